@@ -126,7 +126,7 @@ const values: Record<number, string | number> = {
   314: 20, // the idle card: % more,
   315: 4, // hours more,
   316: 2, // quick rewards more
-  296: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1]', // a warm welcome
+  296: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // a warm welcome, and a name of one's own
   309: 20, // other goods in the shop
 
   // People

@@ -163,6 +163,42 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(info()).toMatchObject({ score: 0, isPrimary: 1 });
 });
 
+test('all game servers share one ranking, one final and one mountain', () => {
+  const far = new BareClient(server);
+  far.signIn('veteran3', 5);
+  const points = challenge().score;
+  const everywhere = (request: number) => {
+    const seen = client.request(request);
+    expect(far.request(request)).toEqual(seen);
+    return seen;
+  };
+  expect(everywhere(4905)).toContainEqual(expect.objectContaining({ pid: player.pid, sid: 1, score: points }));
+  be(SATURDAY, 21, 26);
+  expect(Object.values(everywhere(4906).result)).toContain(4);
+  be(SUNDAY, 19);
+  const [own, others] = [client, far].map((one) => one.request(5050).use);
+  expect(others).toEqual(own);
+});
+
+test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+  be(SUNDAY, 19);
+  const other = new BareClient(server);
+  const { pid } = other.signIn('veteran2', 2);
+  const { lo, rank } = client.request(5050).use.find((one: any) => one.pid);
+  other.request(5050);
+  // Both would win.
+  for (const one of [player, server.world.accounts.get(pid)!]) {
+    for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
+  }
+  for (const one of [client, other]) one.request(5051, { lo });
+  other.take(0);
+  expect(end()).toMatchObject({ result: 0 });
+  expect(other.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
+  expect(client.request(5050)).toMatchObject({ loc: rank });
+  expect(other.request(5050)).toMatchObject({ loc: 0, cd: 0 });
+  expect(other.request(5053)[0]).toEqual([1466, `${player.name}#${rank}`, now]);
+});
+
 test.each([
   [SATURDAY, 20, 59, { round: 0, state: 0 }, 1],
   [SATURDAY, 21, 1, { round: 1, state: 1 }, 1],

@@ -16,10 +16,10 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
-import type { Zone } from '../core/world';
+import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
-import { bestPower, cardOf, matched, regionOf } from './rivals';
+import { cardOf, matched, regionOf, strengths } from './rivals';
 
 // From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
 
@@ -52,28 +52,28 @@ export interface Placed {
   score: number;
 }
 
-const seasons = slice('contest.seasons', (_zone: Zone) => ({ season: undefined as Season | undefined }));
+const seasons = slice('contest.seasons', (_world: World) => ({ season: undefined as Season | undefined }));
 const state = slice('contest.state', () => ({ rival: undefined as Player | undefined, boxes: [] as number[] }));
 /** Days on which the preliminary was opened though it was over. */
-const extra = slice('contest.extra', (_zone: Zone) => ({ day: 0 }));
+const extra = slice('contest.extra', (_world: World) => ({ day: 0 }));
 
 export const isSaturday = (now: number): boolean => weekdayOf(now) === SATURDAY;
 
-export function seasonOf(zone: Zone): Season {
-  const state = seasons(zone);
-  const startsAt = weekOf(zone.world.now(), SUNDAY);
+/** All game servers share one. */
+export function seasonOf(world: World): Season {
+  const state = seasons(world);
+  const startsAt = weekOf(world.now(), SUNDAY);
   if (state.season?.startsAt !== startsAt) {
-    const best = bestPower(zone);
-    const powers = Array.from({ length: OTHERS }, (_, k) => best * (HARDEST - ((HARDEST - EASIEST) * k) / OTHERS));
-    state.season = { startsAt, others: matched(zone.world, powers), scores: new Map() };
+    const powers = strengths(world, Functions.contest, OTHERS, [HARDEST, EASIEST]);
+    state.season = { startsAt, others: matched(world, powers), scores: new Map() };
   }
   return state.season;
 }
 
 /** Everybody who has fought this week, the first first. */
-export function standings(zone: Zone): Placed[] {
-  const { startsAt, others, scores } = seasonOf(zone);
-  const fights = 1 + Math.floor(FIGHTS * Math.min(DAYS, (zone.world.now() - startsAt) / DAY));
+export function standings(world: World): Placed[] {
+  const { startsAt, others, scores } = seasonOf(world);
+  const fights = 1 + Math.floor(FIGHTS * Math.min(DAYS, (world.now() - startsAt) / DAY));
   const paceOf = (k: number) => FIRST_PACE - ((FIRST_PACE - LAST_PACE) * k) / OTHERS;
   return [
     ...[...scores].map(([player, score]) => ({ player, score })),
@@ -83,7 +83,7 @@ export function standings(zone: Zone): Placed[] {
     .map((one, k) => ({ ...one, rank: k + 1 }));
 }
 
-const isOn = (zone: Zone): boolean => !isSaturday(zone.world.now()) || extra(zone).day === zone.world.today();
+const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
 
 /** Another one each time, and players first. */
 function drawFor(player: Player): Player {
@@ -103,14 +103,14 @@ function drawFor(player: Player): Player {
 
 function requireOn(player: Player): void {
   requireOpen(player, Functions.contest);
-  if (!isOn(player.zone)) throw new Refusal(Codes.missing);
+  if (!isOn(player.world)) throw new Refusal(Codes.missing);
 }
 
 export const contestFeature = {
   requests: {
     /** How the player stands */
     CROSS_INFO: request({}, (player) => {
-      const own = standings(player.zone).find((one) => one.player === player);
+      const own = standings(player.world).find((one) => one.player === player);
       return {
         ...regionOf(player.world),
         score: own?.score ?? 0,
@@ -118,7 +118,7 @@ export const contestFeature = {
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
         reward: state(player).boxes,
-        isPrimary: Number(isOn(player.zone)),
+        isPrimary: Number(isOn(player.world)),
       };
     }),
 
@@ -141,7 +141,7 @@ export const contestFeature = {
         foes: sideOf(rival),
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
-          const { scores } = seasonOf(player.zone);
+          const { scores } = seasonOf(player.world);
           const score = won ? WON : LOST;
           scores.set(player, (scores.get(player) ?? 0) + score);
           return { score };
@@ -166,8 +166,8 @@ export const contestFeature = {
       own.boxes.push(rewardId);
     }),
 
-    CROSS_SELECT_RANK: request({}, ({ zone }) =>
-      standings(zone).map(({ player, rank, score }) => ({
+    CROSS_SELECT_RANK: request({}, ({ world }) =>
+      standings(world).map(({ player, rank, score }) => ({
         pid: player.pid,
         rank,
         playerName: player.name,
@@ -185,16 +185,16 @@ export const contestFeature = {
   },
   midnight(zone) {
     if (!isSaturday(zone.world.now()) || !zone.players.size) return;
-    for (const { player, rank } of standings(zone)) {
-      if (zone.players.has(player.openid)) {
+    for (const { player, rank } of standings(zone.world)) {
+      if (zone.players.get(player.openid) === player) {
         sendLetter(player, contestLetters.preliminary, prizeOf(PRELIMINARY, rank), rank);
       }
     }
   },
   console: {
     /** Opens the preliminary until midnight, also on a Saturday. */
-    preliminary({ zone, world }) {
-      extra(zone).day = world.today();
+    preliminary({ world }) {
+      extra(world).day = world.today();
     },
   },
 } satisfies Feature;

@@ -11,7 +11,7 @@ import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import type { Zone } from '../core/world';
+import type { World } from '../core/world';
 import { sendLetter } from '../social/mail';
 import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
 import { isSaturday, seasonOf, standings } from './contest';
@@ -31,48 +31,46 @@ const places = [9, 5, 3, 2, 1];
 
 const closed = 100233;
 
-const halls = slice('finals', (_zone: Zone) => ({ bracket: undefined as Held | undefined }));
-const present = passing((_zone: Zone) => ({ bracket: undefined as Bracket | undefined }));
+const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
+const present = passing((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
-/** The last final, or the one of today. One that nobody here has seen was held all the same. */
-function bracketOf(zone: Zone): Bracket {
-  const last = halls(zone).bracket;
-  const now = zone.world.now();
+/** The last final, or the one of today: the same for all game servers. One that nobody has seen was held all the same. */
+function bracketOf(world: World): Bracket {
+  const last = halls(world).bracket;
+  const now = world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
   // One from the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
     // Who has long played here was there, too.
-    const known = [...zone.players.values()].filter(({ past }) => past > 0);
+    const known = [...world.accounts.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
-      ? standings(zone).map(({ player }) => player)
-      : [...known, ...seasonOf(zone).others];
-    hold(zone, Bracket.of(entrants.slice(0, SEATS), startsAt));
+      ? standings(world).map(({ player }) => player)
+      : [...known, ...seasonOf(world).others];
+    hold(world, Bracket.of(entrants.slice(0, SEATS), startsAt));
   }
-  return present(zone).bracket!;
+  return present(world).bracket!;
 }
 
 /** Lets a final take place, if it isn't over already. */
-function hold(zone: Zone, bracket: Bracket): void {
-  const { world } = zone;
-  const last = present(zone).bracket;
+function hold(world: World, bracket: Bracket): void {
+  const last = present(world).bracket;
   // Nobody waits for its end any more: whoever has bet on it is paid all the same.
   if (last && !last.its.isPaid) payBets(last);
-  halls(zone).bracket = bracket.its;
+  halls(world).bracket = bracket.its;
   bracket.its.isPaid = bracket.endsAt < world.now();
-  goOn(zone, bracket);
+  goOn(world, bracket);
 }
 
 /** Also after the server has begun again: what has ended meanwhile is paid then. */
-function goOn(zone: Zone, bracket: Bracket): void {
-  const { world } = zone;
-  present(zone).bracket = bracket;
+function goOn(world: World, bracket: Bracket): void {
+  present(world).bracket = bracket;
   if (bracket.its.isPaid) return;
   const at = (time: number, run: () => void) =>
-    world.after(time - world.now(), () => present(zone).bracket === bracket && run());
-  if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(zone, LIVE, 1));
+    world.after(time - world.now(), () => present(world).bracket === bracket && run());
+  if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(world, LIVE, 1));
   at(bracket.endsAt, () => {
-    tellAll(zone, LIVE, 0);
-    halls(zone).bracket!.isPaid = true;
+    tellAll(world, LIVE, 0);
+    halls(world).bracket!.isPaid = true;
     payPlaces(bracket);
     payBets(bracket);
   });
@@ -103,8 +101,8 @@ function payBets(bracket: Bracket): void {
 }
 
 /** The fight of these two, as far as it is known by now that they meet. */
-function duelOf({ zone, world }: Player, atkPid: number, defPid: number): { bracket: Bracket; duel: Duel } {
-  const bracket = bracketOf(zone);
+function duelOf({ world }: Player, atkPid: number, defPid: number): { bracket: Bracket; duel: Duel } {
+  const bracket = bracketOf(world);
   const duel = bracket
     .duelsUntil(bracket.stageAt(world.now()).round)
     .find(({ sides: [left, right] }) => left.pid === atkPid && right.pid === defPid);
@@ -114,8 +112,8 @@ function duelOf({ zone, world }: Player, atkPid: number, defPid: number): { brac
 
 export const finalsFeature = {
   requests: {
-    CROSS_FINAL_INFO: request({}, ({ zone, world }) => {
-      const bracket = bracketOf(zone);
+    CROSS_FINAL_INFO: request({}, ({ world }) => {
+      const bracket = bracketOf(world);
       const { round, state, endsAt } = bracket.stageAt(world.now());
       const wins = [...bracket.winsBefore(round)].map(([{ pid }, count]) => [pid, count]);
       return {
@@ -164,26 +162,26 @@ export const finalsFeature = {
       return bracket.reportsOf(duel);
     }),
   },
-  resumed(zone) {
-    const last = halls(zone).bracket;
-    if (last) goOn(zone, new Bracket(last));
+  resumed({ world }) {
+    const last = halls(world).bracket;
+    if (last && !present(world).bracket) goOn(world, new Bracket(last));
   },
   entered(player) {
     const now = player.world.now();
     // On a Saturday somebody has to hold the final.
-    if (isSaturday(now) && bracketOf(player.zone).stageAt(now).state) player.push(LIVE, 1);
+    if (isSaturday(now) && bracketOf(player.world).stageAt(now).state) player.push(LIVE, 1);
   },
-  midnight(zone) {
-    if (isSaturday(zone.world.now()) && zone.players.size) bracketOf(zone);
+  midnight({ world }) {
+    if (isSaturday(world.now()) && world.accounts.size) bracketOf(world);
   },
   console: {
     /** Begins a final with this player in it, from a round on: "final|3"; with "final|6" it is just over. */
     final(player, from) {
-      const { zone, world } = player;
-      const others = standings(zone).flatMap((one) => (one.player === player ? [] : [one.player]));
+      const { world } = player;
+      const others = standings(world).flatMap((one) => (one.player === player ? [] : [one.player]));
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
-      hold(zone, Bracket.of([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
-      tellAll(zone, LIVE, Number(round <= ROUNDS));
+      hold(world, Bracket.of([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
+      tellAll(world, LIVE, Number(round <= ROUNDS));
     },
   },
 } satisfies Feature;

@@ -1,4 +1,5 @@
 import { seatNews } from '../../content/tables/wf_log_contest';
+import { Functions } from '../../src/config/functions';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -6,9 +7,9 @@ import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 import { seeded } from '../core/seeded';
-import type { Zone } from '../core/world';
+import type { World } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
-import { bestPower, chanceOf, matched } from './rivals';
+import { chanceOf, matched, strengths } from './rivals';
 
 // The mountain with its seats, for one evening: who sits where, and what people do there by themselves.
 
@@ -17,7 +18,7 @@ export const LASTS = 20 * MINUTE;
 const SEATS = 24;
 /** Of these nobody has come; the first few are never among them. */
 const [FREE, TAKEN] = [6, 3];
-/** Power of whoever has the first seat and the last one, of the best player's. */
+/** Power of whoever has the first seat, of the best player's, and of whoever has the last one, of the weakest's. */
 const [FIRST, LAST] = [1.1, 0.75];
 
 /** Nobody attacks who has just fought for a seat. */
@@ -41,13 +42,14 @@ export interface Seat {
 }
 
 /** What happened on the mountain: lines of "wf_log" with their values and times, the newest first. */
-const news = slice('mountain', (_owner: Zone | Player) => ({
+const news = slice('mountain', (_owner: World | Player) => ({
   lines: [] as [line: number, values: string, time: number][],
 }));
 const KEPT = 30;
-export const newsOf = (owner: Zone | Player) => news(owner).lines;
-export function report(owner: Zone | Player, line: number, ...values: (string | number)[]): void {
-  newsOf(owner).unshift([line, writeValues(values), owner.world.now()]);
+const worldOf = (owner: World | Player): World => ('world' in owner ? owner.world : owner);
+export const newsOf = (owner: World | Player) => news(owner).lines;
+export function report(owner: World | Player, line: number, ...values: (string | number)[]): void {
+  newsOf(owner).unshift([line, writeValues(values), worldOf(owner).now()]);
   newsOf(owner).splice(KEPT);
 }
 
@@ -70,7 +72,7 @@ export const begun = (opensAt: number): Held => ({
 
 export class Evening {
   constructor(
-    readonly zone: Zone,
+    readonly world: World,
     /** Asks the slice each time: what is asked for gets written down. */
     readonly held: () => Held,
   ) {}
@@ -89,7 +91,7 @@ export class Evening {
     return this.its.seats;
   }
   get phase(): number {
-    const now = this.zone.world.now();
+    const now = this.world.now();
     return now < this.opensAt ? Phase.announced : now < this.its.endsAt ? Phase.open : Phase.ranking;
   }
   seatOf(player: Player): Seat | undefined {
@@ -100,13 +102,13 @@ export class Evening {
   sit(player: Player, seat: Seat): void {
     const last = this.seatOf(player);
     if (last) last.holder = undefined;
-    const now = this.zone.world.now();
+    const now = this.world.now();
     Object.assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISITS });
   }
 
   /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
   live(tellLost: (player: Player, rank: number) => void): void {
-    const { world } = this.zone;
+    const { world } = this;
     world.after(PAUSE, () => {
       if (this.phase !== Phase.open) return;
       this.#brawl();
@@ -121,7 +123,7 @@ export class Evening {
 
   /** Somebody from a lower seat attacks one further up; if he wins they change places. */
   #brawl(): void {
-    const { world } = this.zone;
+    const { world } = this;
     const now = world.now();
     const ready = this.seats.filter(
       ({ holder, safeUntil, fightsUntil }) => holder instanceof Neighbour && now > Math.max(safeUntil, fightsUntil),
@@ -136,13 +138,13 @@ export class Evening {
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
       Object.assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
       from.holder = holder;
-      report(this.zone, seatNews.won, rival.name, holder.name, seat.rank);
+      report(world, seatNews.won, rival.name, holder.name, seat.rank);
     });
   }
 
   /** Somebody comes for a player's seat. Tells whether the player has lost it. */
   #visit(seat: Seat, player: Player): boolean {
-    const { world } = this.zone;
+    const { world } = this;
     const seated = this.seats.flatMap(({ holder }) => holder ?? []);
     const [rival] = matched(world, [powerOf(player) * VISITOR], seated);
     rival.dress();
@@ -155,18 +157,18 @@ export class Evening {
   }
 
   #deal(): Seat[] {
-    const { zone } = this;
-    const chance = seeded(Math.floor(this.opensAt / SECOND) + zone.id);
+    const { world } = this;
+    const chance = seeded(Math.floor(this.opensAt / SECOND));
     const shuffled = (from: number) =>
       Array.from({ length: SEATS - from }, (_, k) => ({ rank: k + 1 + from, lot: chance() }))
         .sort((a, b) => a.lot - b.lot)
         .map(({ rank }) => rank);
     const free = shuffled(TAKEN).slice(0, FREE);
     const places = shuffled(0);
-    const best = bestPower(zone);
+    const powers = strengths(world, Functions.seats, SEATS, [FIRST, LAST]);
     const people = matched(
-      zone.world,
-      places.map((rank) => best * (FIRST - ((FIRST - LAST) * (rank - 1)) / (SEATS - 1))),
+      world,
+      places.map((rank) => powers[rank - 1]),
     );
     return places.map((rank, k) => ({
       lo: k + 1,

@@ -1,7 +1,8 @@
 import type { PushEvent } from '../../src/core/mvc/events';
 import { wornTitle } from '../activity/goals/titles';
+import { isOpen } from '../core/gates';
 import type { Player, Push } from '../core/player';
-import type { World, Zone } from '../core/world';
+import type { World } from '../core/world';
 import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
 // Who takes part in the contest: players of one game server, and people of all of them who are as strong as they are.
@@ -23,8 +24,23 @@ export function matched(world: World, powers: number[], without: readonly (Playe
   });
 }
 
-/** The best of a game server's players: their contest is as hard as that asks. */
-export const bestPower = (zone: Zone): number => Math.max(1, ...[...zone.players.values()].map(powerOf));
+/**
+ * So many powers, from a little above the strongest player who takes part down to a little below the weakest: there is
+ * somebody for each of them.
+ */
+export function strengths(
+  world: World,
+  fun: number,
+  count: number,
+  [above, below]: readonly [number, number],
+): number[] {
+  const open = [...world.accounts.values()].filter((one) => isOpen(one, fun));
+  // Who began far on the road, to see the game from there, is nobody's measure where others play.
+  const playing = open.filter(({ past }) => !past);
+  const powers = (playing.length ? playing : open).map(powerOf);
+  const [first, last] = [above * Math.max(1, ...powers), below * Math.max(1, Math.min(...powers, Number.MAX_VALUE))];
+  return Array.from({ length: count }, (_, k) => first * (last / first) ** (k / (count - 1)));
+}
 
 /** What the contest shows of somebody. */
 export const cardOf = (player: Player) => ({
@@ -42,7 +58,7 @@ export function regionOf({ zones }: World): { zone: number; zoneRange: string } 
   return { zone: 1, zoneRange: `${open[0].id};${open.at(-1)!.id}` };
 }
 
-/** Pushes something to everybody of a game server who is here. */
-export function tellAll<E extends PushEvent>(zone: Zone, push: Push<E>, data: E['data']): void {
-  for (const player of zone.players.values()) player.push(push, data);
+/** Pushes something to everybody who is here, on whatever game server. */
+export function tellAll<E extends PushEvent>(world: World, push: Push<E>, data: E['data']): void {
+  for (const player of world.accounts.values()) player.push(push, data);
 }

@@ -5,7 +5,7 @@ import { Functions } from '../../src/config/functions';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
 import { MINUTE } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
-import { startBattle } from '../battle/battles';
+import { breakOff, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
@@ -15,7 +15,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import type { Zone } from '../core/world';
+import type { World } from '../core/world';
 import { sendLetter } from '../social/mail';
 import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
@@ -33,9 +33,12 @@ const [LIKES, THANKS] = [224, 225];
 
 const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, likes: 100247, resting: 1757 } as const;
 
-const halls = slice('seats.hall', (_zone: Zone) => ({ evening: undefined as Held | undefined }));
+const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The same evening with all that goes on there. */
-const present = passing((_zone: Zone) => ({ evening: undefined as Evening | undefined, isWatched: false }));
+const present = passing((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
+
+/** Who fights for which seat now. */
+const fights = passing((_world: World) => new Map<Player, Seat>());
 
 const state = slice('seats.state', () => ({
   /** Cards that the player has turned this evening. */
@@ -56,45 +59,43 @@ const state = slice('seats.state', () => ({
 const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENS);
 
 /** The evening that was announced last. */
-function eveningOf(zone: Zone): Evening {
-  const now = zone.world.now();
+function eveningOf(world: World): Evening {
+  const now = world.now();
   const today = openingOn(now);
   const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
-  const last = halls(zone).evening;
+  const last = halls(world).evening;
   // One from the future was announced when the clock was ahead.
-  if (!last || last.opensAt < opensAt || last.opensAt > now + AHEAD) hold(zone, begun(opensAt));
-  return present(zone).evening!;
+  if (!last || last.opensAt < opensAt || last.opensAt > now + AHEAD) hold(world, begun(opensAt));
+  return present(world).evening!;
 }
 
 const told = (evening: Evening) => ({
   type: evening.phase,
   status: 1,
-  startTime: Math.max(0, evening.opensAt - evening.zone.world.now()),
+  startTime: Math.max(0, evening.opensAt - evening.world.now()),
 });
 
-function hold(zone: Zone, its: Held): void {
-  const { world } = zone;
-  const hall = halls(zone);
+function hold(world: World, its: Held): void {
+  const hall = halls(world);
   // Another one that is still going on ends without pay.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
   hall.evening = its;
   its.isPaid = its.endsAt < world.now();
-  goOn(zone, its);
+  goOn(world, its);
 }
 
 /** Also after the server has begun again. */
-function goOn(zone: Zone, its: Held): void {
-  const evening = new Evening(zone, () => halls(zone) && its);
+function goOn(world: World, its: Held): void {
+  const evening = new Evening(world, () => halls(world) && its);
   const { opensAt, endsAt } = its;
-  const { world } = zone;
-  present(zone).evening = evening;
+  present(world).evening = evening;
   const at = (time: number, run: () => void) =>
-    world.after(time - world.now(), () => present(zone).evening === evening && run());
-  tellAll(zone, STATE, told(evening));
+    world.after(time - world.now(), () => present(world).evening === evening && run());
+  tellAll(world, STATE, told(evening));
   if (evening.phase === Phase.open) evening.live(moved);
   else if (evening.phase === Phase.announced) {
     at(opensAt, () => {
-      tellAll(zone, STATE, told(evening));
+      tellAll(world, STATE, told(evening));
       evening.live(moved);
     });
   }
@@ -103,20 +104,20 @@ function goOn(zone: Zone, its: Held): void {
 
 /** Pays whoever still has a seat. */
 function close(evening: Evening): void {
-  const { zone } = evening;
-  halls(zone).evening!.isPaid = true;
+  const { world } = evening;
+  halls(world).evening!.isPaid = true;
   for (const { holder, rank } of evening.seats) {
-    if (!holder || zone.players.get(holder.openid) !== holder) continue;
+    if (!holder || world.accounts.get(holder.pid) !== holder) continue;
     sendLetter(holder, contestLetters.seats, prizeOf(SEATS, rank), rank);
   }
-  tellAll(zone, STATE, told(evening));
+  tellAll(world, STATE, told(evening));
 }
 
 /** Somebody's place isn't any more what it was. */
 function moved(player: Player, from: number): void {
   const own = state(player);
   own.movedFrom ??= from;
-  const rank = eveningOf(player.zone).seatOf(player)?.rank;
+  const rank = eveningOf(player.world).seatOf(player)?.rank;
   if (rank) own.best = Math.min(rank, own.best || rank);
 }
 
@@ -128,7 +129,7 @@ function take(evening: Evening, player: Player, seat: Seat): void {
 
 /** All about the seats, and remembers that the player knows it. */
 function seatsFor(player: Player) {
-  const evening = eveningOf(player.zone);
+  const evening = eveningOf(player.world);
   const own = state(player);
   if (own.evening !== evening.opensAt)
     Object.assign(own, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
@@ -171,7 +172,7 @@ export const seatsFeature = {
   requests: {
     CROSS_ALL_CHAXUN: request({}, (player) => {
       const seats = seatsFor(player);
-      const { its, seats: all } = eveningOf(player.zone);
+      const { its, seats: all } = eveningOf(player.world);
       const { liked } = state(player);
       const rank = all.flatMap(({ rank, holder }) =>
         holder
@@ -186,7 +187,7 @@ export const seatsFeature = {
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
       const { world } = player;
-      const evening = eveningOf(player.zone);
+      const evening = eveningOf(player.world);
       const own = state(player);
       const seat = evening.seats.find((one) => one.lo === lo);
       if (!seat) throw new Refusal(Codes.missing);
@@ -201,7 +202,7 @@ export const seatsFeature = {
       if (isWorse) return seatsFor(player);
       if (!foe) {
         take(evening, player, seat);
-        report(player.zone, seatNews.taken, player.name, seat.rank);
+        report(player.world, seatNews.taken, player.name, seat.rank);
         return seatsFor(player);
       }
 
@@ -215,24 +216,33 @@ export const seatsFeature = {
           // Whoever attacks isn't protected any more.
           if (last) last.safeUntil = 0;
           seat.fightsUntil = world.now() + FIGHT;
+          fights(world).set(player, seat);
         },
         settle(won) {
           const isOpen = evening.phase === Phase.open;
-          state(player).restsUntil = world.now() + REST;
+          fights(world).delete(player);
           seat.fightsUntil = 0;
-          const isFree = !seat.holder || seat.holder === foe;
-          if (!won || !isFree || !isOpen) return;
+          if (seat.holder && seat.holder !== foe) {
+            // Somebody was quicker: there is no need to rest.
+            const { name } = seat.holder;
+            report(player, seatNews.late, name, seat.rank);
+            return { late: name };
+          }
+          state(player).restsUntil = world.now() + REST;
+          if (!won || !isOpen) return undefined;
           take(evening, player, seat);
           report(player, seatNews.ownWin, foe.name, seat.rank);
-          report(player.zone, seatNews.won, player.name, foe.name, seat.rank);
+          report(world, seatNews.won, player.name, foe.name, seat.rank);
+          for (const [other, wanted] of fights(world)) if (wanted === seat) breakOff(other);
+          return undefined;
         },
       });
     }),
 
-    CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.zone)]),
+    CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.world)]),
 
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
-      const { its, seats } = eveningOf(player.zone);
+      const { its, seats } = eveningOf(player.world);
       const { liked } = state(player);
       if (liked.size >= Number(tuned(LIKES))) throw new Refusal(Refusals.likes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
@@ -249,42 +259,41 @@ export const seatsFeature = {
     }),
   },
   entered(player) {
-    player.push(STATE, told(eveningOf(player.zone)));
-    watch(player.zone);
+    player.push(STATE, told(eveningOf(player.world)));
+    watch(player.world);
   },
-  resumed(zone) {
-    const last = halls(zone).evening;
-    if (last) goOn(zone, last);
+  resumed({ world }) {
+    const last = halls(world).evening;
+    if (last && !present(world).evening) goOn(world, last);
   },
   newDay(player) {
     Object.assign(state(player), { liked: new Set(), isThanked: false });
   },
   console: {
     /** Ends the evening (1), or begins one in a minute (2) or at once (3). */
-    seats({ zone, world }, phase) {
-      const evening = eveningOf(zone);
+    seats({ world }, phase) {
+      const evening = eveningOf(world);
       const now = world.now();
-      if (Number(phase) === Phase.announced) hold(zone, begun(now + MINUTE));
-      else if (Number(phase) === Phase.open) hold(zone, begun(now));
+      if (Number(phase) === Phase.announced) hold(world, begun(now + MINUTE));
+      else if (Number(phase) === Phase.open) hold(world, begun(now));
       else if (evening.phase === Phase.open) {
         evening.its.endsAt = now;
         close(evening);
-      } else hold(zone, begun(now - LASTS));
+      } else hold(world, begun(now - LASTS));
     },
   },
 } satisfies Feature;
 
 /** Announces each evening, from the first player on. */
-function watch(zone: Zone): void {
-  const hall = present(zone);
+function watch(world: World): void {
+  const hall = present(world);
   if (hall.isWatched) return;
   hall.isWatched = true;
-  const { world } = zone;
   const wait = () => {
     const now = world.now();
     const next = [0, 1].map((days) => openingOn(now, days) - AHEAD).find((time) => time > now)!;
     world.after(next - now, () => {
-      eveningOf(zone);
+      eveningOf(world);
       wait();
     });
   };

@@ -1,6 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { type Feature, passing, slice } from '../core/feature';
-import type { World } from '../core/world';
+import type { World, Zone } from '../core/world';
 import { homeOf } from '../people/veteran';
 
 // The calls that the client makes before it has a connection to a game server.
@@ -12,6 +12,12 @@ const FAILED = 3;
 /** Accounts that begin so are there to try the rules on: they have to give a real name, or have no time left to play. */
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';
+
+/** Where the others play: whoever joins them later, when a newer game server is open, wants to be there, too. */
+function busiest({ zones }: World): Zone[] {
+  const count = ({ players }: Zone) => [...players.values()].filter(({ past }) => !past).length;
+  return zones.filter((zone) => zone.open && count(zone)).sort((a, b) => count(b) - count(a) || b.id - a.id);
+}
 
 const verified = slice('loginService.verified', (_world: World) => new Set<string>());
 const secret = passing((_world: World) => randomBytes(32));
@@ -25,7 +31,9 @@ export const loginServiceFeature = {
     'api/zones/1/': (world, { form: { openid = '' }, host, port }) => {
       const used = world.zones.flatMap((zone) => zone.players.get(openid) ?? []);
       used.sort((a, b) => b.signedInAt - a.signedInAt);
-      const last = used.length ? used.map((player) => player.zone) : homeOf(world, openid);
+      const last = used.length
+        ? used.map((player) => player.zone)
+        : [...homeOf(world, openid), ...busiest(world)].slice(0, 1);
       const limited = !verified(world).has(openid);
       const outOfTime = limited && openid.startsWith(OUT_OF_TIME);
       return {

@@ -1,3 +1,4 @@
+import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 
 // What people call themselves, as everywhere: some after what they like, some after a neighbour, some in a sentence.
@@ -81,19 +82,30 @@ const shares: [kind: () => Name[], count: number][] = [
 ];
 const TOTAL = 3000;
 
-let all: (Name | undefined)[] | undefined;
+/** Of everybody on the game servers, by their numbers; and what they have left for others. */
+function deal(): { all: (Name | undefined)[]; spare: Name[] } {
+  const chance = seeded(1);
+  const shuffled = <T>(list: T[]): T[] =>
+    list
+      .map((one) => [chance(), one] as const)
+      .sort(([a], [b]) => a - b)
+      .map(([, one]) => one);
+  const kinds = shares.map(([kind, count]) => ({ names: shuffled(kind()), count }));
+  const chosen = kinds.flatMap(({ names, count }): (Name | undefined)[] => names.slice(0, count));
+  return {
+    all: shuffled([...chosen, ...Array.from({ length: TOTAL - chosen.length }, () => undefined)]),
+    spare: kinds.flatMap(({ names, count }) => names.slice(count)),
+  };
+}
+let dealt: ReturnType<typeof deal> | undefined;
+const names = () => (dealt ??= deal());
 
 /** The name of the person with that number; nobody else has it. Nothing for those who kept the one they were given. */
-export function nameOf(number: number): Name | undefined {
-  if (!all) {
-    const chance = seeded(1);
-    const shuffled = <T>(list: T[]): T[] =>
-      list
-        .map((one) => [chance(), one] as const)
-        .sort(([a], [b]) => a - b)
-        .map(([, one]) => one);
-    const chosen = shares.flatMap(([kind, count]): (Name | undefined)[] => shuffled(kind()).slice(0, count));
-    all = shuffled([...chosen, ...Array.from({ length: TOTAL - chosen.length }, () => undefined)]);
-  }
-  return all[number % TOTAL];
+export const nameOf = (number: number): Name | undefined => names().all[number % TOTAL];
+
+/** A name that nobody has yet, for a player who hasn't chosen one: others can tell them apart by it. */
+export function spareName({ pid, roleid }: Player, isTaken: (name: string) => boolean): string | undefined {
+  const fit = names().spare.filter((one) => one.roleid === undefined || one.roleid === roleid);
+  const first = Math.floor(seeded(pid)() * fit.length);
+  return [...fit.slice(first), ...fit.slice(0, first)].find(({ name }) => !isTaken(name))?.name;
 }

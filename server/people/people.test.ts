@@ -43,6 +43,17 @@ test('every game server has people with names of their own, as strong as they se
   }
 });
 
+test('players get names that nobody else has, and can choose another one at once', () => {
+  const taken = new Set(server.world.zones.flatMap(neighbours).map(({ name }) => name));
+  const names = Array.from({ length: 100 }, (_, k) => newest.createRole(`guest${k}`).name);
+  expect(new Set(names).size).toBe(100);
+  expect(names.filter((name) => taken.has(name) || /\d/.test(name))).toEqual([]);
+  const client = new BareClient(server);
+  client.signIn('ann', newest.id);
+  client.request(1009, { name: '阿宝' });
+  expect(() => client.request(1009, { name: '阿贝' })).toThrow('refused');
+});
+
 test('they go on every day and never back, and whoever is ahead draws them along', () => {
   const stages = () => new Map(neighbours(newest).map(({ pid, dungeonId }) => [pid, dungeonId]));
   const best = () => Math.max(...stages().values());
@@ -97,12 +108,13 @@ test('peers are others of the same grades, as strong', () => {
 test('anybody can be looked up, a neighbour as well as a player, but not how to sign in as one', () => {
   const [ann, bob] = ['ann', 'bob'].map((openid) => {
     const client = new BareClient(server);
-    return { client, pid: client.signIn(openid, newest.id).pid as number };
+    const { pid, nickname: name } = client.signIn(openid, newest.id);
+    return { client, pid, name };
   });
   const neighbour = neighbours(oldest)[4];
   const cards = ann.client.request(1010, { pidList: [bob.pid, neighbour.pid, 999_999] });
   expect(cards).toEqual([
-    { pid: bob.pid, nickName: `游侠${bob.pid}`, pictureId: expect.any(Number), titleId: 0 },
+    { pid: bob.pid, nickName: bob.name, pictureId: expect.any(Number), titleId: 0 },
     { pid: neighbour.pid, nickName: neighbour.name, pictureId: neighbour.pictureId, titleId: expect.any(Number) },
   ]);
   const profile = ann.client.request(4200, { pid: neighbour.pid });

@@ -8,6 +8,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Hero, lineUp, recordOf } from '../player/heroes';
+import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
 
 /** What lists show of somebody. */
@@ -107,6 +108,10 @@ export const profilesFeature = {
       player.name = name;
       player.world.notify('renamed', player);
     }),
+  },
+  newRole(player) {
+    const names = new Set([...player.world.accounts.values()].map(({ name }) => name));
+    player.name = spareName(player, (name) => names.has(name)) ?? player.name;
   },
   boards: { [POWER]: powerOf, [LEVEL]: ({ level }) => level, [CAMPAIGN]: ({ dungeonId }) => dungeonId },
 } satisfies Feature;

@@ -33,7 +33,10 @@ const [PACE, AT_ONCE] = [400, 10];
 /** So many lines of the world are remembered. */
 const KEPT = 30;
 const [PHRASES, EMOJIS] = [7, 15];
-const CALLED = '已向对方求援';
+
+/** The player's own line, where it stands under the partner's face. */
+const ownLine = ({ type, message }: Line): string =>
+  type === CALL ? '已向对方求援' : `我：${type === PRIVATE_EMOJI ? '[表情]' : message}`;
 
 /** What a player wrote, as one line without empty ends. */
 const line: Kind<string> = (value) => {
@@ -136,9 +139,8 @@ export const chatFeature = {
       message: [...talksOf(player)].flatMap(([pid, { lines }]) => {
         const partner = accountOf(player.world, pid);
         const last = lines.at(-1)!;
-        // Under the partner's face, the player's own call for help would seem to be theirs.
-        const isOwnCall = last.type === CALL && last.sendPid === player.pid;
-        const { type, message } = isOwnCall ? { type: PRIVATE_TEXT, message: CALLED } : last;
+        const isOwn = last.sendPid === player.pid;
+        const { type, message } = isOwn ? { type: PRIVATE_TEXT, message: ownLine(last) } : last;
         return partner ? [{ ...speaker(partner), type, message }] : [];
       }),
       wNum: unreadOf(player),

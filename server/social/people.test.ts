@@ -126,7 +126,8 @@ test('private lines wait for whoever is away, and are unread until the conversat
     ],
   ]);
   expect(back.request(3908).message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
-  expect(ann.client.request(3908).message).toMatchObject([{ sendPid: bobPid, type: 1, message: '4' }]);
+  // Under the partner's face the own line says whose it is.
+  expect(ann.client.request(3908).message).toMatchObject([{ sendPid: bobPid, type: 0, message: '我：[表情]' }]);
   expect(back.request(3909, { chatUid: annPid })).toHaveLength(2);
   tell(ann.player, bob.player, CALL, '7');
   expect([ann, { client: back }].map(({ client }) => client.request(3908).message[0].type)).toEqual([0, CALL]);
@@ -135,6 +136,7 @@ test('private lines wait for whoever is away, and are unread until the conversat
   server.pass(3000);
   ann.client.request(4000, { type: 0, recvPid: bobPid, message: '走' });
   expect(back.take(6011)).toMatchObject([{ message: '走', wNum: 1 }]);
+  expect(ann.client.request(3908).message).toMatchObject([{ message: '我：走' }]);
 });
 
 test('who is no friend any more leaves nothing unread', () => {

@@ -325,6 +325,18 @@ test('the notice can be read before the login, and gives its gold after it', asy
   expect(Stage.instance.children.length).toBeGreaterThan(0);
 });
 
+test('friends who are here stand first, and people above whom the computer plays', () => {
+  const friend = (pid: number, isOnline: boolean, offlineTime = 0) => ({ pid, isOnline, offlineTime });
+  FriendData.instance.setFriends([
+    friend(30, true),
+    friend(7, false, 900),
+    friend(1_000_004, false, 100),
+    friend(12, true),
+    friend(1_000_002, true),
+  ]);
+  expect(FriendData.instance.list.map(({ pid }) => pid)).toEqual([1_000_002, 12, 30, 1_000_004, 7]);
+});
+
 test('a friend’s gifts that the day has no more room for wait', async () => {
   const game = await play({ account: 'veteran' });
   await game.open('224');

@@ -23,7 +23,7 @@ export const NewGiftPanelSkin = skin(
     'panel',
     { height: 226, text: '迎新礼包' },
     label({ look: 'body', text: '路远，辛苦了。盘缠收好！', left: 30, right: 30, y: 54, align: 'center' }),
-    strip('bar', 'list', { x: 20, y: 100, width: 600, height: 104, gap: 24, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 20, y: 100, width: 600, height: 104, gap: 10, itemRenderer: () => BossRWRender }),
   ),
 );
 

@@ -22,6 +22,7 @@ export interface PlayerBaseInfo {
 
 /** Players below are played by the computer: the server has nothing more to tell of them. */
 const FIRST_PERSON = 1_000_000;
+export const isPerson = (pid: number | string): boolean => Number(pid) >= FIRST_PERSON;
 
 /** An entry of a list that names players. */
 interface Named {
@@ -67,10 +68,10 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     const { pid: self, roleid: ownFigure } = RoleData.instance;
     const others = players.filter(({ pid }) => Number(pid) !== Number(self));
     for (const { pid, rolename, name = '', roleid = ownFigure } of others) {
-      if (Number(pid) >= FIRST_PERSON) continue;
+      if (isPerson(pid)) continue;
       this.addPaly({ pid: Number(pid), nickName: rolename || name, pictureId: roleid, titleId: 0 });
     }
-    return others.map(({ pid }) => Number(pid)).filter((pid) => pid >= FIRST_PERSON);
+    return others.map(({ pid }) => Number(pid)).filter(isPerson);
   }
   getsinglexx(pids: readonly number[] | undefined): void {
     this.questions.ask(pids);

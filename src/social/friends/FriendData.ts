@@ -5,6 +5,7 @@ import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
+import { isPerson } from '../../modes/profiles/SingleRoleData';
 
 /** Somebody as the lists of friends show them. */
 export interface FriendVo {
@@ -81,11 +82,12 @@ export class FriendData extends Data.with({
     return this.list.find((friend) => Number(friend.pid) === Number(pid));
   }
 
-  /** Those who are here first, then those who left last. */
+  /** Those who are here first, then those who left last. Of either, people stand above whom the computer plays. */
   setFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
     this.list.sort((a, b) => {
       if (a.isOnline !== b.isOnline) return a.isOnline ? -1 : 1;
+      if (isPerson(a.pid) !== isPerson(b.pid)) return isPerson(a.pid) ? -1 : 1;
       return a.isOnline ? a.pid - b.pid : a.offlineTime - b.offlineTime;
     });
   }
