@@ -200,6 +200,7 @@ afterEach(() => {
 
 test.each([
   ['a year ahead for a minute', 365 * DAY, undefined, 8],
+  ['back in its first year for a minute', -3650 * DAY, undefined, 8],
   ['set back over midnight', 13 * HOUR, undefined, 7],
   ['taken to another time zone', 0, 'America/New_York', 8],
 ])('with a clock that was %s each night is paid once, and nothing stays shut', (_, ahead, zone, nights) => {
