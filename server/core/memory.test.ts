@@ -7,7 +7,7 @@ import { BareClient } from '../../test/bareClient';
 import { holdings } from '../../test/ledger';
 import { journeyOf, SUMMONING } from '../modes/realm/journey';
 import { createServer, type GameServer } from '../server';
-import { friendsOf } from '../social/friends';
+import { friendsOf } from '../social/circle';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
 import type { Player } from './player';
