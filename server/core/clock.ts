@@ -5,14 +5,23 @@ import { daysBetween } from './days';
 // then all that was written keeps its sense, and nothing is paid twice, or shut for as long as the clock was ahead.
 
 export interface Clock {
+  /** When the game began. */
+  since: number;
   time: number;
   zone: string;
 }
 
-export const clockAt = (time: number): Clock => ({
+export const clockAt = (time: number, since = time): Clock => ({
+  since,
   time,
   zone: Intl.DateTimeFormat().resolvedOptions().timeZone,
 });
+
+/** The time by the machine's clock. One that says less than when the game began has no battery: then time just goes on. */
+export function timeAfter({ since, time }: Clock, machine: () => number): () => number {
+  const lead = time - machine();
+  return () => (machine() < since ? machine() + lead : machine());
+}
 
 /** Midnights and other appointments are on the quarter hour. No other time ever is, but by chance. */
 const QUARTER = 15 * MINUTE;

@@ -5,9 +5,12 @@ import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { holdings } from '../../test/ledger';
+import { journeyOf, SUMMONING } from '../modes/realm/journey';
 import { createServer, type GameServer } from '../server';
+import { friendsOf } from '../social/circle';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
+import type { Player } from './player';
 
 /** Letters: the arena's nightly pay, a place in a final, and bets on it. */
 const [NIGHT, PLACE, BETS] = [4, 141, 142];
@@ -85,7 +88,10 @@ test('a damaged file costs nothing that the one before it still has', () => {
   expect(said).toEqual([expect.stringContaining('is damaged')]);
 });
 
-test('the attempt at a fight that the server has not seen to its end comes back', () => {
+test.each([
+  ['on the same day', 0],
+  ['with all others on the next', DAY],
+])('the attempt at a fight that the server has not seen to its end comes back %s', (_, later) => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   const left = attemptsLeft(player, Attempts.arena);
@@ -93,6 +99,7 @@ test('the attempt at a fight that the server has not seen to its end comes back'
   client.request(2501, { pid, targetPid: pid, id: pid });
   expect(attemptsLeft(player, Attempts.arena)).toBe(left - 1);
   server.world.save();
+  now += later;
   expect(attemptsLeft(enter(begin(), 'veteran').player, Attempts.arena)).toBe(left);
 });
 
@@ -148,6 +155,23 @@ test('where nothing can be saved the game goes on, and says so once', () => {
   folder = folder.slice(0, -'/file/saves'.length);
 });
 
+test("friends who were called to the realm's boss come, though the server has begun again", () => {
+  const server = begin();
+  const { client, player } = enter(server, 'veteran');
+  client.request(7005, { stage: 1 });
+  const bossOf = (one: Player) => [...journeyOf(one).spots.values()].find(({ kind }) => kind === SUMMONING)!;
+  bossOf(player).isAwake = true;
+  client.request(7024, { uids: friendsOf(player).map(({ pid }) => pid) });
+  expect([journeyOf(player).coming.size > 0, bossOf(player).wounds.size]).toEqual([true, 0]);
+  server.world.save();
+  now += 5 * MINUTE;
+  const next = begin();
+  const again = enter(next, 'veteran').player;
+  next.world.tick();
+  expect(journeyOf(again).coming.size).toBe(0);
+  expect(bossOf(again)?.wounds.size).not.toBe(0);
+});
+
 test('bets and places of a final are paid once, though the server is off until after the next one', () => {
   now = new Date(2030, 4, 4, 21, 0, 10).getTime();
   const server = begin();
@@ -176,6 +200,7 @@ afterEach(() => {
 
 test.each([
   ['a year ahead for a minute', 365 * DAY, undefined, 8],
+  ['back in its first year for a minute', -3650 * DAY, undefined, 8],
   ['set back over midnight', 13 * HOUR, undefined, 7],
   ['taken to another time zone', 0, 'America/New_York', 8],
 ])('with a clock that was %s each night is paid once, and nothing stays shut', (_, ahead, zone, nights) => {

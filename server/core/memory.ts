@@ -1,5 +1,5 @@
 import type { Chronicle } from './chronicle';
-import { clockAt, translator } from './clock';
+import { type Clock, translator } from './clock';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
@@ -41,11 +41,13 @@ export class Memory {
     readonly chronicle: Chronicle,
   ) {
     this.#texts = chronicle.texts;
-    const clock = clockAt(world.now());
-    const last = this.read('world self')?.clock ?? clock;
-    if (last.zone === clock.zone && last.time <= clock.time) return;
-    const translate = translator(last, clock);
-    chronicle.write(new Map(Array.from(this.#texts, ([key, text]) => [key, translate(text)])), false);
+  }
+
+  /** Takes what was written down by one clock for what it is by another. */
+  adjust(from: Clock, to: Clock): void {
+    if (from.zone === to.zone && from.time <= to.time) return;
+    const translate = translator(from, to);
+    this.chronicle.write(new Map(Array.from(this.#texts, ([key, text]) => [key, translate(text)])), false);
   }
 
   /** What was written under a name, if anything. */

@@ -1,6 +1,6 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
 import type { Chronicle } from './chronicle';
-import { clockAt } from './clock';
+import { type Clock, clockAt, timeAfter } from './clock';
 import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
 import { Memory } from './memory';
@@ -61,8 +61,9 @@ export class World {
   #busy = false;
   #waiting = new Set<{ due: number; run: () => void }>();
   #day: number;
+  readonly #since: number;
   /** So far time has come, though the clock may have been set back since. */
-  #latest = 0;
+  #latest: number;
   /** The midnight that is made up for at the moment. */
   #asOf?: number;
 
@@ -70,19 +71,23 @@ export class World {
     { now, random, log, chronicle }: WorldOptions,
     readonly features: readonly Feature[],
   ) {
-    this.now = () => this.#asOf ?? now();
     this.random = random;
     this.log = log;
     this.memory = chronicle && new Memory(this, chronicle);
-    this.#latest = now();
+    const clock: Clock = this.memory?.read('world self')?.clock ?? clockAt(now());
+    const present = timeAfter(clock, now);
+    this.now = () => this.#asOf ?? present();
+    this.#since = clock.since;
+    this.#latest = present();
+    this.memory?.adjust(clock, clockAt(present()));
     const last = this.memory?.read('world self');
     this.#day = last?.day ?? this.today();
     this.#lastId = last?.lastId ?? this.#lastId;
     // The newest opened today, the others a week apart: so every stage of a game server's life can be tried.
     // Countries meet in fours.
     const ids = [1, 2, 3, 4, 5, 6, 7, 8];
-    this.zones = ids.map((id) => new Zone(this, id, midnight(now(), -7 * (ids.length - id))));
-    this.zones.push(new Zone(this, ids.length + 1, midnight(now(), 7)));
+    this.zones = ids.map((id) => new Zone(this, id, midnight(this.now(), -7 * (ids.length - id))));
+    this.zones.push(new Zone(this, ids.length + 1, midnight(this.now(), 7)));
     for (const feature of features) {
       for (const [name, handler] of Object.entries(feature.requests ?? {})) {
         const id = RmList[name as RequestName]?.command ?? Number(name);
@@ -106,7 +111,7 @@ export class World {
   }
 
   get self(): object {
-    return { lastId: this.#lastId, day: this.#day, clock: clockAt(this.#latest) };
+    return { lastId: this.#lastId, day: this.#day, clock: clockAt(this.#latest, this.#since) };
   }
 
   /** A player, or somebody whom the computer plays, as they were when they were written down. */

@@ -44,6 +44,12 @@ export function wornTitle(player: Player): number {
 /** Gives a title until that moment, in place of an earlier one of its kind. */
 export function bestow(player: Player, title: number, until: number): void {
   state(player).given.set(title, until);
+  awaitEnd(player, title);
+}
+
+function awaitEnd(player: Player, title: number): void {
+  const until = state(player).given.get(title);
+  if (!until) return;
   player.world.after(until - player.world.now(), () => {
     if (state(player).worn === title && !wornTitle(player)) wear(player, 0);
   });
@@ -68,5 +74,7 @@ export const titlesFeature = {
     TITLE_OFF: request({ titleId: id }, (player) => wear(player, 0)),
   },
   loginReply: (player) => ({ titleId: wornTitle(player) }),
+  // The server may have begun again since it was given.
+  entered: (player) => awaitEnd(player, state(player).worn),
   lineUpGains: (player) => gainsOf(wornTitle(player)),
 } satisfies Feature;
