@@ -7,15 +7,16 @@ interface Manifest {
   game: string[];
 }
 
-/** Loads the client: first its version, then the scripts of its manifest, one after the other. */
-export function loadClient(done: () => void): void {
+/** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
+export function loadClient(tell: (part: number) => void, done: () => void): void {
   loadSingleScript('version.js', async () => {
-    fetchFiles();
+    const steps = new Steps(tell);
+    fetchFiles(steps);
     try {
       const response = await fetch(contentAddress(`manifest.json?v=${Math.random()}`));
       const { initial, game }: Manifest = await response.json();
       const scripts = [...initial, ...game];
-      scripts.forEach(fetchScript);
+      for (const script of scripts) fetchScript(script, steps);
       loadScript(scripts, done);
     } catch (error) {
       fail(error);
@@ -23,17 +24,39 @@ export function loadClient(done: () => void): void {
   });
 }
 
+/** What is on its way, and how much of it has come. */
+class Steps {
+  private all = 0;
+  private over = 0;
+  private told = 0;
+
+  constructor(private tell: (part: number) => void) {}
+
+  /** The answer tells that it has come, or never will. */
+  begin(): () => void {
+    this.all++;
+    return () => {
+      this.over++;
+      // More may have joined since it was last told.
+      this.told = Math.max(this.told, this.over / this.all);
+      this.tell(this.told);
+    };
+  }
+}
+
 /** Files that the page names, by the addresses that the client will ask for: its own picture, and what is needed at once. */
-function fetchFiles(): void {
+function fetchFiles(steps: Steps): void {
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]')];
   let missing = links.length;
   for (const link of links) {
+    const over = steps.begin();
     link.onload = link.onerror = () => {
+      over();
       if (--missing === 0) fetchNext().catch(() => {});
     };
     Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
   }
-  for (const part of document.querySelectorAll<HTMLElement>('picture [data-file]'))
+  for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
     part.setAttribute('srcset', addressOf(part.dataset.file!));
 }
 
@@ -61,10 +84,10 @@ async function fetchNext(): Promise<void> {
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 
 /** Scripts run one after the other, but come over the network at the same time. */
-function fetchScript(path: string): void {
-  document.head.append(
-    Object.assign(document.createElement('link'), { rel: 'modulepreload', href: contentAddress(path) }),
-  );
+function fetchScript(path: string, steps: Steps): void {
+  const over = steps.begin();
+  const link = { rel: 'modulepreload', href: contentAddress(path), onload: over, onerror: over };
+  document.head.append(Object.assign(document.createElement('link'), link));
 }
 
 function loadScript([first, ...rest]: string[], done: () => void): void {

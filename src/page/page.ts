@@ -2,6 +2,9 @@ import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
+/** Of the whole way into the game, that until its scripts are there. */
+const SHARE = 0.6;
+
 // The page's own start. The client's scripts find `page` there and start the game when the last one runs.
 const page = createPage();
 page.loginVars.pf = Number(globalThis.pf);
@@ -11,7 +14,13 @@ if (!globalThis.nativeShell) {
 }
 globalThis.page = page;
 
-loadClient(() => {
+const bar = document.querySelector<HTMLElement>('.loading i')!;
+const showLoaded = (part: number): void => {
+  page.loaded = SHARE * part;
+  bar.style.width = `${100 * page.loaded}%`;
+};
+
+loadClient(showLoaded, () => {
   console.log('**********************请求登录信息,是否测试服：', globalThis.isTOMTest);
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);

@@ -10,6 +10,8 @@ export interface Page {
   functions: PageFunctions;
   /** Functions that a text from the app may call, and nothing else. The client adds its own. */
   callbacks: PageFunctions;
+  /** How far the way into the game is when the client takes over, from 0 to 1. */
+  loaded: number;
 }
 
 const roleFields =
@@ -32,6 +34,7 @@ export function createPage(): Page {
   };
   return {
     loginVars,
+    loaded: 0,
     functions: {
       getNativeFun: tellShell,
       loginWithServerId: (role) => tellFields('loginWithServerId', roleFields, role),

@@ -64,7 +64,8 @@ export class StartUp {
     Object.assign(theme, resources.get('default_thm_json'));
     // Letters that are seldom used come with the windows.
     const [letters] = theme.font!.split(', ');
-    await Promise.all([letters, 'kit_json'].map((key) => insist(() => bring(key))));
+    // The page shows its picture until the client can show the same.
+    await Promise.all([resources.load('bg1_jpg'), ...[letters, 'kit_json'].map((key) => insist(() => bring(key)))]);
   }
 
   private initGame(): void {

@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { play, takeErrors } from '../../../test/game';
 import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { Common } from '../Common';
 import { HongDianData } from '../redDots/HongDianData';
+import { LoadingComponent, LoadingData } from '../ui/LoadingComponent';
 import { SceneManager } from '../ui/SceneManager';
 import { Main } from './Main';
 import { SignIn } from './SignIn';
@@ -49,6 +50,19 @@ test.each(files)(
     expect([await startWithout(file), SceneManager.instance.nowSceneId]).toEqual([1, undefined]);
   },
 );
+
+test('one bar grows from the page’s first file to the login, and its number tells what it shows', async () => {
+  const game = await play({ signsIn: false });
+  const { device } = game;
+  const page = device.page.bind(device);
+  device.page = (account) => Object.assign(page(account), { loaded: 0.6 });
+  const shown = vi.spyOn(LoadingComponent.prototype, 'filled', 'set');
+  await game.restart();
+  const parts = shown.mock.calls.map(([part]) => part);
+  expect([parts[0], LoadingData.instance.way, parts]).toEqual([0.6, 1, parts.toSorted((a, b) => a - b)]);
+  const { note0, filled } = LoadingComponent.instance;
+  expect([note0.text, filled > 0.8]).toEqual([`加载中 ${Math.floor(100 * filled)}%`, true]);
+});
 
 test('what has loaded stays loaded while the client signs in', async () => {
   const game = await play();

@@ -47,8 +47,7 @@ export class LoadManager {
       return;
     }
     this.waiting.set(name, done);
-    // Only what loads begins at 0: the screen may also stand while the client signs in.
-    LoadingData.instance.progress = 0;
+    LoadingData.instance.tell(name, 0);
     if (name !== SCENE_ID_WAR) LoadingComponent.instance.show();
     void resources.loadGroup(name);
   }
@@ -69,10 +68,8 @@ export class LoadManager {
   }
 
   private progressed(name: string, loaded: number, total: number): void {
-    const data = LoadingData.instance;
-    data.progress = loaded / total;
-    const tenths = told.includes(name) ? Math.floor(10 * data.progress) : 0;
+    const tenths = told.includes(name) ? Math.floor((10 * loaded) / total) : 0;
     while (this.tenthsTold < tenths) Main.tell(`loadPro_${10 * ++this.tenthsTold}`);
-    data.update++;
+    LoadingData.instance.tell(name, loaded / total);
   }
 }

@@ -6,6 +6,7 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
+import { SCENE_ID_LOGIN } from '../constants';
 import { BindUtil, Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
@@ -22,7 +23,26 @@ export class LoadingData extends Data.with({ update: 0 }) {
   override readonly outlivesPlayer = true;
   /** From 0 to 1. */
   progress = 0;
+  /** How far the way into the game is, from 0 to 1. The page has gone the first part of it, and it never goes back. */
+  way = globalThis.page?.loaded ?? 0;
+
+  /** Of a group, so much has come. Those that nobody passes on the way in don't count. */
+  tell(group: string, progress: number): void {
+    this.progress = progress;
+    const [from, to] = road[group] ?? [0, 0];
+    const start = globalThis.page?.loaded ?? 0;
+    this.way = Math.max(this.way, start + (1 - start) * (from + (to - from) * progress));
+    this.update++;
+  }
 }
+
+/** The groups on the way into the game, and what part of it each takes, behind that of the page. */
+const road: Record<string, [from: number, to: number]> = {
+  preload1: [0, 0.2],
+  init: [0.2, 0.8],
+  init1: [0.2, 0.8],
+  [SCENE_ID_LOGIN]: [0.8, 1],
+};
 
 /** 0: the first load, with picture, bar and tips. 1: a load during play. 2: connecting and signing in. */
 export type LoadingState = 0 | 1 | 2;
@@ -69,6 +89,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.childrenCreated();
     this.grpMid.addChild(this.spinner);
     this.note.text = firstLoad();
+    this.filled = LoadingData.instance.way;
     this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
   }
 
@@ -89,25 +110,27 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     if (isFirst) this.showTips();
   }
 
+  /** How much of the bar is gold, from 0 to 1, and what tells of it. */
+  get filled(): number {
+    return this.bar.width / FULL;
+  }
+  set filled(part: number) {
+    this.bar.width = FULL * part;
+    this.spinner.position.set(BAR.x + this.bar.width, BAR.y - 2);
+    this.note0.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * part)}%`;
+  }
+
   private progressHandler(): void {
     if (this.state !== 0) return;
-    const progress = Math.min(LoadingData.instance.progress, 1);
+    const { progress, way } = LoadingData.instance;
     if (Main.VERSION(Main.PF_KAV)) {
       if (progress === 0) Main.startFun('arriveLoadingZeroLog');
       if (progress === 1) Main.startFun('arriveLoadingFinishLog');
     }
-    const { bar, spinner } = this;
-    const width = FULL * progress;
     this.note0.visible = true;
-    this.note0.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * progress)}%`;
-    stopTweens(bar);
-    stopTweens(spinner);
-    if (progress === 0) bar.width = 0;
-    const ms = width - bar.width;
-    spinner.position.set(BAR.x + bar.width, BAR.y - 2);
-    if (ms <= 0) return;
-    tween(bar).to({ width }, ms);
-    tween(spinner as { x: number }).to({ x: BAR.x + width }, ms);
+    stopTweens(this);
+    // A pixel each millisecond.
+    tween<{ filled: number }>(this).to({ filled: way }, FULL * (way - this.filled));
   }
 
   /** A tip stays for three seconds. There are none before the texts have come. */

@@ -33,6 +33,7 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
     return single(NewGiftPanel);
   }
 
+  override readonly isQuestion = true;
   private whenSeen = () => {};
 
   /** The device remembers who has seen it. */
