@@ -1,6 +1,7 @@
 import type { Connection } from '../server/core/connection';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import type { GameServer } from '../server/server';
+import { type RequestName, RmList } from '../src/core/net/RmList';
 
 /** Plays without the client: for further players in a test. */
 export class BareClient {
@@ -34,17 +35,18 @@ export class BareClient {
   }
 
   /** Sends a request and returns the reply's data; a refusal is thrown as "refused with" its code. */
-  request(id: number, body?: unknown): any {
+  request(name: RequestName | number, body?: unknown): any {
+    const id = typeof name === 'number' ? name : RmList[name].command;
     this.#last = undefined;
     this.connection.receive(encodeRequest(++this.#token, id, body));
     const reply = this.#last as Reply | undefined;
-    if (reply?.token !== this.#token) throw new Error(`request ${id} has no reply`);
+    if (reply?.token !== this.#token) throw new Error(`request ${name} has no reply`);
     if (reply.state !== State.success) throw new Error(`refused with ${reply.data.errorCode}`);
     return reply.data;
   }
 
   signIn(openid: string, sid = 1): any {
-    const reply = this.request(1000, { openid, pf: 20083, sid });
+    const reply = this.request('CMD_LOGIN', { openid, pf: 20083, sid });
     this.#pass = reply.reconntionToken;
     return reply;
   }
@@ -53,7 +55,7 @@ export class BareClient {
   relink(server = this.server): BareClient {
     this.connection.closed();
     const next = new BareClient(server);
-    next.request(1018, { reconntionToken: this.#pass });
+    next.request('CHONGXING_LOGIN', { reconntionToken: this.#pass });
     next.#pass = this.#pass;
     return next;
   }

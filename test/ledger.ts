@@ -7,6 +7,7 @@ import { bag } from '../server/player/bag';
 import { equipment } from '../server/player/equipment';
 import { heroes } from '../server/player/heroes';
 import { GameServer } from '../server/server';
+import type { RequestName } from '../src/core/net/RmList';
 import { BareClient } from './bareClient';
 
 /** How much a player has of everything: "item:101", "gold", and how many heroes and pieces of equipment. */
@@ -51,11 +52,11 @@ export class Ledger {
    * What a request changes: "item:101": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
    * code of its refusal.
    */
-  ask(id: number, body: object): { answer?: any; refused?: number } & Record<string, any> {
+  ask(name: RequestName | number, body: object): { answer?: any; refused?: number } & Record<string, any> {
     const before = holdings(this.player);
     let outcome: { answer?: unknown; refused?: number };
     try {
-      outcome = { answer: this.client.request(id, body) };
+      outcome = { answer: this.client.request(name, body) };
     } catch (error) {
       const code = /^refused with (\d+)$/.exec((error as Error).message)?.[1];
       if (!code) throw error;

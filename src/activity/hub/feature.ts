@@ -59,9 +59,6 @@ import { isNewToday, signOfWindow } from './OfferedData';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
 
-/** The functions of the golden eggs, and of the rankings of a server's first days. */
-const EGGS = 41;
-
 const [PACKS, SALE] = [18, 14];
 
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
@@ -155,7 +152,7 @@ export const activityHub = feature({
       icon: 'medals_json.recruits',
       note: isRecruitDue,
     },
-    '276.1': ranking(RECRUITS, 180),
+    '276.1': ranking(RECRUITS, Functions.recruitingGifts),
     '279.0': smallShop(PAIRS, () => new HdWxzyPanel0()),
     ...Object.fromEntries(SHOPS.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())])),
     '232.1': {
@@ -280,7 +277,7 @@ export const activityHub = feature({
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
-  logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },
+  logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.setLog(events) } },
   core: [
     [HdAddEvent, HdAddCommand],
     [ActiveChangeEvent, ActiveChangeCommand],
