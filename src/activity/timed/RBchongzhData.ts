@@ -57,6 +57,13 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
+  /** Those that the server tells by itself have a group of steps for each turn. */
+  steps(hall: number): ShopVo[] {
+    const { group, endTime } = this.of(hall);
+    const all = ShopDefinition.instance.getShopBuyType(hall);
+    return endTime === undefined ? all : all.filter((step) => (step.group || 1) === (group || 1));
+  }
+
   /** Whether one of those that the server tells by itself is on. */
   kaiqiBol(hall: number): boolean {
     return timeLeft(this.of(hall).endTime) > 0;
@@ -69,6 +76,6 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     return !taken[id] && (ActivityData.instance.actList[shop_id]?.rmb ?? 0) >= condition ? 1 : 0;
   }
   isDue(hall: number): boolean {
-    return ShopDefinition.instance.getShopBuyType(hall).some((step) => this.waiting(step) > 0);
+    return this.steps(hall).some((step) => this.waiting(step) > 0);
   }
 }

@@ -3,6 +3,7 @@ import { setTables } from '../../../test/tables';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
 import { ActivityData } from '../hub/ActivityData';
+import { RBchongzhData } from './RBchongzhData';
 import { TimeHdData } from './TimeHdData';
 
 const NOW = 1_800_000_000;
@@ -27,4 +28,20 @@ test('of a kind, the first activity that still runs is the one', () => {
   expect([107, 108, 109, 110].map((shop) => ActivityData.instance.getTime(shop))).toEqual([-1, 5, 60, false]);
   ActivityData.instance.delArr = [107, 108];
   expect([timed.getBol(31), timed.getBol2(31)]).toEqual([109, false]);
+});
+
+test('a recharge event that the server tells by itself shows the steps of its turn', () => {
+  const rows = [
+    { id: 1, shop_id: 1012, group: 1 },
+    { id: 2, shop_id: 1012, group: 2 },
+    { id: 3, shop_id: 107, group: 2 },
+  ];
+  setTables({ shop_list: rows });
+  const recharges = RBchongzhData.instance;
+  const shown = (hall: number, told: { group?: number; endTime?: number }) => {
+    recharges.take(hall, [], [], told);
+    return recharges.steps(hall).map(({ id }) => id);
+  };
+  expect([2, 0, undefined].map((group) => shown(1012, { group, endTime: NOW }))).toEqual([[2], [1], [1]]);
+  expect(shown(107, {})).toEqual([3]);
 });

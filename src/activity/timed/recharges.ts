@@ -43,7 +43,7 @@ class Step extends ClaimRow<ShopVo> {
 export class RechargeSteps extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = Step;
-  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+  protected rows = () => RBchongzhData.instance.steps(this.hall);
 
   protected override childrenCreated(): void {
     super.childrenCreated();

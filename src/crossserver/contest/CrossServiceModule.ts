@@ -10,6 +10,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
+import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
@@ -75,6 +76,8 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.watch(contest, ['rankUpdate'], () => RankPop.instance.parent && this.showRanking());
     this.watch(LiaoTianData.instance, ['liaotianWduChange'], () => this.showUnread());
+    // With a new day there may be another final, and places can be liked again.
+    this.watch(RoleData.instance, ['updateInfo'], () => this.showPanel());
     this.rankBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossRankEvent());
       this.showRanking();

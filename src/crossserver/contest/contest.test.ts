@@ -162,6 +162,24 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   expect([ranking.lq.visible, game.texts()]).toEqual([true, expect.arrayContaining(['获得奖励'])]);
 });
 
+test('whoever looks on over midnight sees the new day: likes, and on a Saturday the final to come', async () => {
+  const game = await visit(2);
+  const likes = game.findAll(LikeButton).slice(0, 3);
+  for (const like of likes) await game.tap(like);
+  const shown = [game.find(SeatRanking).btn.text];
+  const midnight = async () => {
+    await game.away(new Date().setHours(24, 0, -5, 0) - Date.now());
+    await game.pass(10_000);
+  };
+  await midnight();
+  shown.push(game.find(SeatRanking).btn.text);
+  await game.tap('决赛');
+  shown.push(game.find(CrossFinalPanel).lb2.text);
+  await midnight();
+  shown.push(game.find(CrossFinalPanel).lb2.text);
+  expect(shown).toEqual(['3/3', '0/3', '当前 已结束', '当前 尚未开始']);
+});
+
 test('a fight of the bracket is named by who has come so far', () => {
   const data = new CrossServiceData();
   const seat = (pos: number, winTime: number) => ({ pid: 100 + pos, pos, winTime }) as never;

@@ -6,6 +6,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { HEADER, heading, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -71,6 +72,13 @@ export const FristZhdPanel1Skin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
+/** How often the doors have opened or closed today. The server's clock may be a little behind. */
+function turnsOfDoors(): number {
+  const time = new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
+  const hours = ConfigDefinition.instance.getValueById(HOURS) ?? '';
+  return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
+}
+
 /** How high the player has climbed, whom the player brings, and the search for somebody to fight. */
 export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private stopTick?: () => void;
@@ -103,6 +111,13 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.cdTime();
     ask(new FristZhdEvent());
+    // Who waits before the doors sees them open.
+    let turns = turnsOfDoors();
+    this.tick(() => {
+      if (turns === turnsOfDoors()) return;
+      turns = turnsOfDoors();
+      ask(new FristZhdEvent());
+    });
   }
 
   /** Nobody is looked for while the player looks elsewhere. */

@@ -244,6 +244,17 @@ test('shortly before the doors open everybody hears of it once, and the icon cou
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
 });
 
+test('who waits before the doors sees them open, and close', async () => {
+  const game = await enter();
+  const states: string[] = [];
+  for (const hour of [14, 18, 24]) {
+    await game.away(new Date().setHours(hour, 0, -5, 0) - Date.now());
+    await game.pass(10_000);
+    states.push(game.find(FristZhdPanel1).lb3.text);
+  }
+  expect(states).toEqual(['状态 未开始', '状态 进行中', '状态 未开始']);
+});
+
 test('free heroes come first, then picked ones, then banned ones; places are exchanged', () => {
   const peak = new FristZhdData();
   Object.assign(peak, { battleHeros: [2, 5], foriHeros: [1], rolePos: { 2: 1, 5: 4 } });
