@@ -134,10 +134,13 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
       GuideData.instance.isGuideStart(avo.group, 1, 3);
       return;
     }
-    if (fun?.guide) visit(fun.guide);
     const guide = GuideData.instance;
     const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
-    if (!next) return;
+    // Nobody is led somewhere only to be told of something else there.
+    if (!next) {
+      if (fun?.guide) visit(fun.guide);
+      return;
+    }
     guide.fristBol = true;
     clock.after(PAUSE, () => this.show(next));
   }
