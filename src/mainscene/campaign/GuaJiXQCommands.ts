@@ -4,6 +4,7 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { SoundManager } from '../../core/sound/SoundManager';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
@@ -12,8 +13,12 @@ import { BattleDefinition } from './tables';
 /** Whoever joins on the way has been promised for long, and comes in person. */
 function show(rewards: string): void {
   const heroes = heroesIn(rewards);
-  if (heroes.length) tellFeatures('showHeroes', heroes);
-  else tellFeatures('showRewards', rewards);
+  if (!heroes.length) {
+    tellFeatures('showRewards', rewards);
+    return;
+  }
+  SoundManager.instance.play('drop_mp3');
+  tellFeatures('showHeroes', heroes);
 }
 
 const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
