@@ -1,4 +1,5 @@
 import { WIN } from '../../content/tables/campaign';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
@@ -21,10 +22,7 @@ const stories = rows<RowOf<typeof StoryVo>>('client_story');
 /** Milliseconds that a reader takes for a line of the talk before a boss. */
 const LINE = 2500;
 
-/** Function whose lesson is about idle rewards. */
-const IDLE_CLAIMS = 4;
-/** Function whose lesson breaks through with the leader, and the pills for that. */
-const BREAKTHROUGH = 9;
+/** For the lesson that breaks through with the leader. */
 const FIRST_PILLS = '[item:101:2]';
 
 const Refusals = { level: 100301, atEnd: 1759 } as const;
@@ -39,13 +37,13 @@ const claimed = slice('campaign', ({ past }: Player) => ({
 /** What a won stage pays; then the player stands before the next. */
 function advance(player: Player, { offline_reward }: RowOf<typeof BattleVo>): string {
   bankIdleTime(player);
-  const unknown = [IDLE_CLAIMS, BREAKTHROUGH].filter((fun) => !isOpen(player, fun));
+  const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
   const rewards = [grantQuietly(player, offline_reward!, WIN)];
   player.dungeonId++;
   player.passCnt = 0;
   const opened = unknown.filter((fun) => isOpen(player, fun));
-  if (opened.includes(IDLE_CLAIMS)) ripen(player);
-  if (opened.includes(BREAKTHROUGH)) rewards.push(grantQuietly(player, FIRST_PILLS));
+  if (opened.includes(Functions.quickIdle)) ripen(player);
+  if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
   did(player, 'stage');
   tellIdleRewards(player);
   renewIdleFight(player);

@@ -99,7 +99,7 @@ export const idleRewardsFeature = {
 
     /** An hour at once, the first of a day for nothing */
     GUAJI_RWKSLQ: request({}, (player) => {
-      requireOpen(player, Functions.idleRewards);
+      requireOpen(player, Functions.quickIdle);
       const used = usedAttempts(player, Attempts.quickClaims);
       const { price, price_add } = powers.find(Attempts.quickClaims)!;
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))

@@ -50,6 +50,18 @@ const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
+/** The road of the first days, and the shop that holds the gifts of the first week. */
+const [ROAD, FIRST_WEEK] = [40, 11];
+const road = rows<{ id: number; city_reward?: string }>('wf_battle').all.filter(({ id }) => id <= ROAD);
+const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filter(
+  ({ shop_id }) => shop_id === FIRST_WEEK,
+);
+const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
+const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
+/** Whether everybody was promised this hero, who hasn't joined yet: nobody meets such a one before. */
+export const isAwaited = (player: Player, heroId: number): boolean =>
+  promised.has(heroId) && !heroesMet(player).has(heroId);
+
 /** The roster, by the heroes' own ids. */
 export function heroes(player: Player): Map<number, Hero> {
   player.dress();

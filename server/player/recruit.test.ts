@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
+import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 
 const HOUR = 60 * 60 * 1000;
@@ -47,6 +48,22 @@ describe('draws', () => {
     ledger.luck = [0.999];
     expect([gradesOf(draw(3).answer), left()]).toEqual([[7], 9]);
   });
+});
+
+test('nobody is met in draws or the tavern whom the road or the first week has promised, until they have joined', () => {
+  const [onTheRoad, onDayTwo] = [1026, 1046];
+  ledger.give('[item:105:2000];[item:107:2000]');
+  const drawn = new Set<number>();
+  const drawMany = () => {
+    for (let k = 0; k < 100; k++)
+      for (const type of [1, 3]) for (const id of ledger.ask(3102, { type, ten: true }).answer) drawn.add(id);
+  };
+  ledger.luck = Array.from({ length: 9973 }, seeded(1));
+  drawMany();
+  expect([drawn.has(onTheRoad), drawn.has(onDayTwo)]).toEqual([false, false]);
+  ledger.give(`[hero:${onTheRoad}:1];[hero:${onDayTwo}:1]`);
+  drawMany();
+  expect([drawn.has(onTheRoad), drawn.has(onDayTwo)]).toEqual([true, true]);
 });
 
 describe('the tavern', () => {

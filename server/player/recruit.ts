@@ -13,6 +13,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { announce } from '../social/announce';
+import { isAwaited } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
@@ -73,7 +74,8 @@ function draw(player: Player, type: number): number {
     .filter((each) => count < sure || each >= grade);
   const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
-  return world.pick(heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === quality)).id!;
+  const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id!);
+  return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id!;
 }
 
 const POINTS = [86, 87];

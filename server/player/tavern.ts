@@ -10,6 +10,7 @@ import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
+import { isAwaited } from './heroes';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const needs = rows<RowOf<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
@@ -39,7 +40,7 @@ const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
 function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
-  const people = heroes.all.filter(({ recruit_pub }) => recruit_pub === 1);
+  const people = heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id!));
   while (guests.length < GUESTS && people.length) {
     const hero = world.pick(people, ({ quality }) => chances[quality!] ?? 100);
     people.splice(people.indexOf(hero), 1);

@@ -11,7 +11,7 @@ test.each([
   ['between', 360, 720, 'fixedWidth', 1280, 360 / 640],
   ['not a whole number high', 393, 741, 'fixedWidth', (640 * 741) / 393, 393 / 640],
   ['as long as the longest', 640, 1336, 'fixedWidth', 1336, 1],
-  ['longer', 500, 1100, 'showAll', 1136, 500 / 640],
+  ['longer', 500, 1100, 'fixedWidth', 1336, 500 / 640],
   ['shorter', 400, 600, 'showAll', 1136, 600 / 1136],
   ['not known', 0, 0, 'showAll', 1136, 1],
 ])('a screen %s', (_, width, height, mode, stageHeight, zoom) => {

@@ -3,7 +3,10 @@ import { clock } from './clock';
 import { Component, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
 
-/** fixedWidth: the content's width fills the screen and the height follows. showAll: all of the content, letterboxed. */
+/**
+ * fixedWidth: the content's width fills the screen and the height follows, up to the highest stage that there is. showAll: all
+ * of the content, letterboxed.
+ */
 export type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
@@ -22,6 +25,7 @@ export class Stage extends Component {
   draws?: (part: Container, frame: Rectangle) => Texture;
   #content = { width: 640, height: 1136 };
   #scaleMode: ScaleMode = 'showAll';
+  #maxHeight = Number.POSITIVE_INFINITY;
   #active?: boolean;
   private pressed = new Map<number, Container>();
 
@@ -66,11 +70,11 @@ export class Stage extends Component {
     this.emit('resize');
   }
 
-  /** Fills the screen's width if that makes the stage as high as the two heights allow, else shows all of the content. */
+  /** Fills the screen's width if the stage is high enough then, else shows all of the content. */
   fillWidth(minHeight: number, maxHeight: number): void {
     const { width, height } = this.screen;
-    const filled = this.#content.width * height;
-    this.scaleMode = width > 0 && filled >= minHeight * width && filled <= maxHeight * width ? 'fixedWidth' : 'showAll';
+    this.#maxHeight = maxHeight;
+    this.scaleMode = width > 0 && this.#content.width * height >= minHeight * width ? 'fixedWidth' : 'showAll';
   }
 
   /** Whether the app is in front; undefined until the page says so. All timers rest while it isn't. */
@@ -96,7 +100,7 @@ export class Stage extends Component {
     const known = screen.width > 0 && screen.height > 0;
     const filled = known && this.#scaleMode === 'fixedWidth';
     this.width = width;
-    this.height = filled ? (width * screen.height) / screen.width : height;
+    this.height = filled ? Math.min((width * screen.height) / screen.width, this.#maxHeight) : height;
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }

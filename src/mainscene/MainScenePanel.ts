@@ -4,6 +4,7 @@ import { WarData, WarType } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop, inMiddle } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
@@ -17,7 +18,7 @@ import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
-import { announce, noteProgress } from './progress';
+import { announce, noteProgress, tellOpened } from './progress';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
@@ -107,6 +108,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
+    BindUtil.bindSetter((goesOn) => goesOn || PopUpManager.instance.showInTurn(tellOpened), role, 'autoFight');
   }
 
   override show(): void {

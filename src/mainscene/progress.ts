@@ -1,7 +1,7 @@
 import { tellFeatures } from '../core/feature';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow } from './tutorial/lessons';
+import { guideShow, noteOpened } from './tutorial/lessons';
 
 /** Up to this stage a hand points at the next fight. */
 const POINTED = 40;
@@ -19,7 +19,11 @@ export function noteProgress(): void {
   if (hasRisen.level || hasRisen.dungeonId) guide.update++;
 }
 
-/** Nobody fights on by themselves while something new is announced. */
+/** What has opened is announced, but not to whoever watches the campaign's fights go by: then at their end. */
 export function announce(): void {
+  noteOpened();
+  if (!RoleData.instance.autoFight) tellOpened();
+}
+export function tellOpened(): void {
   if (guideShow()) tellFeatures('showAutoFight', false);
 }

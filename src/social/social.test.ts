@@ -316,10 +316,6 @@ test('the notice can be read before the login, and gives its gold after it', asy
   await game.tap('startBtn');
   await game.pass(5000);
   const gold = game.player.resources.gold ?? 0;
-  // What is advertised today has come before it.
-  expect(game.findAll(GongGaoPanel)).toEqual([]);
-  await game.tap('关闭');
-  await game.pass(1000);
   await game.tap(game.find(GongGaoPanel).btn);
   expect([game.player.resources.gold, game.find(GongGaoPanel).btn.enabled]).toEqual([gold + 50, false]);
   expect(Stage.instance.children.length).toBeGreaterThan(0);

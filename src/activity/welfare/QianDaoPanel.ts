@@ -28,16 +28,16 @@ const PRICE = 102;
 const its = () => WelfareData.instance;
 
 /** From one gift above the bar to the next. */
-const STEP = 113;
-const START = 17;
+const STEP = 108;
+const START = 25;
 
 class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
   skin(
     'QianDao1RenderSkin',
     { width: STEP, height: 108, touchChildren: false },
-    rewardCell('cell', { x: 22, y: 2, scaleX: 0.76, scaleY: 0.76 }),
-    image('linq', { source: 'kit_json.hook', x: 33, y: 12, width: 48, height: 48 }),
+    rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
+    image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
     label('lb', { look: 'value', size: 20, y: 72, width: STEP, align: 'center', fit: true }),
   ),
 ) {
@@ -46,7 +46,7 @@ class Chest extends skinned(
     [this.cell.data] = getRewards(reward);
     this.lb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = its().signReward.includes(id);
-    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 56, y: 36 });
+    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 53, y: 36 });
   }
 }
 
@@ -56,9 +56,9 @@ class Day extends skinned(
     'QianDaoRenderSkin',
     { width: 112, height: 128, touchChildren: false },
     card('ground'),
-    rewardCell('cell', { x: 14, y: 8, scaleX: 0.93, scaleY: 0.93 }),
-    image('qd1', { source: 'kit_json.hook', x: 30, y: 22, width: 52, height: 52 }),
-    label('word', { look: 'noteOnPaper', x: 4, y: 97, width: 104, align: 'center', fit: true }),
+    rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
+    image('qd1', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
+    label('word', { look: 'noteOnPaper', size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
     tag('vip', { x: 44, y: -4, width: 70, height: 28 }),
   ),
 ) {
@@ -90,8 +90,8 @@ export const QianDaoPanelSkin = skin(
   eventHead,
   lacquer(
     { y: BOARD, height: 132 },
-    progressBar('rate', { x: START + 8, y: 108, width: 568, height: 16 }),
-    list('chests', { x: START + STEP / 2 - 4, y: 2, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
+    progressBar('rate', { x: START, y: 108, width: 5 * STEP, height: 16 }),
+    list('chests', { x: START + STEP / 2, y: 2, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
     { top: BOARD + 146, bottom: ABOVE_TABS },

@@ -8,6 +8,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData, Marks } from '../hub/ActivityData';
 import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
@@ -84,7 +85,10 @@ const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
   body: ({ num }: ActivityReward1Event) => ({ id: num }),
   reply(_, { num }) {
     its().signGiftReward.push(num);
-    fly(ShopDefinition.instance.getVo(num).reward);
+    const { reward } = ShopDefinition.instance.getVo(num);
+    const heroes = heroesIn(reward);
+    fly(reward);
+    if (heroes.length) tellFeatures('showHeroes', heroes);
     changed('active1Update');
   },
 });

@@ -216,7 +216,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showWay(this.btn1, this.dot1, RoleData.instance.canNote);
     this.showWay(this.btn2, this.dot2, EquipData.instance.canNote);
     this.showWay(this.btn3, this.dot3, RecruitData.instance.canNote);
-    this.showChain(isPast);
+    // After a defeat there is nothing to stop.
+    this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
     else this.cdLb.start(SECONDS, () => this.exit());

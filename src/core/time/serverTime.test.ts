@@ -82,6 +82,8 @@ test('of the adverts that are due one is shown, in their order, and each once a 
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
+  // Who is new is spared.
+  RoleData.instance.createRoleTime = 0;
   // Those of real events stay away.
   HuoDongData.instance.huodongArr = [];
   setFeatures([

@@ -1,3 +1,4 @@
+import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
 import { Common } from '../Common';
 import {
@@ -14,6 +15,9 @@ import { LoadManager } from './LoadManager';
 import type { Scene } from './Scene';
 import { UIManager } from './UIManager';
 
+/** A fight has music of its own from then on: shorter ones would only break off what plays. */
+const SHORT_FIGHT = 20_000;
+
 /** Shows one scene at a time, with the bars and the music that go with it. */
 export class SceneManager {
   static get instance(): SceneManager {
@@ -26,6 +30,7 @@ export class SceneManager {
   lastSceneId?: string;
   private sceneList = new Map<string, Scene>();
   private nowScene?: Scene;
+  private fightMusic = 0;
 
   constructor() {
     UIManager.instance.ground = this;
@@ -86,7 +91,9 @@ export class SceneManager {
     Common.instance.sceneLayer.addChild(scene);
     this.showUi(id);
     scene.create();
-    SoundManager.instance.playBg(id === SCENE_ID_WAR ? 'snd1_mp3' : 'snd0_mp3');
+    clock.cancel(this.fightMusic);
+    if (id === SCENE_ID_WAR) this.fightMusic = clock.after(SHORT_FIGHT, () => SoundManager.instance.playBg('snd1_mp3'));
+    else SoundManager.instance.playBg('snd0_mp3');
   }
 
   /** Shows the bars that go with the scene, and hides the others. */

@@ -4,9 +4,22 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
+
+/** Whoever joins on the way has been promised for long, and comes in person. */
+function show(rewards: string): void {
+  const heroes = heroesIn(rewards);
+  if (!heroes.length) {
+    tellFeatures('showRewards', rewards);
+    return;
+  }
+  SoundManager.instance.play('drop_mp3');
+  tellFeatures('showHeroes', heroes);
+}
 
 const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
   reply(chests) {
@@ -22,7 +35,7 @@ const GuaJiXQDrawCommand = command(RmList.GUAJI_REWARD, {
     const map = GuaJiXQData.instance;
     if (map.isClaimable(id)) {
       map.lingrewards.push(id);
-      tellFeatures('showRewards', BattleDefinition.instance.getVo(id)?.gk_reward ?? '');
+      show(BattleDefinition.instance.getVo(id)?.gk_reward ?? '');
     }
     map.update++;
   },
@@ -32,7 +45,7 @@ export const TargetBattleDrawCommand = command(RmList.BOSS_REWARD, {
   body: ({ id: dungeonId }: TargetBattleDrawEvent) => ({ dungeonId }),
   reply(_, { id }) {
     TargetData.instance.hasRewardId = id;
-    tellFeatures('showRewards', BattleDefinition.instance.getVo(id)?.city_reward ?? '');
+    show(BattleDefinition.instance.getVo(id)?.city_reward ?? '');
     TargetData.instance.update++;
   },
 });

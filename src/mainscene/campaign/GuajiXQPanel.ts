@@ -96,7 +96,10 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   /** Something on the map can be claimed. */
   private showChest(): void {
     const next = nextCityReward();
-    const isDue = GuaJiXQData.instance.getReward() || (!!next && RoleData.instance.dungeonId > next.id);
+    const hasArrived = !!next && RoleData.instance.dungeonId > next.id;
+    const isDue = hasArrived || GuaJiXQData.instance.getReward();
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
+    // What the label has promised for so long isn't to be missed.
+    UIUtil.showMc(this, hasArrived ? 'kelingjiang' : '', { name: 'kelingjiang', x: 86, y: 96 });
   }
 }

@@ -7,6 +7,7 @@ import { tellFeatures } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
+import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
@@ -73,8 +74,10 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
-  expect([TargetData.instance.hasRewardId, game.texts().includes('获得奖励')]).toEqual([10, true]);
-  await game.tap('btn1');
+  // Who has joined comes in person.
+  await game.pass(4000);
+  expect([TargetData.instance.hasRewardId, game.find(RecruitDrawPanel).nameLb.text]).toEqual([10, '小弦']);
+  await game.tap('btnConfirm');
   expect([map().note0.text.includes('第20关'), map().drawBtn.visible]).toEqual([true, false]);
 });
 

@@ -1,8 +1,9 @@
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { CORE } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
+import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -126,8 +127,11 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const gap = '&#160;&#160;';
     this.vip.markup = `${getLanguage(1001035)}${green(`${cardsGain()}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
     const used = quickClaimsUsed();
+    const isQuick = isOpen(Functions.quickIdle);
     const claims =
-      used === undefined ? '' : `${getLanguage(1001037)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
+      used === undefined || !isQuick
+        ? ''
+        : `${getLanguage(1001037 /* 快速挂机 */)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
     this.num.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
     this.card.show();
     // Its upper edge stays, and with it what the tutorial points at.
@@ -156,14 +160,15 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const rewards = getRewards(RoleData.instance.guajiReward);
     const isReady = rewards.length > 0;
     const used = quickClaimsUsed();
-    const isFree = !isReady && !used;
-    const isPaid = !isReady && !!used && getTotal() > used;
+    const isQuick = !isReady && isOpen(Functions.quickIdle);
+    const isFree = isQuick && !used;
+    const isPaid = isQuick && !!used && getTotal() > used;
     this.bar.visible = this.lqBtn0.visible = isReady;
     this.note.visible = !isReady;
     this.num2.visible = isFree;
     this.gold.visible = this.num1.visible = isPaid;
     this.lqBtn1.visible = isFree || isPaid;
-    this.lqBtn2.visible = !isReady && !this.lqBtn1.visible;
+    this.lqBtn2.visible = isQuick && !this.lqBtn1.visible;
     this.num1.text = quickPrice();
     this.list.dataProvider = rewards;
   }

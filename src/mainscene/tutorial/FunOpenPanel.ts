@@ -32,12 +32,13 @@ export const FunOpenPanelSkin = skin(
     image('img', { x: MEDAL.x - ICON / 2, y: MEDAL.y - ICON / 2, width: ICON, height: ICON }),
     ribbonTitle('lb', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
-    label('nameLb0', { look: 'heading', size: 24, x: 20, y: 772, width: 600, align: 'center', fit: true }),
+    label('nameLb0', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
+    label('introLb', { look: 'body', size: 26, x: 20, y: 806, width: 600, align: 'center', fit: true }),
     well(
-      { x: 290, y: 826, width: 60, height: 44 },
+      { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, y: 832, width: 600, align: 'center' }),
+    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, y: 864, width: 600, align: 'center' }),
   ),
 );
 
@@ -103,10 +104,11 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.delThis();
   }
 
-  private present({ pic, name }: FunVo): void {
+  private present({ pic, name, intro }: FunVo): void {
     this.img.source = pic && `tipBtn_json.${pic}`;
     this.nameLb.text = name;
     this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
+    this.introLb.text = intro;
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 
@@ -132,10 +134,13 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
       GuideData.instance.isGuideStart(avo.group, 1, 3);
       return;
     }
-    if (fun?.guide) visit(fun.guide);
     const guide = GuideData.instance;
     const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
-    if (!next) return;
+    // Nobody is led somewhere only to be told of something else there.
+    if (!next) {
+      if (fun?.guide) visit(fun.guide);
+      return;
+    }
     guide.fristBol = true;
     clock.after(PAUSE, () => this.show(next));
   }

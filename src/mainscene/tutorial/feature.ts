@@ -1,5 +1,6 @@
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
+import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
@@ -30,7 +31,7 @@ export const tutorial = feature({
     guide.beginAt(dungeonId);
     teachAgain();
   },
-  holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step,
+  holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /** Only the group that runs listens. Who has found the way into a place of the city needs none that leads there. */
   guideStep(group, step, mode = 1) {
     const guide = GuideData.instance;

@@ -78,15 +78,28 @@ function welcome(): void {
   else begin();
 }
 
-/** Level or stage have risen: announces what that has opened. The answer is whether there is anything. */
-export function guideShow(): boolean {
+/** Level or stage have risen: notes what that has opened. */
+export function noteOpened(): void {
   const guide = GuideData.instance;
   const opened = FunDefinition.instance.getAll().filter((fun) => hasOpened(fun) && leads(fun));
-  guide.funList = opened.filter(({ win_type }) => win_type === 1);
-  guide.funList1 = opened.filter(({ win_type }) => win_type !== 1);
+  const add = (list: FunVo[], more: FunVo[]) => [...list, ...more.filter((fun) => !list.includes(fun))];
+  guide.funList = add(
+    guide.funList,
+    opened.filter(({ win_type }) => win_type === 1),
+  );
+  guide.funList1 = add(
+    guide.funList1,
+    opened.filter(({ win_type }) => win_type !== 1),
+  );
+}
+
+/** Announces what has opened. The answer is whether there is anything. */
+export function guideShow(): boolean {
+  const guide = GuideData.instance;
+  const { funList, funList1 } = guide;
   guide.fristBol = true;
-  if (!opened.length) return false;
-  FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
+  if (!funList.length && !funList1.length) return false;
+  FunOpenPanel.instance.show(funList1.length ? TOLD : GUIDED);
   Object.assign(RoleData.instance, { autoFight: false, guidePanelBol: true });
   return true;
 }

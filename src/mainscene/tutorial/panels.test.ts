@@ -5,7 +5,7 @@ import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
-import { UI_ID_BACKPACK, UI_ID_RECRUIT } from '../../core/constants';
+import { SCENE_ID_MAIN, UI_ID_BACKPACK, UI_ID_RECRUIT } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
@@ -132,6 +132,22 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
   // Whoever rises in level there is not told again.
   expect(await reach(game, { level: 9 })).toBe(false);
+});
+
+test('what opens while the fights begin by themselves is announced at their end', async () => {
+  const game = await play();
+  const role = RoleData.instance;
+  role.autoFight = true;
+  for (const dungeonId of [8, 9, 10]) expect(await reach(game, { dungeonId })).toBe(false);
+  expect(FunOpenPanel.instance.parent).toBeNull();
+  role.autoFight = false;
+  const told: string[] = [];
+  for (await game.pass(1500); FunOpenPanel.instance.parent; await game.pass(600)) {
+    told.push(FunOpenPanel.instance.nameLb.text);
+    await game.tap({ x: 320, y: 900 });
+    await game.open(SCENE_ID_MAIN);
+  }
+  expect(told).toEqual(['历练', '自动挑战']);
 });
 
 test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {

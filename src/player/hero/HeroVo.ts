@@ -1,5 +1,6 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
+import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
@@ -222,6 +223,10 @@ export class HeroVo extends UnitVo {
     return cost <= RoleData.instance.hero_exp;
   }
 }
+
+/** The kinds of heroes among rewards. */
+export const heroesIn = (rewards: string | undefined): number[] =>
+  getRewards(rewards).flatMap((one) => (one instanceof HeroVo ? [one.heroId] : []));
 
 /** A new hero of a kind, as it joins the player. */
 export function newHero(kind: number): HeroVo {

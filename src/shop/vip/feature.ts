@@ -32,6 +32,11 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
+  /** On the first day nothing is advertised to players who haven't looked for something to buy. */
+  holdsAdverts() {
+    const { loginDay, vip, recharge_amount } = RoleData.instance;
+    return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;
+  },
   unlocks: { [Functions.skipping]: () => VipData.instance.hasPrivilege(Attempts.skipping) },
   firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
   newDay: askAgain,

@@ -65,7 +65,7 @@ export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.pause = new Pause(this, this.cdLb);
+    this.pause = new Pause(this, this.cdLb, this.btn);
     this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
     this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.lb0, 0));

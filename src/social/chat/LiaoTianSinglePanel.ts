@@ -61,7 +61,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   protected override childrenCreated(): void {
     super.childrenCreated();
     const chat = LiaoTianData.instance;
-    this.pause = new Pause(this, this.cdLb);
+    this.pause = new Pause(this, this.cdLb, this.btn);
     this.check = new TextCheck(this, 2, (text) => this.say(TEXT, text));
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());

@@ -6,6 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { RunningTime } from '../../core/time/RunningTime';
 import { ServerClock } from '../../core/time/ServerClock';
 import type { UIComponent } from '../../core/ui/UIComponent';
+import type { Button } from '../../engine/button';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { LoginData } from '../../login/LoginData';
@@ -83,7 +84,7 @@ export class TextCheck {
   }
 }
 
-/** After each line the player waits, while a label counts 3, 2, 1, 0. */
+/** After each line the player waits, while a label counts 3, 2, 1, 0 in place of the button's words. */
 export class Pause {
   private wait = new RunningTime('down');
   private end?: () => void;
@@ -91,6 +92,7 @@ export class Pause {
   constructor(
     private view: UIComponent,
     private label: Label,
+    private button: Button,
   ) {}
 
   get runs(): boolean {
@@ -105,6 +107,7 @@ export class Pause {
       if (!this.wait.seconds) this.stop();
     };
     this.label.visible = true;
+    this.button.caption.visible = false;
     this.end = this.view.tick(count);
     count();
   }
@@ -112,5 +115,6 @@ export class Pause {
   stop(): void {
     this.end?.();
     this.label.visible = false;
+    this.button.caption.visible = true;
   }
 }

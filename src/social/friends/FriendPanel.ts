@@ -123,6 +123,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
     this.quiet.show(this.isKnown && !list.length ? alone : undefined);
+    // Nobody gives anything to nobody, and the way to friends stands there.
+    this.btn0.visible = this.btn1.visible = list.length > 0;
     this.showTotals();
   }
 

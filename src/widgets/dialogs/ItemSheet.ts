@@ -19,8 +19,9 @@ const FRAME = { x: 28, y: 48, width: 90, height: 90 };
 const AROUND = 28;
 const MOST = 124;
 const CONTENTS = 308;
-/** Of the paper, with that field at its highest: without contents, with a row of them, with more. */
-const heights = [406, 614, 674];
+/** Of the paper, with that field at its highest, and of its contents: without any, with one row, two, and more. */
+const heights = [406, 614, 718, 674];
+const contentHeights = [0, 177, 288, 230];
 /** Entries in a row. */
 const ROW = 4;
 /** From the arrow that tells of more contents to the panel's foot. */
@@ -90,13 +91,12 @@ export abstract class ItemSheet extends Dialog {
     const spare = MOST - this.field.height;
     this.line.y = CONTENTS - 20 - spare;
     this.bar.y = CONTENTS - spare;
-    const hasContents = !!contents?.length;
-    const isLong = hasContents && contents.length > ROW;
-    this.line.visible = this.bar.visible = hasContents;
-    this.arrow.visible = isLong;
+    const rows = Math.min(Math.ceil((contents?.length ?? 0) / ROW), 3);
+    this.line.visible = this.bar.visible = rows > 0;
+    this.arrow.visible = rows > 2;
     this.arrow.pin({ bottom: ARROW + room });
-    this.panel.height = heights[isLong ? 2 : hasContents ? 1 : 0] + room - spare;
-    this.bar.height = isLong ? 230 : 177;
+    this.panel.height = heights[rows] + room - spare;
+    this.bar.height = contentHeights[rows];
     this.bar.scrollV = 0;
     this.list.dataProvider = contents ?? [];
     // A few stand in the middle.

@@ -23,9 +23,9 @@ export const HeroStandSkin = skin(
   'HeroStandSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, ...quiet }),
-  // It hangs from the strip of heads, behind the hero: name and stars are read on it, whatever the hall is like.
-  well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
   group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }),
+  // It hangs from the strip of heads, before horns and feelers: name and stars are read on it, whatever the hall is like.
+  well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
   image('quality', { x: 192, y: 134, width: 40, height: 40, ...quiet }),
   label('nameLb', { look: 'heading', size: 24, x: 232, y: 136, width: 172, align: 'center', fit: true, ...quiet }),
   image('country', { x: 404, y: 134, width: 40, height: 40, ...quiet }),
