@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import { id, text } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
-import { grant } from '../core/goods';
+import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -71,7 +71,7 @@ export const shareFeature = {
       const { waiting } = share(player);
       if (!waiting[type]) throw new Refusal(Codes.missing);
       waiting[type]--;
-      grant(player, rewards.find(type)?.reward ?? '');
+      grantQuietly(player, rewards.find(type)?.reward ?? '');
     }),
 
     /** Says whether name (1) or identity number (2) can't be, and keeps neither. */

@@ -74,7 +74,7 @@ function choose(player: Player, itemId: number, places: number[], counts: number
     return { ...rewards[place], count: rewards[place].count * counts[k] };
   });
   const boxes = counts.reduce((sum, each) => sum + each, 0);
-  return exchange(player, `[item:${itemId}:${boxes}]`, writeGoods(chosen));
+  return player.quietly(() => exchange(player, `[item:${itemId}:${boxes}]`, writeGoods(chosen)));
 }
 
 const choice = { itemId: id, index: list(id), num: list(count) };

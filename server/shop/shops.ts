@@ -32,10 +32,12 @@ export const shopsFeature = {
     WAR_SHOPEXCHANGE: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
-      const gained = exchange(player, priceOf(row), row.reward!, num);
+      const buy = () => exchange(player, priceOf(row), row.reward!, num);
+      // Its window shows what that was.
+      const gained = shopId === CURIOSITIES ? player.quietly(buy) : void buy();
       countSale(player, row, num);
       did(player, 'shop');
-      return shopId === CURIOSITIES ? gained : undefined;
+      return gained;
     }),
   },
 } satisfies Feature;

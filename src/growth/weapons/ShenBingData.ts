@@ -134,7 +134,8 @@ export class ShenBingData extends Data.with({
   }
   canAddStar(weapon: ShenBingVo): boolean {
     const { starLv, activeSet, activation } = weapon;
-    if (!activeSet || starLv === undefined || starLv >= mostStars()) return false;
+    // Without the tab for it, nobody could follow the dot.
+    if (!isOpen(Functions.weaponStars) || !activeSet || starLv === undefined || starLv >= mostStars()) return false;
     const [[, item] = []] = entriesOf(activation);
     const needed = weapon.levelVo(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY;
     return BagData.instance.getCount(Number(item)) >= needed;

@@ -78,6 +78,18 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
   expect(name()).toBe('镇岳锤');
 });
 
+test('stars are announced once there is a tab for them', async () => {
+  const game = await start('[item:901:9]');
+  weaponsOf(game.player).set(1, { enhance: 1, refine: 1, star: 1 });
+  const announced = [];
+  for (const stage of [83, 500]) {
+    game.player.dungeonId = stage;
+    await game.restart();
+    announced.push(ShenBingData.instance.isstarInfo);
+  }
+  expect(announced).toEqual([false, true]);
+});
+
 test('a star is celebrated once the light has burst', async () => {
   const game = await start('[item:901:9]', 500);
   weaponsOf(game.player).set(1, { enhance: 9, refine: 3, star: 4 });

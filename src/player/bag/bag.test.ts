@@ -7,6 +7,7 @@ import { UI_ID_BACKPACK, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { BagRwPanel, BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GoodRender1 } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
@@ -87,6 +88,8 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   await game.tap(third.delBtn);
   await game.tap(BagRwPanel.instance.btn);
   expect(held(game)).toEqual({ [GEM_BOX]: 1, 302: 20, 304: 20 });
+  // A popup says what that was, and nothing else does.
+  expect([game.findAll(ShowRwPanel).length, game.toasts()]).toEqual([1, []]);
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
 });
 
