@@ -156,7 +156,7 @@ test('names are for one only and stay text; faces are those whom one has met', (
   ] as const)
     expect(() => rename(name)).toThrow(`refused with ${code}`);
   rename('<b>小楼');
-  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 0]);
+  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 1]);
   expect(() => rename('小楼')).toThrow('refused with 13610');
   expect(player.name).toBe('<b>小楼');
 
