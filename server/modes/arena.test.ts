@@ -146,8 +146,8 @@ test('names are for one only and stay text; faces are those whom one has met', (
   const server = new BareServer();
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
+  // One card comes with the luggage.
   const rename = (name: string) => client.request(1009, { name });
-  client.request(9000, { txt: 'addItem|[item:110:1]' });
   for (const [name, code] of [
     [neighbour.name, 100390],
     ['六个汉字以上了', 1001],
@@ -156,7 +156,7 @@ test('names are for one only and stay text; faces are those whom one has met', (
   ] as const)
     expect(() => rename(name)).toThrow(`refused with ${code}`);
   rename('<b>小楼');
-  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 1]);
+  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 0]);
   expect(() => rename('小楼')).toThrow('refused with 13610');
   expect(player.name).toBe('<b>小楼');
 
