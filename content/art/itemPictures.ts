@@ -23,7 +23,7 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
 /** What is shown together comes together; all others are goods that everybody has. */
 const families: Record<string, RegExp> = {
   // In the header of every screen, and in a new player's luggage.
-  coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117)$/,
+  coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
   equip: /^equip/,
   baoshi: /^baoshi/,
   juexing: /^juexing/,

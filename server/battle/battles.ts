@@ -9,6 +9,7 @@ import { grant } from '../core/goods';
 import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
+import type { World } from '../core/world';
 import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
 import type { Side } from './team';
@@ -39,6 +40,8 @@ interface Plan {
   skips?: boolean;
   /** Milliseconds that a talk takes before the first blow. */
   talk?: number;
+  /** Names what only one can have: see `decide`. */
+  prize?: string;
   /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
   takes?(): void;
   /** After each round that somebody looks on at. */
@@ -83,10 +86,12 @@ export function whenFree(player: Player, run: (player: Player) => void): void {
   else player.world.afterReply(() => run(player));
 }
 
-/** What the player fights for is gone: the fight ends at once, and is lost. */
-export function breakOff(player: Player): void {
-  const { battle } = state(player);
-  if (battle && !battle.end) player.push(END, battle.finish(false));
+/** Somebody has won a prize: whoever else fights for it is too late. Their fights end at once, and are lost. */
+export function decide(world: World, prize: string): void {
+  for (const player of world.accounts.values()) {
+    const { battle } = state(player);
+    if (battle && !battle.end && battle.plan.prize === prize) player.push(END, battle.finish(false));
+  }
 }
 
 /** A whole fight that nobody has a hand in, to be looked at later. */

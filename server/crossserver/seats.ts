@@ -5,7 +5,7 @@ import { Functions } from '../../src/config/functions';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
 import { MINUTE } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
-import { breakOff, startBattle } from '../battle/battles';
+import { decide, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
@@ -36,9 +36,6 @@ const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The same evening with all that goes on there. */
 const present = passing((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
-
-/** Who fights for which seat now. */
-const fights = passing((_world: World) => new Map<Player, Seat>());
 
 const state = slice('seats.state', () => ({
   /** Cards that the player has turned this evening. */
@@ -208,7 +205,9 @@ export const seatsFeature = {
 
       if (seat.safeUntil > world.now()) throw new Refusal(Refusals.safe);
       foe.dress();
+      const prize = `seat ${lo}`;
       return startBattle(player, {
+        prize,
         foes: sideOf(foe),
         leads: true,
         takes() {
@@ -216,11 +215,9 @@ export const seatsFeature = {
           // Whoever attacks isn't protected any more.
           if (last) last.safeUntil = 0;
           seat.fightsUntil = world.now() + FIGHT;
-          fights(world).set(player, seat);
         },
         settle(won) {
           const isOpen = evening.phase === Phase.open;
-          fights(world).delete(player);
           seat.fightsUntil = 0;
           if (seat.holder && seat.holder !== foe) {
             // Somebody was quicker: there is no need to rest.
@@ -233,7 +230,7 @@ export const seatsFeature = {
           take(evening, player, seat);
           report(player, seatNews.ownWin, foe.name, seat.rank);
           report(world, seatNews.won, player.name, foe.name, seat.rank);
-          for (const [other, wanted] of fights(world)) if (wanted === seat) breakOff(other);
+          decide(world, prize);
           return undefined;
         },
       });

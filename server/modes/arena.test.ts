@@ -146,8 +146,8 @@ test('names are for one only and stay text; faces are those whom one has met', (
   const server = new BareServer();
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
+  // One card comes with the luggage.
   const rename = (name: string) => client.request(1009, { name });
-  client.request(9000, { txt: 'addItem|[item:110:1]' });
   for (const [name, code] of [
     [neighbour.name, 100390],
     ['六个汉字以上了', 1001],

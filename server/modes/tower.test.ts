@@ -106,3 +106,16 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);
   expect(occupyList.every(({ pid }: { pid: number }) => accountOf(server.world, pid))).toBe(true);
 });
+
+test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+  const { server, client, player } = start();
+  const other = server.signIn('veteran2');
+  const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };
+  for (const one of [client, other.client]) one.request(2905, seat);
+  client.request(1102);
+  expect(client.take(1102)).toMatchObject([{ result: 0 }]);
+  expect(other.client.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
+  expect(holderOf(player.zone, 20)).toBe(player);
+  const [line] = other.client.request(2200, { logType: 27 }).selfLog;
+  expect([line.params, other.client.request(2904).fightCd]).toEqual([`${player.name}#20`, 0]);
+});

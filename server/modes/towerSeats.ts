@@ -4,10 +4,10 @@ import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
-import { fightOut, startBattle } from '../battle/battles';
+import { decide, fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
-import { lightDots } from '../core/dots';
+import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { meets, requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -25,9 +25,9 @@ const FLOORS = 5;
 /** Tuning: seconds between two fights for a seat, and what each minute of them costs. */
 const [REST, MINUTE] = [16, 17];
 const MINUTES = 60_000;
-/** The log of the seats: somebody has won one, the reader has lost one. */
+/** The log of the seats: somebody has won one, the reader has lost one, or was too late for one. */
 const LOG = 27;
-const [WON, LOST] = [1, 2];
+const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
@@ -82,7 +82,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   record(winner.zone, LOG, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
   record(loser, LOG, LOST, winner.name, floor);
-  lightDots(loser, RedDots.towerSeatLost);
+  tellByDot(loser, RedDots.towerSeatLost);
 }
 
 /** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */
@@ -131,13 +131,22 @@ export const towerSeatsFeature = {
         return;
       }
       lord.dress();
+      const prize = `tower ${zone.id} ${level}`;
       return startBattle(player, {
         foes: sideOf(lord),
+        prize,
         settle(won) {
-          if (!won) return;
+          const holder = holderOf(zone, level);
+          if (holder && holder.pid !== targetPid) {
+            // Somebody was quicker: there is no need to rest.
+            record(player, LOG, LATE, holder.name, level);
+            return { late: holder.name };
+          }
+          if (!won) return undefined;
           resting(player).until = world.now() + Number(tuned(REST)) * 1000;
-          // Somebody else may have been faster.
-          if (isHeldBy(targetPid)) takeFrom(lord, player, level);
+          takeFrom(lord, player, level);
+          decide(world, prize);
+          return undefined;
         },
       });
     }),

@@ -2,12 +2,12 @@ import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
-import { breakOff, fightOut, startBattle } from '../../battle/battles';
+import { decide, fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
 import { useAttempts } from '../../core/attempts';
 import { id, list, oneOf } from '../../core/body';
 import { did } from '../../core/deeds';
-import { type Feature, passing, request, slice } from '../../core/feature';
+import { type Feature, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
@@ -91,14 +91,11 @@ function handOver(zone: Zone, cityId: number, run: () => void): void {
   if (main.holder !== before) tellClaims(zone, [before, main.holder]);
 }
 
-/** Who attacks which town now. */
-const attacks = passing((_zone: Zone) => new Map<Player, number>());
-
-/** Whoever else attacks the town has come too late. */
+const prizeOf = (zone: Zone, cityId: number): string => `town ${zone.id} ${cityId}`;
 function conquer(winner: Player, cityId: number): void {
-  const { zone } = winner;
+  const { zone, world } = winner;
   handOver(zone, cityId, () => take(winner, cityId));
-  for (const [player, attacked] of attacks(zone)) if (attacked === cityId) breakOff(player);
+  decide(world, prizeOf(zone, cityId));
 }
 
 function ownTown(player: Player, cityId: number) {
@@ -183,13 +180,10 @@ export const siegeFeature = {
         // Those who live there have no name.
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group!), name: '' },
         leads: false,
-        takes() {
-          useAttempts(player, Attempts.siege);
-          attacks(zone).set(player, cityId);
-        },
+        prize: prizeOf(zone, cityId),
+        takes: () => useAttempts(player, Attempts.siege),
         settle(won) {
           did(player, 'siege');
-          attacks(zone).delete(player);
           const { safeUntil, holder } = townOf(zone, cityId)!;
           if (safeUntil > world.now()) {
             // Somebody was quicker: the attempt doesn't count.

@@ -4,7 +4,9 @@ import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
+import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
 import { SEAT } from './TowerBZHPanel';
 import { FLOOR, TowerChain } from './TowerChain';
@@ -53,6 +55,7 @@ export const tower = feature({
         TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(REST);
         TowerData.instance.zhDouZhUpdate++;
       },
+      note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),
       wayBack: [UI_ID_TONGQUETAI, 1],
     },
   },
