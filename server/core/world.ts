@@ -1,4 +1,5 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
+import { MINUTE } from '../../src/engine/units';
 import type { Chronicle } from './chronicle';
 import { type Clock, clockAt, timeAfter } from './clock';
 import { daysBetween, midnight } from './days';
@@ -111,7 +112,9 @@ export class World {
   }
 
   get self(): object {
-    return { lastId: this.#lastId, day: this.#day, clock: clockAt(this.#latest, this.#since) };
+    // To the minute: where nobody changes anything, nothing has to be written.
+    const time = this.#latest - (this.#latest % MINUTE);
+    return { lastId: this.#lastId, day: this.#day, clock: clockAt(time, this.#since) };
   }
 
   /** A player, or somebody whom the computer plays, as they were when they were written down. */
