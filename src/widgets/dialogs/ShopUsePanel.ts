@@ -54,7 +54,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.stepper.on('change', this.showCost, this);
     this.stepper.on('full', () => {
       const wanted = Math.min(this.stepper.value + 1, leftOf(this.vo));
-      if (this.price * wanted > this.num) this.tellShortage();
+      if (this.price.num * wanted > this.num) this.tellShortage();
     });
     this.btn.on(TAP, this.useBag, this);
   }
