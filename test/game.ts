@@ -39,6 +39,8 @@ const START = new Date(2026, 0, 15, 10).getTime();
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = 60_000;
+/** Whatever goes on changing is tapped all the same. */
+const LOOK = 1000;
 /** Until the first screen after the loading stands. */
 const LOADING = 2000;
 /** Until the main screen has asked for everything that it tells. */
@@ -106,12 +108,25 @@ export class Game {
     await this.pass(PACE);
   }
 
+  /** Taps what the player has seen: a part that has just come gets a moment. At a bare place the finger doesn't look. */
   async tap(place: Place): Promise<void> {
+    await this.look(place);
     this.touches.tap(this.reach(place));
     await this.pass(PACE);
   }
 
+  private async look(place: Place): Promise<void> {
+    const isNew = () => {
+      const at = this.reach(place);
+      const part = this.touches.hit(at);
+      return part && Stage.instance.isNew(part, at);
+    };
+    if (typeof place !== 'string' && !(place instanceof Component)) return;
+    for (let waited = 0; waited < LOOK && isNew(); waited += FRAME) await this.pass(FRAME);
+  }
+
   async hold(place: Place, ms: number): Promise<void> {
+    await this.look(place);
     const at = this.reach(place);
     this.touches.down(at);
     await this.pass(ms);

@@ -14,6 +14,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { requireToday } from '../core/seen';
 import { rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
 
@@ -81,6 +82,8 @@ export const recallFeature = {
     /** One row, or all of them for 0; half for nothing, or everything for gold */
     WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
       requireOpen(player, Functions.recall);
+      // Half of what was there yesterday isn't half of what is there today.
+      requireToday(player);
       const { open, taken } = today(player);
       const chosen = id ? [id] : [...open.keys()];
       if (!chosen.length || !chosen.every((row) => open.has(row))) throw new Refusal(Codes.missing);

@@ -9,6 +9,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { requireToday } from '../core/seen';
 import { rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
@@ -118,6 +119,7 @@ export const timedTasksFeature = {
     WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
     /** Other tasks in place of those that aren't done */
     WAR_TIMETASKSHX: request({}, (player) => {
+      requireToday(player);
       const record = taskRecordOf(player);
       const its = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);

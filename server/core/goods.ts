@@ -6,6 +6,7 @@ import { did } from './deeds';
 import type { Store } from './feature';
 import type { Player, Push } from './player';
 import { Codes, Refusal } from './refusal';
+import { requireToday } from './seen';
 import { rows } from './tables';
 import type { World } from './world';
 
@@ -84,6 +85,7 @@ export function pay(player: Player, text: string, times = 1): void {
   for (const { coding, id, count } of goods) {
     const store = storeOf(player, coding);
     if (store.held(player, id) < count) throw new Refusal(store.shortage ?? Codes.short);
+    if (coding === 'gold') requireToday(player);
   }
   for (const { coding, id, count } of goods) {
     storeOf(player, coding).add(player, id, -count);

@@ -19,6 +19,8 @@ export const Codes = {
   missing: 5,
   /** More than this server handles at once. */
   tooMany: 6,
+  /** The player has agreed to something else than what would happen by now. The client reads its window again. */
+  changed: 7,
   /** Only whoever runs the server may try things out. */
   hostOnly: 8,
   /** Too little of some goods; resources that players know by name have codes of their own. */

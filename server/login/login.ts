@@ -3,6 +3,7 @@ import { id, readBody, text } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { tellDay } from '../core/seen';
 import type { World } from '../core/world';
 import { createAccount, hasPast } from '../people/veteran';
 
@@ -100,6 +101,9 @@ export const loginFeature = {
     /** A channel's renewed login code. The session goes on as it is. */
     RE_LOGIN: request({}, () => undefined),
     /** The clock that the client goes by, in milliseconds. */
-    WAR_TIME: request({}, (player) => player.world.now()),
+    WAR_TIME: request({}, (player) => {
+      tellDay(player);
+      return player.world.now();
+    }),
   },
 } satisfies Feature;

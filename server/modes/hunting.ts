@@ -10,6 +10,7 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { requireTurn, tellTurn } from '../core/seen';
 import { rows, tuned } from '../core/tables';
 
 type Beast = RowOf<typeof YewaiShLVo>;
@@ -63,13 +64,19 @@ function roundOf(player: Player, ground: number): Round {
   return round;
 }
 
-const tell = (player: Player, { beasts, isGone, endsAt, baits }: Round) => ({
-  captureNum: hunter(player).caught,
-  baitNum: baits,
-  time: endsAt,
-  monster: beasts,
-  serziMonste: isGone.map(Number),
-});
+const keyOf = (ground: number): string => `hunting ground ${ground}`;
+
+function tell(player: Player, ground: number) {
+  const { beasts, isGone, endsAt, baits } = roundOf(player, ground);
+  tellTurn(player, keyOf(ground), endsAt);
+  return {
+    captureNum: hunter(player).caught,
+    baitNum: baits,
+    time: endsAt,
+    monster: beasts,
+    serziMonste: isGone.map(Number),
+  };
+}
 
 /** What a caught beast brings, by the colour that it turns out to have. */
 const spoilsOf = ({ world }: Player, beast: Beast): string =>
@@ -86,7 +93,7 @@ const spoilsOf = ({ world }: Player, beast: Beast): string =>
 export const huntingFeature = {
   requests: {
     /** Who is on a ground */
-    WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, roundOf(player, type))),
+    WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, type)),
 
     /** Lays out a bait; one is enough for a round */
     WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
@@ -132,8 +139,11 @@ export const huntingFeature = {
     /** Other beasts, for gold; the bait still lies there */
     WAR_YEWAIREWARDSHUAX: request({ type: id }, (player, { type }) => {
       const round = roundOf(player, type);
+      // Others have just come by themselves.
+      requireTurn(player, keyOf(type), round.endsAt);
       pay(player, `[gold:-1:${tuned(OTHERS)}]`);
-      return tell(player, Object.assign(round, drawn(player, type)));
+      Object.assign(round, drawn(player, type));
+      return tell(player, type);
     }),
   },
 } satisfies Feature;

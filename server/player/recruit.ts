@@ -32,6 +32,8 @@ const draws: Record<number, Draw> = {
   3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: [82, 85], free: 48 * HOUR },
 };
 const [TAVERN, HIGH] = [2, 3];
+/** A client's countdown may end a moment early: what it calls free is free. */
+const LEEWAY = 1000;
 /** The kind of bonus period that recruitment has. */
 const BONUS = 5;
 
@@ -52,7 +54,7 @@ const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, t
 function payFor(player: Player, type: number, ten: boolean): void {
   const { token, prices, free } = draws[type];
   const count = ten ? 10 : 1;
-  if (!ten && freeIn(player, type) === 0) state(player).freeAt.set(type, player.world.now() + free);
+  if (!ten && freeIn(player, type) <= LEEWAY) state(player).freeAt.set(type, player.world.now() + free);
   else if (held(player, 'item', token) >= count) pay(player, `[item:${token}:${count}]`);
   else pay(player, cheaper(player, type, ten) ?? tuned(prices[Number(ten)]));
 }

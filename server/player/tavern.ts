@@ -9,12 +9,14 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { requireTurn, tellTurn } from '../core/seen';
 import { rows, tuned } from '../core/tables';
 import { isAwaited } from './heroes';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const needs = rows<RowOf<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
+const KEY = 'tavern';
 const KIND = 2;
 const LIQUEUR = 106;
 const PER_BOTTLE = 10;
@@ -57,6 +59,13 @@ const refundOf = (guests: Guest[]): number =>
   );
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${LIQUEUR}:${count}]` : '');
 
+/** The client hears who is there. */
+function tellGuests(player: Player): Guest[] {
+  const guests = guestsOf(player);
+  tellTurn(player, KEY, state(player).leaveAt);
+  return guests;
+}
+
 /** Those who are there now. */
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, Functions.tavern);
@@ -84,7 +93,7 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
 
 export const tavernFeature = {
   requests: {
-    RECRUIT_HERO_INFO: request({}, guestsOf),
+    RECRUIT_HERO_INFO: request({}, tellGuests),
     /** Bottles for a guest, no more than it takes */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
@@ -110,10 +119,12 @@ export const tavernFeature = {
     /** Other guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
+      // Others have just come by themselves: nobody pays for sending away whom they haven't seen.
+      requireTurn(player, KEY, state(player).leaveAt);
       pay(player, `[gold:-1:${tuned(78)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
-      return state(player).guests;
+      return tellGuests(player);
     }),
   },
 } satisfies Feature;

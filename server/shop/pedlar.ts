@@ -6,10 +6,12 @@ import { type Feature, request, slice } from '../core/feature';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { requireTurn, tellTurn } from '../core/seen';
 import { tuned } from '../core/tables';
 import { goods } from './sales';
 
 /** The shop of a pedlar, who shows a few of his goods at a time, and one of each. */
+const KEY = 'pedlar';
 const PEDLAR = 2;
 const SHOWN = 12;
 /** He packs others so often. */
@@ -49,6 +51,7 @@ export const pedlarFeature = {
       sold: (player, { id }) => void stallOf(player).bought.push(id!),
       tells(player) {
         const { shown, bought, turn } = stallOf(player);
+        tellTurn(player, KEY, turn);
         return {
           goodsInfo: shown,
           buyGoodsInfo: bought,
@@ -62,6 +65,8 @@ export const pedlarFeature = {
     /** Other goods of the pedlar */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== PEDLAR) throw new Refusal(Codes.missing);
+      // He has just packed others by himself.
+      requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);
       else pay(player, `[gold:-1:${tuned(PRICE)}]`);

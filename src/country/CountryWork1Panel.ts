@@ -113,7 +113,10 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     if (country.work < points) ErrorCode.addCode(NO_POINTS);
     else if (country.getRenShu() === 1) begin();
     else {
-      Alert.instance.show(getLanguage(1006420 /* 同时再做一份{0… */, hours, price), () => {
+      // The other job may be over.
+      const question = () =>
+        country.getRenShu() === 1 ? undefined : getLanguage(1006420 /* 同时再做一份{0… */, hours, price);
+      Alert.instance.show(question, () => {
         if (RoleData.instance.gold >= price) begin();
         else ErrorCode.addCode(NO_GOLD);
       });

@@ -82,7 +82,11 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     if (!job) return;
     const event = new CountryWorkRwEvent({ workType: trade, param: job.workId });
     const end = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
-    if (job.state === JobState.runs) Alert.instance.show(getLanguage(1006428 /* 还没做完，现在收… */), end);
+    const question = () =>
+      this.job?.workId === job.workId && this.job.state === JobState.runs
+        ? getLanguage(1006428 /* 还没做完，现在收… */)
+        : undefined;
+    if (question()) Alert.instance.show(question, end);
     else end();
   }
 }

@@ -1,5 +1,6 @@
 import type { ColorSource, PointData, Texture } from 'pixi.js';
-import { Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
+import { clock } from './clock';
+import { Component, MOMENT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { setGrey } from './grey';
 import { Image } from './image';
 import { Label } from './label';
@@ -31,6 +32,7 @@ export class Button extends Component {
   #enabled = true;
   #selected = false;
   #pressed = false;
+  #offer = { said: '', before: '', since: 0 };
 
   constructor() {
     super();
@@ -57,6 +59,7 @@ export class Button extends Component {
   set text(text: string | number | null | undefined) {
     this.caption.text = text;
     this.#placeIcon();
+    this.#compare();
   }
   set textId(id: number) {
     this.text = words.of(id);
@@ -117,6 +120,7 @@ export class Button extends Component {
     this.#icon ??= this.face.addChildAt(new Image(), 1).pin({ centerX: 0, centerY: 0 });
     this.#icon.source = key;
     this.#placeIcon();
+    this.#compare();
   }
 
   get enabled(): boolean {
@@ -159,6 +163,21 @@ export class Button extends Component {
     // Its size is its picture's, which may come late.
     if (looks.up && !resources.get(looks.up))
       resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
+  }
+
+  /** It offers something else than before this frame: "免费" became a price, which no quick second tap agrees to. */
+  override get holdsTaps(): boolean {
+    const { said, before, since } = this.#offer;
+    const isOther = before !== '' && said !== before;
+    return super.holdsTaps || (isOther && clock.now < since + MOMENT);
+  }
+
+  /** Beside an icon a number is a price; others only count. */
+  #compare(): void {
+    const said = this.icon ? this.icon + this.text : this.text.replace(/\d+/g, '');
+    if (said === this.#offer.said) return;
+    const isNext = this.#offer.since !== clock.now;
+    this.#offer = { said, before: isNext ? this.#offer.said : this.#offer.before, since: clock.now };
   }
 
   /** Sets the parts of the face in their places. */

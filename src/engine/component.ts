@@ -1,4 +1,5 @@
 import { Container, type FederatedPointerEvent, type PointData } from 'pixi.js';
+import { clock } from './clock';
 
 /** Where a component stands in a parent of known size. Percentages are of the parent's size, 0 to 100. */
 export interface Pins {
@@ -21,6 +22,9 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
+/** A finger that is on its way can't be called back for so long. */
+export const MOMENT = 350;
+
 /**
  * Base of everything that the kit shows: an object with a size of its own. Without one it is as large as its content.
  * Plain display objects inside it (pictures, drawings) never take touches: the component around them does.
@@ -30,6 +34,9 @@ export class Component extends Container {
   touchEnabled = true;
   /** Takes touches only where a child does: its empty areas let them through to what lies beneath. */
   touchThrough = false;
+  /** Takes taps while the stage rests, too: what they do is between the player and the device. */
+  neverRests = false;
+  #tapsFrom = 0;
   #width?: number;
   #height?: number;
   #pins?: Pins;
@@ -47,6 +54,14 @@ export class Component extends Container {
   }
   set touchChildren(value: boolean) {
     this.interactiveChildren = value;
+  }
+
+  /** It stands somewhere else now, or for something else: for a moment, taps were meant for what was there before. */
+  holdTaps(): void {
+    this.#tapsFrom = clock.now + MOMENT;
+  }
+  get holdsTaps(): boolean {
+    return clock.now < this.#tapsFrom;
   }
 
   override get width(): number {

@@ -29,6 +29,8 @@ export class List extends Component {
   /** As of the last announced change: the owner of the array may be refilling it right now. */
   #items: unknown[] = [];
   #cells: Cell[] = [];
+  /** What each cell stood for, and where, when it was last looked at. */
+  #known = new WeakMap<Cell, { id: unknown; x: number; y: number }>();
   /** So many cells, from the first, show their item. */
   #ready = 0;
   #layout: Layout = {};
@@ -203,7 +205,13 @@ export class List extends Component {
     // Its pins may hold it by another edge than the first.
     if (before.width !== this.#placed.width || before.height !== this.#placed.height) super.resized();
     this.#cells.forEach((cell, k) => {
-      cell.position.set(this.#placed.spots[k].x, this.#placed.spots[k].y);
+      const { x, y } = this.#placed.spots[k];
+      cell.position.set(x, y);
+      const last = this.#known.get(cell);
+      const id = idOf(this.#items[k]);
+      const isOther = id !== last?.id && typeof id !== 'object';
+      if (last && (isOther || x !== last.x || y !== last.y)) cell.holdTaps();
+      this.#known.set(cell, { id, x, y });
     });
     this.emit('arranged');
   }
@@ -279,6 +287,12 @@ export class List extends Component {
     this.selectedIndex = index;
     this.emit('select', index);
   }
+}
+
+/** What tells an item from others. Many records come anew with each answer: then it's their id, where they have one. */
+export function idOf(item: any): unknown {
+  if (Array.isArray(item)) return idOf(item[0]);
+  return item?.pid ?? item?.id ?? item;
 }
 
 const sizeOf = (cell: Cell) => ({

@@ -1,6 +1,6 @@
-import type { Container, Rectangle, Texture } from 'pixi.js';
+import type { Container, PointData, Rectangle, Texture } from 'pixi.js';
 import { clock } from './clock';
-import { Component, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { Component, MOMENT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
 
 /**
@@ -8,6 +8,9 @@ import { single } from './single';
  * of the content, letterboxed.
  */
 export type ScaleMode = 'fixedWidth' | 'showAll';
+
+/** Two taps that are no further apart are at one place. */
+const FINGER = 24;
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
 export class Stage extends Component {
@@ -28,6 +31,7 @@ export class Stage extends Component {
   #maxHeight = Number.POSITIVE_INFINITY;
   #active?: boolean;
   private pressed = new Map<number, Container>();
+  private last?: { x: number; y: number; time: number; path: unknown[] };
 
   constructor() {
     super();
@@ -39,7 +43,9 @@ export class Stage extends Component {
       if (this.pressed.get(pointerId) !== target) this.pressed.delete(pointerId);
     });
     this.on(TAP_FIRST, (tap: Touch) => {
-      if (this.rests() || this.pressed.get(tap.pointerId) !== tap.target) tap.stopImmediatePropagation();
+      if (this.pressed.get(tap.pointerId) !== tap.target || !this.takes(tap.target, tap.global)) {
+        tap.stopImmediatePropagation();
+      } else this.last = { x: tap.global.x, y: tap.global.y, time: clock.now, path: pathOf(tap.target) };
       this.pressed.delete(tap.pointerId);
     });
     // With a single listener the library doesn't ask whether the tap was stopped on the way.
@@ -52,6 +58,20 @@ export class Stage extends Component {
   set scaleMode(mode: ScaleMode) {
     this.#scaleMode = mode;
     this.fit();
+  }
+
+  /** Whether a tap would do what the player has seen there. */
+  takes(part: Container, at: PointData): boolean {
+    const parts = [...outwards(part)];
+    return !this.isNew(part, at) && (parts.some(({ neverRests }) => neverRests) || !this.rests());
+  }
+
+  /** Whether the part has come to its place, or got its meaning, while the finger was on its way. */
+  isNew(part: Container, { x, y }: PointData): boolean {
+    const { last } = this;
+    const isSecond = last && clock.now < last.time + MOMENT && Math.hypot(x - last.x, y - last.y) < FINGER;
+    const isOther = isSecond && pathOf(part).some((step, k) => step !== last.path[k]);
+    return isOther || [...outwards(part)].some(({ holdsTaps }) => holdsTaps);
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */
@@ -104,3 +124,12 @@ export class Stage extends Component {
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }
+
+/** A part and what it lies in. */
+function* outwards(part: Container): Generator<Component> {
+  for (let at: Container | null = part; at; at = at.parent) if (at instanceof Component) yield at;
+}
+
+/** Tells a part from others, also when it is made anew. */
+const pathOf = (part: Container): unknown[] =>
+  [...outwards(part)].reverse().flatMap((one) => [one.constructor, one.label]);

@@ -37,6 +37,7 @@ export class TextInput extends Component implements InputProps {
   constructor() {
     super();
     this.touchChildren = false;
+    this.neverRests = true;
     const picture = new Image().pin({ percentWidth: 100, percentHeight: 100 });
     picture.source = theme.input?.picture;
     this.addChild(picture, this.#prompt, this.caption);

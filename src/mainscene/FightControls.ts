@@ -130,7 +130,7 @@ export class FightControls {
     stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
-    autoBtn.selected = autoFight;
+    autoBtn.selected = autoBtn.neverRests = autoFight;
     autoBtn.text = autoFight ? '' : getLanguage(1001001 /* 自动 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();

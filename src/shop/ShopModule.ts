@@ -187,7 +187,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopUpdateInfoEvent({ id: this.shop }));
     if (this.freeLeft > 0) ask();
     else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(100120 /* 元宝不足 */);
-    else Alert.instance.showGoldTip(this.rerollPrice, ask);
+    else Alert.instance.showGoldTip(() => this.rerollPrice, ask);
   }
 
   /** The whole card buys; of what is gone it tells. The pedlar has one of each. */
@@ -203,7 +203,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
           UI_ID_SHOP,
           new ShopExchangeInfoEvent({ shopId: data.shop_id, goodsId: data.id, num: 1 }),
         );
-      if (price?.pic === 'gold') Alert.instance.showGoldTip(price.num, buy);
+      if (price?.pic === 'gold') Alert.instance.showGoldTip(() => price.num, buy);
       else buy();
     }
   }

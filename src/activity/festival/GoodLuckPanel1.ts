@@ -138,7 +138,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(NO_GOLD);
     else {
       const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
-      if (cost.num) Alert.instance.showGoldTip(cost.num, draw);
+      if (cost.num) Alert.instance.showGoldTip(() => cost.num, draw);
       else draw();
     }
   }

@@ -223,7 +223,10 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     if (!isRunner(guest)) {
       const open = () => MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRewardEvent({ chest: guest }));
       if (guest.type !== PAID) open();
-      else this.pay(getRewards(guest.box_cost)[0].num, 1006924 /* 花费{0}元宝打… */, open);
+      else {
+        const isThere = () => SummerHdData.instance.list.includes(guest);
+        this.pay(getRewards(guest.box_cost)[0].num, 1006924 /* 花费{0}元宝打… */, open, isThere);
+      }
       return;
     }
     if (VipData.instance.getLastTime(Attempts.summer) <= 0) {
@@ -235,8 +238,9 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
-  private pay(price: number, question: number, run: () => void): void {
-    Alert.instance.show(getLanguage(question, price), () => {
+  private pay(price: number, question: number, run: () => void, isThere = () => true): void {
+    const ask = () => (isThere() ? getLanguage(question, price) : undefined);
+    Alert.instance.show(ask, () => {
       if (RoleData.instance.gold >= price) run();
       else ErrorCode.addCode(NO_GOLD);
     });

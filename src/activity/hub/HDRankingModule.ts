@@ -196,6 +196,11 @@ export class HDRankingModule extends TabWindow {
   }
 
   private showBoard(): void {
+    // With a new day others are urgent.
+    if (HDRankingData.instance.panfuan().some(({ id }, k) => id !== this.boards[k]?.id)) {
+      this.showPanel();
+      return;
+    }
     const board = this.boards.find((one) => placeOf(one) === Module.curIdx);
     if (!board) return;
     lookedAt('isTrue2');

@@ -24,9 +24,12 @@ import { ActivityData } from '../hub/ActivityData';
 /** Asks before it sells. */
 class AskedRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => {
-    const price = priceOf(goods);
-    if (!price || !isAffordable(goods)) buy(goods);
-    else Alert.instance.show(getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name), () => buy(goods));
+    const question = () => {
+      const price = isAffordable(goods) && priceOf(goods);
+      return price ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
+    };
+    if (question()) Alert.instance.show(question, () => buy(goods));
+    else buy(goods);
   };
 }
 export class AskedSale extends SalePanel {

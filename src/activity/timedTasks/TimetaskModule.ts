@@ -84,14 +84,22 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
 
   /** Other tasks, which the player agrees to; those that cost gold ask twice. */
   private change(): void {
-    const sure = () =>
-      Alert.instance.show(getLanguage(1005911 /* 还没完成的委托会… */), () =>
+    const tasks = () => TimetaskData.instance.titles.map(({ id }) => id).join();
+    const asked = tasks();
+    const isFree = this.freeLeft > 0;
+    // Others may have come with a new day, and what was free costs gold after the last time.
+    const ask = (text: string, sure: () => void) => {
+      const holds = () => tasks() === asked && this.freeLeft > 0 === isFree;
+      Alert.instance.show(() => (holds() ? text : undefined), sure);
+    };
+    const change = () =>
+      ask(getLanguage(1005911 /* 还没完成的委托会… */), () =>
         MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskShXEvent()),
       );
     if (!this.refresh.enabled) return;
-    if (this.freeLeft > 0) sure();
+    if (isFree) change();
     else if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.show(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(PRICE)), sure);
+    else ask(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(PRICE)), change);
   }
 }
 

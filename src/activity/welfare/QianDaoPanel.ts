@@ -50,6 +50,12 @@ class Chest extends skinned(
   }
 }
 
+function stateOf(day: EveryDayVo): 'signed' | 'missed' | 'today' | 'later' {
+  if (its().signSet.includes(day.id)) return 'signed';
+  const away = its().dayOf(day) - its().signDay;
+  return away < 0 ? 'missed' : away ? 'later' : 'today';
+}
+
 class Day extends skinned(
   ListRenderer<EveryDayVo>,
   skin(
@@ -62,14 +68,8 @@ class Day extends skinned(
     tag('vip', { x: 44, y: -4, width: 70, height: 28 }),
   ),
 ) {
-  get state(): 'signed' | 'missed' | 'today' | 'later' {
-    if (its().signSet.includes(this.data.id)) return 'signed';
-    const away = its().dayOf(this.data) - its().signDay;
-    return away < 0 ? 'missed' : away ? 'later' : 'today';
-  }
-
   protected refresh(): void {
-    const { state } = this;
+    const state = stateOf(this.data);
     const { vip, reward } = this.data;
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = state === 'signed' ? 0.5 : 1;
@@ -137,15 +137,16 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   }
 
   private sign({ target }: Touch): void {
-    const day = closest(target, Day);
+    const day = closest(target, Day)?.data;
     if (!day) return;
-    const { state } = day;
-    const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.data.id }));
+    const state = stateOf(day);
+    const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.id }));
     const price = tuned(PRICE);
+    const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
     if (state === 'today') sign();
-    else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.data.reward)[0]);
+    else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.reward)[0]);
     else if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.show(getLanguage(1004840 /* 花费{0}元宝，… */, price), sign);
+    else Alert.instance.show(question, sign);
   }
 
   private open({ target }: Touch): void {

@@ -27,9 +27,9 @@ const ALL = 0;
 /** Takes half of what was missed for nothing, or all of it for gold. */
 const takeFree = (code: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 0 }));
-function takePaid(code: number, price: number): void {
+function takePaid(code: number, price: () => number): void {
   const take = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 1 }));
-  if (RoleData.instance.isGoldEnough(price)) Alert.instance.showGoldTip(price, take);
+  if (RoleData.instance.isGoldEnough(price())) Alert.instance.showGoldTip(price, take);
 }
 
 class Missed extends BossRWRender {
@@ -60,7 +60,7 @@ export const Welfare2RenderSkin = skin(
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => takeFree(this.data[0]));
-    this.btn0.on(TAP, () => takePaid(this.data[0], its().getGold(this.data[0])));
+    this.btn0.on(TAP, () => takePaid(this.data[0], () => its().getGold(this.data[0])));
   }
 
   protected refresh(): void {
@@ -98,7 +98,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.watch(its(), ['ziyuanUpdate'], () => this.update());
     this.list.on(TAP, showTappedItem);
     this.btn.on(TAP, () => takeFree(ALL));
-    this.btn0.on(TAP, () => takePaid(ALL, its().getZiYuanGold()));
+    this.btn0.on(TAP, () => takePaid(ALL, () => its().getZiYuanGold()));
   }
 
   override show(): void {

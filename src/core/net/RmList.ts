@@ -18,7 +18,7 @@ const aside = <Id extends number>(command: Id) => new RequestModel(command, 'asi
 
 /** Every request that the game server understands. */
 export const RmList = {
-  CMD_LOGIN: aside(1000),
+  CMD_LOGIN: new RequestModel(1000),
   CREATE_ROLE: new RequestModel(1001),
   CMD_LOGIN_GAME: aside(1002),
   GUIDE_COMPLETE: aside(1006),
@@ -28,7 +28,7 @@ export const RmList = {
   RE_ROLEXINGXI: reads(1010),
   RE_STORE_NAME: new RequestModel(1013),
   VERIFIED_NAME: new RequestModel(1016),
-  CHONGXING_LOGIN: aside(1018),
+  CHONGXING_LOGIN: new RequestModel(1018),
   WAR_MAIN_SKILL: aside(1100),
   WAR_PASS: new RequestModel(1102),
   WAR_EXIT: aside(1103),
@@ -101,7 +101,7 @@ export const RmList = {
   COPY_SWEEP: new RequestModel(2102),
   COPY_BUY: new RequestModel(2103),
   RECORD_INFO: reads(2200),
-  WAR_TIME: reads(2250),
+  WAR_TIME: aside(2250),
   WAR_SHOP: reads(2300),
   WAR_SHOPEXCHANGE: new RequestModel(2301),
   WAR_SHOPUPDATE: new RequestModel(2302),

@@ -11,10 +11,13 @@ import { type RequestModel, RmList } from './RmList';
 /** Hears whether the server has done what it was asked, and what it says to that. */
 export type ResultHandler = (ok: boolean, data: any) => void;
 
+type Request = [request: RequestModel, body?: unknown, callback?: ResultHandler];
+
 /** A request on its way. */
 interface PendingRequest {
   token: number;
-  /** It is a deed, and the player's hand rests until the answer is there. */
+  kind: RequestModel['kind'];
+  /** The player's hand rests until the answer is there. */
   isAwaited: boolean;
   sentAt: number;
   callback?: ResultHandler;
@@ -60,7 +63,10 @@ export class SocketService {
   private token = 0;
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
-  private queues = new Map<number, Parameters<SocketService['send']>[]>();
+  private queues = new Map<number, { request: Request; isAwaited: boolean }[]>();
+  /** What was read last for the present picture, by the request's id. */
+  private readings = new Map<number, Request>();
+  private awaitsAll = false;
 
   connectByURL(url: string): void {
     this.close();
@@ -94,8 +100,16 @@ export class SocketService {
   }
 
   /** Sends a request, or drops it and says so: an answer will never come then. */
-  send(request: RequestModel, body?: unknown, callback?: ResultHandler): boolean {
-    const { command } = request;
+  send(...request: Request): boolean {
+    return this.transmit(request, this.awaits(request));
+  }
+
+  private awaits([{ kind }]: Request): boolean {
+    return kind === 'deed' || this.awaitsAll;
+  }
+
+  private transmit([request, body, callback]: Request, isAwaited: boolean): boolean {
+    const { command, kind } = request;
     if (this.reconnectOnly && request !== RmList.CHONGXING_LOGIN) return false;
     const wait = this.waitFor(command);
     if (wait > 0) {
@@ -109,22 +123,42 @@ export class SocketService {
     }
     request.token = ++this.token;
     if (!this.pending.has(command)) this.pending.set(command, []);
-    this.pending
-      .get(command)!
-      .push({ token: request.token, isAwaited: request.kind === 'deed', sentAt: clock.now, callback });
+    this.pending.get(command)!.push({ token: request.token, kind, isAwaited, sentAt: clock.now, callback });
+    if (kind === 'reading') this.readings.set(command, [request, body, callback]);
     this.socket!.send(encodeRequest(request.token, command, body));
     return true;
   }
 
   /** As `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
-  sendInTurn(...request: Parameters<SocketService['send']>): void {
-    const [{ command }] = request;
+  sendInTurn(...request: Request): void {
+    const [{ command, kind }] = request;
     const queue = this.queues.get(command);
-    if (queue) queue.push(request);
+    // Of a batch that only reads, what is needed most comes first: nobody waits for the others.
+    if (queue) queue.push({ request, isAwaited: kind === 'deed' });
     else {
-      this.queues.set(command, [request]);
+      this.queues.set(command, [{ request, isAwaited: this.awaits(request) }]);
       this.advance(command);
     }
+  }
+
+  /** What is on the screen may have run out: until all that is asked for meanwhile is there, the player's hand rests. */
+  awaiting(ask: () => void): void {
+    const before = this.awaitsAll;
+    this.awaitsAll = true;
+    ask();
+    this.awaitsAll = before;
+  }
+
+  /** Another picture begins, which reads what it needs by itself. */
+  forgetReadings(): void {
+    this.readings.clear();
+  }
+
+  /** Reads again what the present picture shows. */
+  readAgain(): void {
+    this.awaiting(() => {
+      for (const reading of [...this.readings.values()]) this.sendInTurn(...reading);
+    });
   }
 
   /** The server will answer later, or never: nobody waits for that. */
@@ -133,19 +167,20 @@ export class SocketService {
     if (record) record.isAwaited = false;
   }
 
-  /** Hands an answer to whoever asked. */
-  callback(ok: boolean, data: any, command: number, token: number): void {
+  /** Hands an answer to whoever asked, and tells what kind of request that was. */
+  callback(ok: boolean, data: any, command: number, token: number): PendingRequest['kind'] | undefined {
     const waiting = this.pending.get(command) ?? [];
     const at = waiting.findIndex((record) => record.token === token);
-    if (at < 0) return;
+    if (at < 0) return undefined;
     const [record] = waiting.splice(at, 1);
     guard(`answer ${command}`, () => record.callback?.(ok, data));
+    return record.kind;
   }
 
   /** How long the server has owed the answer to a deed, in milliseconds; undefined while it owes none. */
   get owed(): number | undefined {
     const sent = [...this.pending.values()].flat().filter(({ isAwaited }) => isAwaited);
-    const queued = [...this.queues.values()].some(([next]) => next?.[0].kind === 'deed');
+    const queued = [...this.queues.values()].some((queue) => queue.some(({ isAwaited }) => isAwaited));
     if (sent.length) return clock.now - Math.min(...sent.map(({ sentAt }) => sentAt));
     return queued ? 0 : undefined;
   }
@@ -158,7 +193,10 @@ export class SocketService {
   private advance(command: number): void {
     // A new link has forgotten the queue.
     const queue = this.queues.get(command) ?? [];
-    if (queue.length > 0 && this.waitFor(command) <= 0) this.send(...queue.shift()!);
+    if (queue.length > 0 && this.waitFor(command) <= 0) {
+      const { request, isAwaited } = queue.shift()!;
+      this.transmit(request, isAwaited);
+    }
     if (queue.length > 0) clock.after(this.waitFor(command) || THROTTLE, () => this.advance(command));
     else this.queues.delete(command);
   }

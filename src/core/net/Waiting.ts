@@ -1,7 +1,8 @@
 import { clock } from '../../engine/clock';
 import { draw } from '../../engine/component';
+import { skin, skinned, View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { MovieClip } from '../anim/MovieClip';
+import { veil } from '../ui/style';
 import { SocketService } from './SocketService';
 
 /** From then on a sign tells that the server hasn't answered yet. */
@@ -11,9 +12,16 @@ const LOST = 15_000;
 /** After such a wait the player needs so long to see what has come: a tap before that was meant for what stood there. */
 const LOOK = 300;
 
+export const WaitingSignSkin = skin(
+  'WaitingSignSkin',
+  { width: 640, height: 44 },
+  veil('note', { centerX: 0, text: '正在等待服务器' }),
+);
+class WaitingSign extends skinned(View, WaitingSignSkin) {}
+
 /** The player's hand rests while the server owes the answer to a deed: what is on the screen is about to change. */
 export class Waiting {
-  private sign?: MovieClip;
+  private sign?: WaitingSign;
   private restsUntil = 0;
 
   constructor() {
@@ -24,13 +32,13 @@ export class Waiting {
   private look(): void {
     const { owed = 0 } = SocketService.instance;
     if (owed > LOST) SocketService.instance.giveUp();
-    const isLong = owed > PATIENCE;
-    if (isLong) this.restsUntil = clock.now + LOOK;
+    if (owed > PATIENCE) this.restsUntil = clock.now + LOOK;
+    // It stays as long as taps rest: several short waits in a row show it once.
     const stage = Stage.instance;
-    if (!isLong) this.sign?.removeFromParent();
+    if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
-      this.sign ??= draw(stage, new MovieClip('loadMc'));
-      stage.addChild(this.sign).position.set(stage.width / 2, stage.height / 2);
+      this.sign ??= draw(stage, new WaitingSign());
+      stage.addChild(this.sign).pin({ centerX: 0, centerY: 0 });
     }
   }
 }

@@ -10,7 +10,7 @@ import {
   IconInfoCommand,
   IconInfoEvent,
 } from '../redDots/redDotCommands';
-import { ErrorCode } from '../text/ErrorCode';
+import { CHANGED, ErrorCode } from '../text/ErrorCode';
 import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
 import { LoginChlianCommand, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
 import { type PushName, pushes } from './pushes';
@@ -31,11 +31,20 @@ const PUSH = 3;
 /** Hands a frame of the server to whoever asked, or sends a push on its way. */
 export class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
-    if (state === PUSH)
+    if (state === PUSH) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
-    else if (state === NO_ANSWER) SocketService.instance.putOff(commond, token);
-    else SocketService.instance.callback(state === 1, data.data, commond, token);
-    if (state === REFUSED && data.data) ErrorCode.addCode(data.data.errorCode, '', { color: '#ffcc00' });
+      return;
+    }
+    if (state === NO_ANSWER) {
+      SocketService.instance.putOff(commond, token);
+      return;
+    }
+    const kind = SocketService.instance.callback(state === 1, data.data, commond, token);
+    if (state !== REFUSED || !data.data) return;
+    const { errorCode } = data.data;
+    ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
+    // What the player had agreed to is no longer on offer: the window shows what is.
+    if (errorCode === CHANGED && kind === 'deed') SocketService.instance.readAgain();
   }
 }
 

@@ -5,6 +5,8 @@ import { ErrorCodeUnit, type ToastLooks } from './ErrorCodeUnit';
 import { readTexts } from './texts';
 
 const NOT_ENOUGH_GOLD = 1352;
+/** "Things have changed: please look again." The player had agreed to something else. */
+export const CHANGED = 7;
 
 /** What the server's error codes mean, in words. */
 class ErrorTexts {

@@ -1,11 +1,13 @@
 import { clock } from '../../engine/clock';
 import { platform } from '../../engine/platform';
 import { Stage } from '../../engine/stage';
+import { SECOND } from '../../engine/units';
 import { CORE } from '../constants';
 import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { event, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
+import { SocketService } from '../net/SocketService';
 import { PopUpManager } from '../ui/PopUpManager';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
@@ -46,8 +48,11 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
       tellFeatures('dayFirstSeen');
     }
     if (lastTime && !isSameDay(lastTime, now)) {
-      tellFeatures('newDay');
-      tellFeatures('afterNewDay');
+      SocketService.instance.awaiting(() => {
+        SocketService.instance.readAgain();
+        tellFeatures('newDay');
+        tellFeatures('afterNewDay');
+      });
     }
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
@@ -55,28 +60,34 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);
-    server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now + MARGIN, ask);
+    server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
     PopUpManager.instance.showInTurn(showAdvert);
     tellFeatures('clockSet', now);
   },
 });
 
+const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) - now;
+
 function secondPassed(): void {
   const server = ServerClock.instance;
   server.secondsSinceAsked += server.goOn();
-  if (server.secondsSinceAsked >= PERIOD) ask();
+  // What is asked just before midnight may be heard just behind it: then the hand has to rest.
+  if (server.secondsSinceAsked >= PERIOD && midnightIn(server.mvcTime) > PERIOD * SECOND) ask();
 }
 
 /** In the background no timer runs. What is left of any time is right at once, and then the server is asked. */
 function comeBack(): void {
   TimerUtil.tickNow();
-  ask();
+  askWhetherNew();
 }
 
 function ask(): void {
   ServerClock.instance.secondsSinceAsked = 0;
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
+
+/** It may be another day, on which other things are offered at other prices. */
+const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
 
 function showAdvert(): void {
   for (const key of advertOrder) {

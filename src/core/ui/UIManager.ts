@@ -5,6 +5,7 @@ import { fadePage } from '../anim/motion';
 import { Common } from '../Common';
 import { UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
 import { fromFeatures, isOpen, tellFeatures } from '../feature';
+import { SocketService } from '../net/SocketService';
 import { Dialog } from './Dialog';
 import { LoadManager } from './LoadManager';
 import { UIComponent } from './UIComponent';
@@ -107,6 +108,8 @@ export class UIManager {
 
   private attach(id: string, window: UIComponent): void {
     if (!bars.includes(id) && !window.parent) fadePage();
+    // What an open window reads holds for as long as one is open.
+    if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);
     if (!bars.includes(id)) this.ground?.hideNowScene();
     window.create();

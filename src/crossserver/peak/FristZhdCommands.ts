@@ -122,8 +122,10 @@ const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
 });
 const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
   body: ({ heroPid, toId }: FristZhdRoleEvent3) => ({ heroPid, pos: toId }),
-  reply(_, { fromId, toId }) {
-    if (fromId > 0) FristZhdData.instance.changePos(fromId, toId);
+  // From where the hero stands by now: two moves may have been under way at once.
+  reply(_, { heroPid, fromId, toId }) {
+    const from = FristZhdData.instance.rolePos[heroPid] ?? fromId;
+    if (from > 0) FristZhdData.instance.changePos(from, toId);
   },
   // The figure waits at the place that it was dropped on.
   refused() {

@@ -106,15 +106,16 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
 
   private ask(): void {
     if (!this.chosen) return;
+    // Whom the player is asked about, whoever lies there by the time of the answer.
+    const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
     else if (this.kind === HEROES && this.chosen.quality >= GOOD_HERO)
-      Alert.instance.show(getLanguage(1003271 /* 这位英雄会变回初… */), () => this.renew());
-    else this.renew();
+      Alert.instance.show(getLanguage(1003271 /* 这位英雄会变回初… */), () => this.renew(event));
+    else this.renew(event);
   }
 
-  private renew(): void {
+  private renew(event: LianLuChShEvent): void {
     this.slot.flash('equip_mc_ll');
-    const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen!.id });
     MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
   }
 }

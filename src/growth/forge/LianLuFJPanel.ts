@@ -214,15 +214,16 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
   private ask(): void {
     if (!this.chosen.length) return;
     const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= GOOD_HERO);
-    if (isDear) Alert.instance.show(getLanguage(1003272 /* 选中的英雄里有难… */), () => this.melt());
-    else this.melt();
+    // Those whom the player is asked about, whatever lies there by the time of the answer.
+    const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
+    if (isDear) Alert.instance.show(getLanguage(1003272 /* 选中的英雄里有难… */), () => this.melt(event));
+    else this.melt(event);
   }
 
-  private melt(): void {
-    this.chosen.forEach((_, k) => {
+  private melt(event: LianLuEvent): void {
+    event.resolvePids.forEach((_, k) => {
       this[`LianLu${k}`].flash();
     });
-    const resolvePids = this.chosen.map(({ id }) => id);
-    MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids }));
+    MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
   }
 }

@@ -77,6 +77,8 @@ export abstract class StoryPanel extends UIPanel {
   constructor() {
     super();
     this.touchThrough = true;
+    // Whoever reads asks the server for nothing.
+    this.neverRests = true;
   }
 
   protected override childrenCreated(): void {

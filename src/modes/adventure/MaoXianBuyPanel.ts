@@ -1,6 +1,6 @@
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
+import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -44,6 +44,7 @@ export class MaoXianBuyPanel extends skinned(Dialog, MaoXianBuyPanelSkin) {
 
   protected override lift = 60;
   private vo!: VipPowerVo;
+  private shown = 0;
   private amountId = 0;
 
   protected override childrenCreated(): void {
@@ -76,13 +77,16 @@ export class MaoXianBuyPanel extends skinned(Dialog, MaoXianBuyPanelSkin) {
 
   private showPrice(): void {
     const { value } = this.stepper;
-    this.countLb1.show(`[gold:-1:${this.price}]`);
+    this.shown = this.price;
+    this.countLb1.show(`[gold:-1:${this.shown}]`);
     this.note0.text = getLanguage(this.amountId, VipPowerDefinition.instance.getPortion(this.vo.id) * value);
   }
 
   private buy(): void {
-    if (!RoleData.instance.isGoldEnough(this.price)) return;
-    MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
+    // Midnight has come, or others were bought meanwhile.
+    if (this.price !== this.shown) ErrorCode.addCode(CHANGED);
+    else if (!RoleData.instance.isGoldEnough(this.price)) return;
+    else MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
     this.hide();
   }
 }

@@ -40,6 +40,7 @@ const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
     MaoXianData.instance.takeBoard(board);
     VipData.instance.reqNum([Attempts.energy]);
   },
+  refused: askBoard,
 });
 
 const MaoXianTanSCommand = command(RmList.WAR_MAOXIANTANSU, {

@@ -189,9 +189,18 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private goBack(): void {
     Alert.instance.show(getLanguage(1005650 /* 花费{0}点体力… */, tuned(BACK)), () => {
-      if (MaoXianData.instance.tilinum >= tuned(BACK)) ask(new MaoXianBackEvent());
-      else ErrorCode.addCode(Says.noEnergy);
+      if (MaoXianData.instance.tilinum >= tuned(BACK)) {
+        this.endWalk();
+        ask(new MaoXianBackEvent());
+      } else ErrorCode.addCode(Says.noEnergy);
     });
+  }
+
+  /** What it would still uncover lies on a board that is about to go. */
+  private endWalk(): void {
+    for (const step of ['busy', 'walk']) this.callOff(step);
+    stopTweens(this.role);
+    this.isBusy = this.lb2.visible = false;
   }
 
   /** A tap on a cell. */
@@ -232,7 +241,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     tween(this.role)
       .to({ x, y }, ms)
       .call(() => this.act('daiji'));
-    this.after(ms, () => this.tellCost(id));
+    this.after(ms, () => this.tellCost(id), 'walk');
   }
 
   /** What the way has cost, or a trap has brought, rises from the cell. */
@@ -245,7 +254,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.lb2.position.set(x - 70, y - 96);
     stopTweens(this.lb2);
     tween(this.lb2).to({ y: y - 140 }, RISES);
-    this.after(RISES, () => this.uncover(id));
+    this.after(RISES, () => this.uncover(id), 'walk');
   }
 
   private uncover(id: number): void {
@@ -259,7 +268,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (!cell) return;
     if (cell.eventType === Kinds.probe) this.probe(id);
     // What is seen for the first time sinks in.
-    else this.after(wasSeen ? 0 : SINKS_IN, () => this.deal(cell));
+    else this.after(wasSeen ? 0 : SINKS_IN, () => this.deal(cell), 'walk');
   }
 
   private burst(effect: string, id: number): void {
@@ -272,13 +281,17 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const adventure = MaoXianData.instance;
     const { x, y } = placeOf(id);
     void UIUtil.showMcOnce(this.grpMid, 'tanceyi', x + MIDDLE.x, y + MIDDLE.y);
-    this.after(SINKS_IN, () => {
-      for (const cell of adventure.getZhouwuId1(id)) {
-        this.burst('wpcx', cell);
-        adventure.getchange(cell, SEEN);
-      }
-      this.draw();
-    });
+    this.after(
+      SINKS_IN,
+      () => {
+        for (const cell of adventure.getZhouwuId1(id)) {
+          this.burst('wpcx', cell);
+          adventure.getchange(cell, SEEN);
+        }
+        this.draw();
+      },
+      'walk',
+    );
   }
 
   /** What a cell holds: a chest opens by itself, everything else waits for an answer. */

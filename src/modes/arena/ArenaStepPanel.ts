@@ -91,7 +91,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     }
     this.btn.on(TAP, () => {
       const ask = () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepRefreshEvent());
-      GoldAlertPanel.instance.show(tuned(PRICE), ask, getLanguage(1002329 /* 换一批天梯对手 */));
+      GoldAlertPanel.instance.show(() => tuned(PRICE), ask, getLanguage(1002329 /* 换一批天梯对手 */));
     });
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017 /* 一 天梯由{0}… */, 4));
     this.recordBtn.on(TAP, () => openRanking(BOARD));

@@ -239,7 +239,12 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   private speedUp({ arrivedSec, navigate }: BoatVo): void {
     if (RoleData.instance.isGoldEnough(tuned(FASTER))) {
       if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Says.tooLate);
-      else GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new BoatAccelerateEvent()), getLanguage(1002242));
+      else
+        GoldAlertPanel.instance.show(
+          () => tuned(FASTER),
+          () => ask(new BoatAccelerateEvent()),
+          getLanguage(1002242 /* 加满帆，剩下的路… */),
+        );
     }
     tellFeatures('guideStep', LESSON, 4);
   }

@@ -78,7 +78,7 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
       this.hide();
     };
     if (cost && cost.num <= RoleData.instance.gold) {
-      GoldAlertPanel.instance.show(cost.num, start, getLanguage(1002240 /* 用来雇下这条船 */));
+      GoldAlertPanel.instance.show(() => cost.num, start, getLanguage(1002240 /* 用来雇下这条船 */));
       return;
     }
     // Who has too little gold hears it from the server.

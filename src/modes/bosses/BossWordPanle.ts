@@ -238,10 +238,12 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 
   private cheer(): void {
-    const { price } = this;
-    if (price === undefined) ErrorCode.addCode(Errors.cheered);
+    if (this.price === undefined) ErrorCode.addCode(Errors.cheered);
     else {
-      Alert.instance.showGoldTip(price, () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new WordinspireCntInfoEvent()));
+      Alert.instance.showGoldTip(
+        () => this.price ?? 0,
+        () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new WordinspireCntInfoEvent()),
+      );
     }
   }
 

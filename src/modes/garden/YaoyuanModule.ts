@@ -257,10 +257,13 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   }
 
   private ripen(pickList: number[]): void {
-    const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
-    const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
+    const price = () => {
+      const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
+      const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
+      return minutes * tuned(MINUTE_PRICE) || undefined;
+    };
     const agreed = () => ask(new YaoyuanHfEvent({ pickList }));
-    GoldAlertPanel.instance.show(minutes * tuned(MINUTE_PRICE), agreed, getLanguage(1002424 /* 浇上灵泉，立刻成… */));
+    GoldAlertPanel.instance.show(price, agreed, getLanguage(1002424 /* 浇上灵泉，立刻成… */));
   }
 
   private stealAll(garden: YaoyuanGarden): void {
@@ -276,11 +279,16 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private buyLevel(): void {
     const { yaoyuan } = YaoyuanData.instance;
     if (!yaoyuan) return;
-    if (yaoyuan.lv >= LAST) {
+    const { lv } = yaoyuan;
+    if (lv >= LAST) {
       ErrorCode.addCode(Refusals.highest);
       return;
     }
-    const price = (levelOf(yaoyuan).nextexp - yaoyuan.exp) * tuned(POINT_PRICE);
+    // A harvest may bring the level meanwhile.
+    const price = () => {
+      const own = YaoyuanData.instance.yaoyuan;
+      return own?.lv === lv ? (levelOf(own).nextexp - own.exp) * tuned(POINT_PRICE) : undefined;
+    };
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
   }
 }

@@ -177,7 +177,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private endRest(): void {
-    const price = Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE);
+    const price = () => Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE) || undefined;
     const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
     GoldAlertPanel.instance.show(price, pay, getLanguage(1003326 /* 立即结束休整 */));
   }

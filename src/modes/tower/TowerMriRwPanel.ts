@@ -67,7 +67,11 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
   }
 
   private buy(): void {
-    if (RoleData.instance.isGoldEnough(tuned(PRICE))) Alert.instance.showGoldTip(tuned(PRICE), () => this.claim(2));
+    if (RoleData.instance.isGoldEnough(tuned(PRICE)))
+      Alert.instance.showGoldTip(
+        () => tuned(PRICE),
+        () => this.claim(2),
+      );
     this.hide();
   }
 

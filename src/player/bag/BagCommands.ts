@@ -92,9 +92,9 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
 
 export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
   body: ({ pid, num: cnt, bagType: type }: BagUseInfoEvent) => ({ pid, cnt, type }),
-  reply(rewards, { num }) {
+  reply(rewards, { num, used }) {
     const using = BagUseData.instance;
-    showUse(using.heChenId, num, rewards);
+    showUse(used, num, rewards);
     using.heChenId = 0;
     using.update++;
   },

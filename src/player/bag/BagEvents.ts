@@ -1,6 +1,6 @@
 import type { Total } from '../../core/feature';
 import { event, push } from '../../core/mvc/events';
-import type { Stack } from './BagData';
+import { BagUseData, type Stack } from './BagData';
 
 /** New totals of what the player holds. Gains are told to the player. */
 export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
@@ -9,7 +9,10 @@ export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
 export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
 /** Uses an item, or combines a fragment, so many times. `pid` is the stack's own id. */
-export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {}
+export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {
+  /** What is used, by its row: the next may be asked for before this one's answer. */
+  readonly used = BagUseData.instance.heChenId;
+}
 
 /** Combines fragments: how often, by their own ids. */
 export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagType: number }>('war.BagUseAllEvent') {}

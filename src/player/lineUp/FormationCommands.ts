@@ -22,8 +22,10 @@ export const FormationOnCommand = command(RmList.FORMATION_ON, {
 
 export const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
-  reply(_, { fromId, toId }) {
-    if (fromId > 0) RoleData.instance.changePos(fromId, toId);
+  // From where the hero stands by now: two moves may have been under way at once.
+  reply(_, { heroPid, fromId, toId }) {
+    const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
+    if (teamPos > 0) RoleData.instance.changePos(teamPos, toId);
     FormationData.instance.changePos++;
     WarData.instance.notUpdataHangUp = true;
   },

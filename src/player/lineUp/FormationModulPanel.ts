@@ -86,6 +86,9 @@ const FITTING = 6;
 
 /** The arrays that the line-up can stand in: the strip of all, and the chosen one. */
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
+  /** By the player, since the panel was shown: no late answer takes another in its place. */
+  private chosen = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.lb0.text = getLanguage(1001212 /* 选择阵法 */);
@@ -101,13 +104,15 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
 
   override show(): void {
     super.show();
+    this.chosen = 0;
     this.showArrays();
   }
 
-  /** The server has told of the arrays: shows the one in use. */
+  /** The server has told of the arrays: shows the one in use, or what the player has chosen. */
   private showArrays(): void {
     const { list0, curId } = FormationData.instance;
-    this.choose(list0[Math.max(curId - 1, 0)]);
+    this.choose(list0[Math.max((this.chosen || curId) - 1, 0)]);
+    if (this.chosen) return;
     if (curId < FITTING || list0.length < FITTING) return;
     const scrollH = (CELL.width + GAP) * curId - this.bar.width;
     this.after(30, () => tween<Scroller>(this.bar).to({ scrollH }, 20), 'scroll');
@@ -141,8 +146,10 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     if (target === cell.use) {
       tellFeatures('guideStep', 125, 2);
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: id }));
-    } else if (FormationData.instance.isUnlocked(cell.data)) this.choose(cell.data);
-    else {
+    } else if (FormationData.instance.isUnlocked(cell.data)) {
+      this.chosen = id;
+      this.choose(cell.data);
+    } else {
       const stage = BattleDefinition.instance.getVo(condition);
       if (stage) ErrorCode.addCode(0, getLanguage(1001221 /* 通关后开启： */) + stage.name + stage.subtitle);
     }

@@ -252,22 +252,29 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   private recruit(): void {
     if (!this.vo) return;
-    const { heroId } = this.vo;
+    const { heroId, intimacy } = this.vo;
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroEvent({ id: heroId }));
     if (this.rate <= 0) ErrorCode.addCode(UNKNOWN);
     else if (this.rate >= 1) ask();
     else {
-      const markup = getLanguage(1002930 /* 成功率只有{0}… */, `<font color="#B3460F">${percent(this.rate)}</font>`);
-      Alert.instance.show('', ask, { markup });
+      const text = getLanguage(1002930 /* 成功率只有{0}… */, `<font color="#B3460F">${percent(this.rate)}</font>`);
+      const isThere = () =>
+        RecruitData.instance.heros.some((one) => one.heroId === heroId && one.intimacy === intimacy);
+      Alert.instance.show(() => (isThere() ? text : undefined), ask, { hasTags: true });
     }
   }
 
   private refresh(): void {
-    const price = tuned(78);
     const ask = () =>
-      Alert.instance.showGoldTip(price, () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRefreshEvent()));
+      Alert.instance.showGoldTip(
+        () => tuned(78),
+        () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRefreshEvent()),
+      );
+    const guests = () => RecruitData.instance.heros.map(({ heroId }) => heroId).join();
+    const asked = guests();
+    const question = () => (guests() === asked ? getLanguage(1002933 /* 客人走后，亲密度… */) : undefined);
     if (RecruitData.instance.canRefresh()) ask();
-    else Alert.instance.show(getLanguage(1002933 /* 客人走后，亲密度… */), ask);
+    else Alert.instance.show(question, ask);
   }
 
   /** A guest has drunk, come along or declined. */

@@ -22,22 +22,28 @@ const ask = (type: number, ten: boolean): void =>
 
 /** One draw. The server knows whether it is free, takes a token, or costs something. */
 export function drawOne(type: number): void {
-  const { tokens, count } = RecruitData.instance.getPrice(type, false);
-  if (Main.is_nak && type === PREMIUM && tokens === 0) {
-    Alert.instance.show(getLanguage(MAY_PAY_COINS, count), () => ask(type, false));
+  const price = () => RecruitData.instance.getPrice(type, false);
+  if (Main.is_nak && type === PREMIUM && price().tokens === 0) {
+    Alert.instance.show(
+      () => getLanguage(MAY_PAY_COINS, price().count),
+      () => ask(type, false),
+    );
   } else ask(type, false);
 }
 
 /** Ten draws, after the player has agreed to what they cost. */
 export function drawTen(type: number): void {
-  const price = RecruitData.instance.getPrice(type, true);
+  const price = () => RecruitData.instance.getPrice(type, true);
   const paysCoins = Main.is_nak && type === PREMIUM;
-  if (price.tokens < 10 && price.held < price.count) {
+  if (price().tokens < 10 && price().held < price().count) {
     ErrorCode.addCode(type !== PREMIUM ? NO_FRIENDS : paysCoins ? NO_COINS : NO_GOLD);
     return;
   }
   const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
-  const cost =
-    price.tokens >= 10 ? `${ItemDefinition.instance.getVo(tokens[type]).name} x10` : `${price.count}${currency}`;
-  Alert.instance.show(getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${cost}`), () => ask(type, true));
+  const cost = () =>
+    price().tokens >= 10 ? `${ItemDefinition.instance.getVo(tokens[type]).name} x10` : `${price().count}${currency}`;
+  Alert.instance.show(
+    () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${cost()}`),
+    () => ask(type, true),
+  );
 }

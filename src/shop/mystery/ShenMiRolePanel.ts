@@ -142,8 +142,11 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   private draw(id: 1 | 10, price: number): void {
     if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(LACKING);
     else {
-      Alert.instance.show(getLanguage(1005342 /* 要花费{0}龙纹… */, price), () =>
-        MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
+      const { heroId } = ShenMiShopData.instance;
+      const isFeatured = () => ShenMiShopData.instance.heroId === heroId;
+      Alert.instance.show(
+        () => (isFeatured() ? getLanguage(1005342 /* 要花费{0}龙纹… */, price) : undefined),
+        () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
       );
     }
   }

@@ -209,7 +209,10 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { shop_id: shopId, id: goodsId } = goods;
     if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(LACKING);
     else {
-      Alert.instance.show(getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name), () =>
+      // With the week other treasures come.
+      const question = () =>
+        this.goods?.id === goodsId ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
+      Alert.instance.show(question, () =>
         MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 })),
       );
     }

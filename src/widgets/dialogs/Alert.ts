@@ -1,6 +1,6 @@
 import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
-import { ErrorCode } from '../../core/text/ErrorCode';
+import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
@@ -45,8 +45,8 @@ export const AlertSkin = skin(
 
 interface AlertOptions {
   cancel?: () => void;
-  /** Text with tags, in place of the plain one. */
-  markup?: string;
+  /** The text is markup. */
+  hasTags?: boolean;
   /** On the button that agrees. */
   sureText?: string;
   /** Off where there is nothing to choose. A tap beside the dialog still cancels. */
@@ -59,8 +59,6 @@ interface AlertOptions {
 
 /** Between two looks whether the player's hand is free for the next question. */
 const LOOK = 100;
-/** "Things have changed: please look again." */
-const LAPSED = 7;
 
 /** The day on which the player asked not to be asked again. */
 const KEY = 'alert';
@@ -100,7 +98,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     }
     const text = textOf(question);
     if (text === undefined) return;
-    const { cancel, markup, sureText, canCancel = true, onceADay = false, seconds = 0 } = options;
+    const { cancel, hasTags, sureText, canCancel = true, onceADay = false, seconds = 0 } = options;
     if (onceADay && platform.storage.get(KEY) === today()) {
       sure?.();
       return;
@@ -111,7 +109,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.asked = text;
     this.sure = sure;
     this.cancel = cancel;
-    if (markup) this.txt.markup = markup;
+    if (hasTags) this.txt.markup = text;
     else this.txt.text = text;
     this.tip.visible = onceADay;
     this.tip.selected = false;
@@ -149,8 +147,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   }
 
   /** One edition asks before gold is spent; the others spend it. */
-  showGoldTip(amount: number | (() => number), action: () => void): void {
-    const price = () => (typeof amount === 'number' ? amount : amount());
+  showGoldTip(price: () => number, action: () => void): void {
     if (Main.is_nak) this.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), action);
     else action();
   }
@@ -166,6 +163,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     const { sure, question, asked } = this;
     this.hide();
     if (textOf(question) === asked) sure?.();
-    else ErrorCode.addCode(LAPSED);
+    else ErrorCode.addCode(CHANGED);
   }
 }

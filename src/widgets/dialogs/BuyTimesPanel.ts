@@ -1,7 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
+import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -46,6 +46,7 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
   }
 
   private vo!: VipPowerVo;
+  private shown = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -74,11 +75,14 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
   }
 
   private showPrice(): void {
-    this.countLb1.show(`[gold:-1:${this.price}]`);
+    this.shown = this.price;
+    this.countLb1.show(`[gold:-1:${this.shown}]`);
   }
 
   private buy(): void {
-    if (RoleData.instance.isGoldEnough(this.price)) {
+    // Midnight has come, or others were bought meanwhile.
+    if (this.price !== this.shown) ErrorCode.addCode(CHANGED);
+    else if (RoleData.instance.isGoldEnough(this.price)) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
     }
     this.hide();

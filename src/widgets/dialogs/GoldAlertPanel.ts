@@ -1,3 +1,4 @@
+import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -22,26 +23,35 @@ export const GoldAlertPanelSkin = skin(
   ),
 );
 
-/** Asks before gold is spent: how much, and on what. */
+/** What it costs now. Some prices fall with the time; nothing once there is nothing to pay for any more. */
+type Price = () => number | undefined;
+
+/** Asks before gold is spent: how much, and on what. Nobody pays more than was shown. */
 export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
   static get instance(): GoldAlertPanel {
     return single(GoldAlertPanel);
   }
 
   protected override closeParts = ['btn2'];
+  private price: Price = () => undefined;
+  private shown = 0;
   private fun?: () => void;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn1.on(TAP, () => {
       this.hide();
-      this.fun?.();
+      const price = this.price();
+      if (price !== undefined && price <= this.shown) this.fun?.();
+      else ErrorCode.addCode(CHANGED);
     });
   }
 
-  override show(gold: number, fun: () => void, note1: string, note2 = ''): void {
+  override show(price: Price, fun: () => void, note1: string, note2 = ''): void {
+    const gold = price();
+    if (gold === undefined) return;
     super.show();
-    this.fun = fun;
+    Object.assign(this, { price, shown: gold, fun });
     const amount = { text: String(gold), color: 0xc8301a };
     this.lb0.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
     this.lb1.text = note1;

@@ -43,9 +43,8 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   }
 
   private vo!: ShopVo;
-  /** What one costs, and what the player has of that. */
-  private price = 0;
-  private num = 0;
+  /** What one costs. */
+  private price!: ItemRecord;
   /** What is said when that is too little. */
   private shortage = 0;
 
@@ -55,7 +54,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.stepper.on('change', this.showCost, this);
     this.stepper.on('full', () => {
       const wanted = Math.min(this.stepper.value + 1, leftOf(this.vo));
-      if (this.price * wanted > this.num) this.tellShortage();
+      if (this.price.num * wanted > this.num) this.tellShortage();
     });
     this.btn.on(TAP, this.useBag, this);
   }
@@ -66,21 +65,24 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     if (!item || !cost) return;
     super.show();
     this.vo = goods;
-    this.price = cost.num;
-    this.num = ownedOf(cost);
+    this.price = cost;
     this.shortage = shortageOf(cost);
     this.tell(item, undefined, ROOM);
     if (item.num > 1) this.lb0.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.lb1.text = '';
     this.costPic.source = iconOf(cost);
-    this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / this.price)));
+    this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
     this.showCost();
     tellFeatures('guideStep', 121, 1);
   }
 
   private get total(): number {
-    return this.price * this.stepper.value;
+    return this.price.num * this.stepper.value;
+  }
+  /** What the player has of that now. */
+  private get num(): number {
+    return ownedOf(this.price);
   }
 
   private showCost(): void {
@@ -97,10 +99,11 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private useBag(): void {
     const { shop_id, id } = this.vo;
     const { value } = this.stepper;
+    const price = this.total;
     const buy = () =>
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: shop_id, goodsId: id, num: value }));
     if (this.total > this.num) this.tellShortage();
-    else if (this.shortage === NO_GOLD) Alert.instance.showGoldTip(this.total, buy);
+    else if (this.shortage === NO_GOLD) Alert.instance.showGoldTip(() => price, buy);
     else buy();
     this.hide();
     tellFeatures('guideStep', 121, 2);

@@ -19,7 +19,7 @@ import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { column } from '../../engine/layouts';
-import type { ItemRenderer } from '../../engine/list';
+import { type ItemRenderer, idOf } from '../../engine/list';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ShopHallDefinition } from '../../shop/tables';
 import { type TabRecord, tabStrip } from '../TabRender';
@@ -101,6 +101,8 @@ const STRIP = 56;
 export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSkin) {
   /** The event that it shows now: those of a kind take turns. */
   hall = 0;
+  /** In the order in which they were first shown. */
+  private open: T[] = [];
   /** Of the banner, as `content/art/banners` calls it. */
   protected abstract picture: string;
   protected abstract row: ItemRenderer;
@@ -119,6 +121,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
 
   protected choose(_choice: number): void {
     this.bar.scrollV = 0;
+    this.open = [];
     this.update();
   }
 
@@ -126,7 +129,14 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     super.show();
     this.hall = hall;
     this.bar.scrollV = 0;
+    this.open = [];
     this.update();
+  }
+
+  /** While the page is open, what was bought or claimed stays where it is: nothing else comes under the finger. */
+  private inPlace(rows: T[]): T[] {
+    const known = this.open.flatMap((one) => rows.filter((row) => idOf(row) === idOf(one)));
+    return known.length === rows.length ? known : rows;
   }
 
   protected update(): void {
@@ -136,7 +146,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.strip.visible = choices.length > 0;
     if (this.strip.visible) this.strip.tabs = choices;
     this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP : 0) });
-    this.list.dataProvider = this.rows();
+    this.open = this.inPlace(this.rows());
+    this.list.dataProvider = this.open;
     this.more.visible = this.list.height > this.bar.height;
   }
 }

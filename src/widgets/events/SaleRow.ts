@@ -49,7 +49,11 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     ErrorCode.addCode(shortageOf(price));
-  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods, gain));
+  } else if (price && shortageOf(price) === NO_GOLD)
+    Alert.instance.showGoldTip(
+      () => price.num,
+      () => exchange(goods, gain),
+    );
   else exchange(goods, gain);
 }
 

@@ -141,8 +141,12 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     });
     if (timeLeft(restsUntil) > 0) {
       ErrorCode.addLanguage(getLanguage(1007415 /* 歇口气，{0}秒… */, Math.ceil(timeLeft(restsUntil) / 1000)));
-    } else if (timeLeft(safeUntil) > 0) Alert.instance.show(getLanguage(1007416), () => this.turn(seat));
-    else this.turn(seat);
+    } else if (timeLeft(safeUntil) > 0) {
+      // Whoever sits there now: others may have taken the seat while the question was open.
+      const seatNow = () => CrossServiceData.instance.roleList.find(({ lo }) => lo === seat.lo);
+      const question = () => (seatNow()?.pid === seat.pid ? getLanguage(1007416 /* 现在出手会失去保… */) : undefined);
+      Alert.instance.show(question, () => this.turn(seatNow()!));
+    } else this.turn(seat);
   }
 
   private turn(seat: CrossAllRoleVo): void {

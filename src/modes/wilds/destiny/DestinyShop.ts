@@ -68,6 +68,6 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
     const { shop_id: shopId, id: goodsId } = data;
     const agreed = () =>
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
-    Alert.instance.showGoldTip(price?.num ?? 0, agreed);
+    Alert.instance.showGoldTip(() => price?.num ?? 0, agreed);
   }
 }

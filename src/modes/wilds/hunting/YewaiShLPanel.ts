@@ -138,8 +138,11 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     this.chest.on(TAP, () => YewaiShLRwPanel.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunting)));
     this.refreshBtn.on(TAP, () => {
-      const { anNiu: ground } = YewaiData.instance;
-      Alert.instance.show(getLanguage(1002852, tuned(OTHERS)), () => ask(new YewaiShLshxEvent({ ground })));
+      const { anNiu: ground, shouTime } = YewaiData.instance;
+      // Others may have come by themselves.
+      const question = () =>
+        YewaiData.instance.shouTime === shouTime ? getLanguage(1002852 /* 花费{0}元宝，… */, tuned(OTHERS)) : undefined;
+      Alert.instance.show(question, () => ask(new YewaiShLshxEvent({ ground })));
     });
     this.buyBtn.on(TAP, () => this.bait());
     this.on(TAP, ({ target }: Touch) => {

@@ -208,7 +208,12 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     const { endSec } = YewaiData.instance;
     if (timeLeft(endSec) < tuned(LEAST) * 1000) ErrorCode.addCode(Says.tooLate);
     else if (RoleData.instance.gold < tuned(FASTER)) ErrorCode.addCode(TOO_DEAR);
-    else GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new YewaiSuduEvent()), getLanguage(1002829));
+    else
+      GoldAlertPanel.instance.show(
+        () => tuned(FASTER),
+        () => ask(new YewaiSuduEvent()),
+        getLanguage(1002829 /* 工匠们加把劲，提… */),
+      );
   }
 
   private visit(mine: YewaiDiggingsInfo): void {

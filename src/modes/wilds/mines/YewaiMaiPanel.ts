@@ -60,7 +60,8 @@ export class YewaiMaiPanel extends skinned(Dialog, YewaiMaiPanelSkin) {
       this.hide();
     };
     if (!cost) dig();
-    else if (cost.num <= RoleData.instance.gold) GoldAlertPanel.instance.show(cost.num, dig, getLanguage(1002836));
+    else if (cost.num <= RoleData.instance.gold)
+      GoldAlertPanel.instance.show(() => cost.num, dig, getLanguage(1002836 /* 用来买下这处矿脉 */));
     else {
       this.hide();
       ErrorCode.addCode(TOO_DEAR);

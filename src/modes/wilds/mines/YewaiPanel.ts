@@ -77,7 +77,11 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     for (const [k, card] of this.cards.entries()) card.on(TAP, () => this.turn(k));
     this.buyBtn.on(TAP, () => {
       if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(TOO_DEAR);
-      else Alert.instance.showGoldTip(tuned(PRICE), () => this.deal());
+      else
+        Alert.instance.showGoldTip(
+          () => tuned(PRICE),
+          () => this.deal(),
+        );
     });
     this.refreshBtn0.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiPickEvent({ mine: 0 }));

@@ -1,0 +1,388 @@
+import type { PointData } from 'pixi.js';
+import { expect, test } from 'vitest';
+import { grant, held, pay } from '../server/core/goods';
+import { addHero, lineUp } from '../server/player/heroes';
+import { type Game, play } from '../test/game';
+import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
+import { Welfare2 } from './activity/welfare/Welfare2';
+import { WelfareData } from './activity/welfare/WelfareData';
+import {
+  SCENE_ID_COUNTRY,
+  SCENE_ID_MAIN,
+  UI_ID_FORMATION,
+  UI_ID_FRISTZHD,
+  UI_ID_LIANLU,
+  UI_ID_RECRUIT,
+  UI_ID_WELFARE,
+  UI_ID_YAOYUAN,
+  UI_ID_YEWAI,
+} from './core/constants';
+import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
+import { CountryEventRender } from './country/CountryEventRender';
+import { CountryPanel1 } from './country/CountryPanel1';
+import { CountryWork1Panel } from './country/CountryWork1Panel';
+import { FristZhdPanel1 } from './crossserver/peak/FristZhdPanel1';
+import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
+import { Button } from './engine/button';
+import type { Component } from './engine/component';
+import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
+import { YaoyuanModule } from './modes/garden/YaoyuanModule';
+import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
+import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
+import { Yewai1Panel } from './modes/wilds/mines/Yewai1Panel';
+import { YewaiPanel } from './modes/wilds/mines/YewaiPanel';
+import { YewaiData } from './modes/wilds/YewaiData';
+import { FormationData } from './player/lineUp/FormationData';
+import { FormationtactRender } from './player/lineUp/FormationModulPanel';
+import { FormationtacticalPanel } from './player/lineUp/FormationtacticalPanel';
+import { RoleData } from './player/RoleData';
+import { sendLine } from './widgets/console/ConsoleEvents';
+import { Alert } from './widgets/dialogs/Alert';
+import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
+import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';
+import { SaleRow } from './widgets/events/SaleRow';
+import { ShownTab, TabRender } from './widgets/TabRender';
+
+/** From one tap to the next of somebody who doesn't look. */
+const HASTE = 200;
+const IDLE_HERO = 1002;
+/** Closes any popup. */
+const BESIDE = { x: 320, y: 30 };
+
+/** A player whose finger is quicker than the server. */
+class Hasty {
+  constructor(
+    readonly game: Game,
+    private wait: number,
+  ) {}
+
+  /** From now on answers take their time. */
+  slow(): void {
+    this.game.device.delay = this.wait / 2;
+    this.game.toasts();
+  }
+
+  /** Taps where each part is, if a finger can reach it, without looking what has become of it. */
+  async tap(...parts: (Component | PointData)[]): Promise<void> {
+    for (const part of parts) {
+      const at = 'eventMode' in part ? this.game.placeOf(part) : part;
+      if (at) await this.game.tap(at);
+      else await this.game.pass(HASTE);
+    }
+  }
+
+  /** Until all answers are there, and nothing moves any more. */
+  async rest(ms = 1000): Promise<void> {
+    await this.game.pass(3 * this.wait + ms);
+  }
+
+  /** How much gold goes while that runs. */
+  async gold(run: () => Promise<void>): Promise<number> {
+    const before = held(this.game.player, 'gold');
+    await run();
+    return before - held(this.game.player, 'gold');
+  }
+
+  async wilds(tab: string): Promise<void> {
+    const { game } = this;
+    ShownTab.instance.curIdx = 0;
+    await game.open(UI_ID_YEWAI);
+    await game.tap(game.findAll(TabRender).find(({ btn }) => btn.text === tab)!);
+    await game.pass(500);
+  }
+
+  give(goods: string): Promise<void> {
+    grant(this.game.player, goods);
+    this.game.player.world.sendTold();
+    return this.game.pass(200);
+  }
+}
+
+interface Case {
+  does(hand: Hasty): Promise<unknown>;
+  comes: unknown;
+}
+
+const cases: Record<string, Case> = {
+  'two chosen dice in a row: one die, one move': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.wilds('命途');
+      await hand.give('[item:11901:5]');
+      const dice = () => held(game.player, 'item', 11901);
+      const [before, moves] = [dice(), YewaiData.instance.destinyTimes];
+      const { dice1 } = game.find(YeiwaiDestinyPanel);
+      await game.tap(dice1);
+      const { disc0 } = game.find(DestinySelect);
+      hand.slow();
+      await hand.tap(disc0, dice1, disc0);
+      await hand.rest(2000);
+      return [before - dice(), YewaiData.instance.destinyTimes - moves];
+    },
+    comes: [1, 1],
+  },
+  'a card turned, closed, and another turned: the second costs nothing unasked': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.wilds('采矿');
+      const way = game.find(Yewai1Panel).refreshBtn0;
+      await game.tap(way);
+      await game.pass(500);
+      const { p0, p1 } = game.find(YewaiPanel);
+      hand.slow();
+      return hand.gold(async () => {
+        await hand.tap(p0, BESIDE, way);
+        await game.pass(500);
+        await hand.tap(p1);
+        await hand.rest();
+      });
+    },
+    comes: 0,
+  },
+  'a second job before the first is granted: asked for before it costs gold': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(SCENE_ID_COUNTRY);
+      await game.pass(1000);
+      const { render0, render1 } = game.find(CountryPanel1);
+      await game.tap(render0);
+      const { btn } = game.find(CountryWork1Panel);
+      hand.slow();
+      return hand.gold(async () => {
+        await hand.tap(btn, render1, btn);
+        await hand.rest();
+        Alert.instance.hide();
+      });
+    },
+    comes: 0,
+  },
+  'a level of the garden asked for three times: each question tells the price of its own level': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.give('[gold:-1:100000]');
+      await game.open(UI_ID_YAOYUAN);
+      await game.pass(500);
+      const { pic } = game.find(YaoyuanModule);
+      const { btn1, lb0 } = GoldAlertPanel.instance;
+      await game.tap(pic);
+      hand.slow();
+      let agreed = 0;
+      const paid = await hand.gold(async () => {
+        for (let k = 0; k < 3; k++) {
+          const price = Number(/\d+/.exec(lb0.text)?.[0]);
+          const isAsked = GoldAlertPanel.instance.parent;
+          await hand.tap(btn1);
+          if (isAsked && !GoldAlertPanel.instance.parent) agreed += price;
+          await hand.tap(pic);
+        }
+        await hand.rest();
+        GoldAlertPanel.instance.hide();
+      });
+      return [paid > 0, paid - agreed];
+    },
+    comes: [true, 0],
+  },
+  'attempts bought one after the other: each for what was shown': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(UI_ID_YAOYUAN);
+      await game.pass(500);
+      const { btn6 } = game.find(YaoyuanModule);
+      const shop = BuyTimesPanel.instance;
+      await game.tap(btn6);
+      hand.slow();
+      let agreed = 0;
+      const paid = await hand.gold(async () => {
+        for (let k = 0; k < 3; k++) {
+          const price = Number(shop.countLb1.count.text);
+          const isAsked = shop.parent;
+          await hand.tap(shop.buyBtn);
+          if (isAsked && !shop.parent) agreed += price;
+          await hand.tap(btn6);
+        }
+        await hand.rest();
+        shop.hide();
+      });
+      return [paid > 0, paid - agreed];
+    },
+    comes: [true, 0],
+  },
+  'the fire lit four times: once, and without a word of refusal': {
+    async does(hand) {
+      const { game } = hand;
+      for (let k = 0; k < 20; k++) addHero(game.player, IDLE_HERO);
+      game.player.world.sendTold();
+      await game.open(`${UI_ID_LIANLU}.1`);
+      await game.pass(500);
+      const { btn } = game.find(LianLuFJPanel);
+      hand.slow();
+      await hand.tap(btn, btn, btn, btn);
+      await hand.rest();
+      return game.toasts().filter((text) => !/^(?:获得|分解成功)/.test(text));
+    },
+    comes: [],
+  },
+  'another answer chosen while the first is judged: the first counts': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(SCENE_ID_COUNTRY);
+      await game.pass(1000);
+      sendLine('happen|7');
+      await game.pass(300);
+      await game.tap(game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === 7)!);
+      const [wrong, right] = game.findAll(CountryEventNumRender);
+      await game.tap(right);
+      hand.slow();
+      await hand.tap(game.find(CountryEvent1Panel).btn, wrong);
+      for (let waited = 0; !right.data.mark && waited < 5000; waited += 100) await game.pass(100);
+      const { mark } = right.data;
+      await hand.rest(3000);
+      return mark;
+    },
+    comes: 'right',
+  },
+  'the search for a match left before its answer: called off': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_FRISTZHD}.0`);
+      await game.pass(600);
+      const { btn1 } = game.find(FristZhdPanel1);
+      const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
+      hand.slow();
+      await hand.tap(btn1);
+      while (game.findAll(FristZhdPanel1).length) await hand.tap(away);
+      await hand.rest(8000);
+      return game.findAll(FristZhdXzPanel).length;
+    },
+    comes: 0,
+  },
+  'what was missed taken twice at one place: one thing for half, and no second': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_WELFARE}.3`);
+      await game.pass(500);
+      const left = () => WelfareData.instance.canBackReward.length;
+      const before = left();
+      const at = game.placeOf(game.findAll(Button).find(({ text }) => text === '免费')!)!;
+      hand.slow();
+      await hand.tap(at, at);
+      await hand.rest();
+      return before - left();
+    },
+    comes: 1,
+  },
+  'a pack bought twice at one place: the one that stood there': {
+    async does(hand) {
+      const { game } = hand;
+      sendLine('event|58');
+      await hand.give('[gold:-1:100000]');
+      await game.open('234.5');
+      await game.pass(500);
+      const row = game.findAll(SaleRow).find(({ btn }) => btn.icon === 'gold_png')!;
+      const price = Number(row.btn.text);
+      const at = game.placeOf(row.btn)!;
+      hand.slow();
+      return (await hand.gold(() => hand.tap(at, at, at).then(() => hand.rest()))) - price;
+    },
+    comes: 0,
+  },
+  'an array chosen before the list comes: it stays, and is raised': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.give('[item:311:5000]');
+      await game.open(`${UI_ID_FORMATION}.0`);
+      const levels = () => FormationData.instance.list0.map(({ level }) => level);
+      const before = levels();
+      hand.slow();
+      await game.tap('阵法');
+      const { curId } = FormationData.instance;
+      const other = game.findAll(FormationtactRender).findLast((cell) => cell.data.id < curId && game.placeOf(cell))!;
+      await hand.tap(other);
+      await hand.rest();
+      await hand.tap(game.find(FormationtacticalPanel).btn);
+      await hand.rest();
+      return levels().flatMap((level, k) => (level > before[k] ? [k + 1 === other.data.id] : []));
+    },
+    comes: [true],
+  },
+  'a hero dragged on before the first move is granted: stands where the server has him': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_FORMATION}.0`);
+      await game.pass(500);
+      hand.slow();
+      const places = ['dragUnit1', 'dragUnit2', 'dragUnit3', 'dragUnit1'];
+      for (let k = 1; k < places.length; k++) await game.drag(places[k - 1], places[k], 60);
+      await hand.rest(2000);
+      const own = RoleData.instance.heroList.filter(({ teamPos }) => teamPos).map(({ id, teamPos }) => [teamPos, id]);
+      return own.filter(([pos, id]) => !lineUp(game.player).some((one) => one.teamPos === pos && one.id === id));
+    },
+    comes: [],
+  },
+};
+
+test.each([0, 85, 300, 2000])('what was asked for happens once, with answers after %d ms', async (wait) => {
+  const game = await play({ account: 'veteran' });
+  const outcomes: Record<string, unknown> = {};
+  for (const [name, { does }] of Object.entries(cases)) {
+    game.device.delay = 0;
+    await game.open(SCENE_ID_MAIN);
+    outcomes[name] = await does(new Hasty(game, wait)).catch(String);
+  }
+  expect(outcomes).toEqual(Object.fromEntries(Object.entries(cases).map(([name, { comes }]) => [name, comes])));
+});
+
+/** What can be tapped when the day turns, and how much gold it names then. */
+const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
+  async 'everything recalled'({ game }) {
+    await game.open(`${UI_ID_WELFARE}.3`);
+    const { btn0 } = game.find(Welfare2);
+    return [btn0, () => btn0.text];
+  },
+  async 'ten draws, on the last cheap day'(hand) {
+    const { game } = hand;
+    await hand.give('[gold:-1:100000]');
+    pay(game.player, `[item:107:${held(game.player, 'item', 107)}]`);
+    game.player.world.sendTold();
+    await game.open(UI_ID_RECRUIT);
+    await game.pass(500);
+    await game.tap('招募十次');
+    return [Alert.instance.sureBtn, () => Alert.instance.txt.text];
+  },
+  async 'today signed'({ game }) {
+    await game.open(`${UI_ID_WELFARE}.1`);
+    return [game.find(QianDaoPanel).list.cells[WelfareData.instance.signDay - 1], () => 0];
+  },
+  async 'attempts bought'({ game }) {
+    await game.open(UI_ID_YAOYUAN);
+    await game.pass(500);
+    const { btn6 } = game.find(YaoyuanModule);
+    await game.tap(btn6);
+    const { buyBtn, countLb1 } = BuyTimesPanel.instance;
+    await game.tap(buyBtn);
+    await game.tap(btn6);
+    return [buyBtn, () => countLb1.count.text];
+  },
+};
+
+test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with answers after %d ms', async (wait) => {
+  // The tap is on its way while the day turns, or comes just behind that, or when everything is there.
+  for (const after of [-wait / 4, 300, 10_000]) {
+    const game = await play({ account: 'veteran' });
+    for (const [name, prepare] of Object.entries(nights)) {
+      game.device.delay = 0;
+      await game.open(SCENE_ID_MAIN);
+      await game.away(new Date().setHours(23, 59, 20) - Date.now());
+      const hand = new Hasty(game, wait);
+      const [part, names] = await prepare(hand);
+      hand.slow();
+      await game.pass(new Date().setHours(24, 0, 0, 0) - Date.now() + after);
+      const named = Number(/\d+/.exec(String(names())));
+      const paid = await hand.gold(async () => {
+        await hand.tap(part);
+        await hand.rest(3000);
+      });
+      expect([name, [0, named].includes(paid)]).toEqual([name, true]);
+    }
+  }
+});
