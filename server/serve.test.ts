@@ -132,7 +132,7 @@ test('who asks and never reads is cut off', async () => {
 });
 
 test('only pages of the game itself can play', async () => {
-  for (const name of ['localhost', '127.0.0.1', '[::1]']) {
+  for (const name of ['localhost', '127.0.0.1', '[::1]', 'laptop.local']) {
     const address = `${name}:${host.port}`;
     const { socket } = await connect({ origin: `http://${address}`, headers: { host: address } });
     socket.close();

@@ -122,15 +122,15 @@ export class Host {
 }
 
 /**
- * Pages of others may not play for whoever reads them: a browser tells whose page asks. Programs tell nothing. A name could
- * be made to lead here for a moment, so it has to be a number or `localhost`.
+ * Pages of others may not play for whoever reads them: a browser tells whose page asks. Programs tell nothing. A name of
+ * the internet could be made to lead here for a moment: only numbers will do, and names of the house.
  */
 function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   if (origin === undefined) return true;
   if (!URL.canParse(origin)) return false;
   const page = new URL(origin);
   const name = page.hostname.replace(/^\[|\]$/g, '');
-  return page.host === host && (name === 'localhost' || isIP(name) > 0);
+  return page.host === host && (isIP(name) > 0 || /^[^.]+(?:\.local)?$/.test(name));
 }
 
 /** A machine that talks to itself has the same address at both ends. */

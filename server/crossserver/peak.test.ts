@@ -101,9 +101,9 @@ test('two who search at about the same time meet: what one wins the other loses'
   // However much longer one of them has played.
   for (const id of career(bob.player).pool) Object.assign(heroOf(bob.player, id), { level: 20, stages: 1, star: 0 });
   ann.client.request(7027);
-  server.pass(8 * SECOND);
+  server.pass(5 * SECOND);
   bob.client.request(7027);
-  server.pass(4 * SECOND);
+  server.pass(3 * SECOND);
   const met = [ann, bob].map(({ client }) => last(client));
   expect(met.map(({ matchPeakInfo }) => matchPeakInfo)).toMatchObject([
     { name: bob.player.name },

@@ -42,9 +42,9 @@ const NOTICE = 10 * MINUTE;
 
 const Refusals = { sameKind: 100259, tooFew: 100260, closed: 100261 } as const;
 
-/** The computer is found within seconds. As long as another player could come, it lets them go first. */
+/** The computer is found within seconds. As long as another player could come, it waits so much longer for them. */
 const FOUND = [2000, 6000] as const;
-const WAITS = 12_000;
+const WAITS = 6000;
 /** The search would end then. */
 const PATIENCE = 20_000;
 
@@ -99,7 +99,7 @@ function stopSearch(player: Player): void {
 }
 
 /** Whoever searches, too: of several the one with the closest score. */
-function fellowOf(player: Player): Player | undefined {
+function searcherFor(player: Player): Player | undefined {
   const distance = (one: Player) => Math.abs(career(one).score - career(player).score);
   const others = [...searching(player.world)].filter(
     (one) => one !== player && one.link && career(one).pool.length >= POOL,
@@ -110,16 +110,17 @@ function fellowOf(player: Player): Player | undefined {
 /** Looks for a player after each of these times. Where none has come by the last, the computer plays. */
 function search(player: Player, [ms, ...later]: number[]): void {
   state(player).search = player.after(ms, () => {
-    const rival = fellowOf(player);
+    const rival = searcherFor(player);
     if (rival || !later.length) begin(player, rival);
     else search(player, later);
   });
 }
 
 function begin(player: Player, rival?: Player): void {
-  for (const one of rival ? [player, rival] : [player]) stopSearch(one);
+  stopSearch(player);
   // Somebody has left meanwhile: nobody is found.
   if (career(player).pool.length < POOL) return;
+  if (rival) stopSearch(rival);
   const camps = rival
     ? betweenPlayers([player, rival].map((one) => [one, teamOf(one)]))
     : againstComputer(player, teamOf(player), rivalFor(player), heightOf(career(player).score));
@@ -261,7 +262,11 @@ export const peakFeature = {
     /** The last matches */
     WAR_FRISTZHDRZCHAX: request({}, (player) => past(player).log),
   },
-  entered: awaitDoors,
+  entered(player) {
+    // The page that searched is gone.
+    stopSearch(player);
+    awaitDoors(player);
+  },
   newDay: (player) => void Object.assign(career(player), { today: 0, boxes: [] }),
   midnight: ({ world }) => endSeason(world),
   heroGone(player, { id }) {
