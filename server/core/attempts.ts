@@ -18,7 +18,8 @@ interface Permission {
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
-interface Attempts {
+/** Of one kind, today. */
+interface Tally {
   useNum: number;
   vipBuyNum: number;
 }
@@ -27,12 +28,12 @@ const permissions = rows<Permission>('vip_permission');
 
 const days = slice('attempts', () => ({
   day: 0,
-  counts: new Map<number, Attempts>(),
-  last: { day: 0, counts: new Map<number, Attempts>() },
+  counts: new Map<number, Tally>(),
+  last: { day: 0, counts: new Map<number, Tally>() },
 }));
 
 /** Used and bought since midnight, by the id of their permission. */
-function today(player: Player): Map<number, Attempts> {
+function today(player: Player): Map<number, Tally> {
   const its = days(player);
   if (its.day !== player.day) {
     its.last = { day: its.day, counts: its.counts };
@@ -41,7 +42,7 @@ function today(player: Player): Map<number, Attempts> {
   return its.counts;
 }
 
-const attempts = (player: Player, type: number): Attempts => today(player).get(type) ?? { useNum: 0, vipBuyNum: 0 };
+const attempts = (player: Player, type: number): Tally => today(player).get(type) ?? { useNum: 0, vipBuyNum: 0 };
 
 function freeAttempts(player: Player, type: number): number {
   for (const feature of player.world.features) {
@@ -52,7 +53,7 @@ function freeAttempts(player: Player, type: number): number {
 }
 
 /** What the client is told: it counts from the usual number, so more that are free look as if fewer had been used. */
-function toldOf(player: Player, type: number): Attempts {
+function toldOf(player: Player, type: number): Tally {
   const { useNum, vipBuyNum } = attempts(player, type);
   const usual = permissions.find(type)?.base_num ?? 0;
   return { useNum: useNum + usual - freeAttempts(player, type), vipBuyNum };
@@ -101,7 +102,7 @@ export function allowance({ vip, tier }: Player, type: number): number {
 }
 
 /** Sells attempts for gold, as far as the player is allowed any. */
-export function buyAttempts(player: Player, type: number, times: number): Attempts {
+export function buyAttempts(player: Player, type: number, times: number): Tally {
   const { price = 0, price_add = 0, base_reward = '' } = permissions.find(type) ?? {};
   const { useNum, vipBuyNum } = attempts(player, type);
   if (!price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
