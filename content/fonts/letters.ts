@@ -36,6 +36,8 @@ const first = [
     .map((name) => `content/texts/${name}.ts`),
   ...[
     'content/config.ts',
+    // The user agreement ends with it.
+    'content/art/CREDITS.md',
     'content/tables/server_name.ts',
     'src/page',
     'src/login',

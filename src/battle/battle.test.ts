@@ -65,6 +65,17 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   expect(WarData.instance.warType).toBe(WarType.TYPE0);
 });
 
+test('whoever leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
+  const game = await atStage(STAGE);
+  challenge();
+  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
+  expect(WarData.instance.warEnd).toBe(false);
+  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  await until(game, 'the result is shown', hasResult(game), 5000);
+  const { client, server } = progress(game);
+  expect([client, server]).toEqual([STAGE + 1, STAGE + 1]);
+});
+
 test('a skipped fight ends as a watched one', async () => {
   const fight = async (start: (game: Game) => Promise<void>) => {
     const game = await atStage(STAGE);

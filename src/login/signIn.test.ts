@@ -26,7 +26,7 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
   expect([server(game), game.findAll(ChooseServerRender)]).toEqual(['S3 赤霞关', []]);
 
   await game.tap({ x: 250, y: 1077 });
-  expect(game.texts().join()).toContain('账号与进度保存在服务器的内存里');
+  expect(game.texts().join()).toContain('账号与进度保存在服务器上');
   await game.tap('btn');
 
   await game.tap('startBtn');

@@ -118,7 +118,7 @@ export class FightControls {
     const { dungeonId, autoFight } = RoleData.instance;
     this.setBtn();
     if (autoFight) tellFeatures('showAutoFight', true);
-    const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !GuideData.instance.isTrue;
+    const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
     const { x, y } = its.fireBtn;
     UIUtil.showMc(its.grpBot, isPointed ? 'guide_1' : '', { name: 'fightGuide', x: x + 168, y: y + 34, scale: 0.6 });
   }

@@ -3,7 +3,9 @@ import { type Game, play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
+import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
+import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -98,4 +100,12 @@ test('gifts call a new player as soon as their function opens', async () => {
   expect(HDZaiXianData.instance.time).toBe(0);
   await passed(7);
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
+});
+
+test('the hero whom the second day has promised comes in person', async () => {
+  const game = await play({ account: 'day2' });
+  await game.open(UI_ID_WELFARE);
+  await game.tap('领取');
+  await game.pass(4000);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });

@@ -1,8 +1,10 @@
 import { Graphics, type PointData } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
+import { SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw } from '../../engine/component';
 import { area, group } from '../../engine/kit';
@@ -160,9 +162,15 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       this.hand!.gotoAndPlay('daiji', 0, 0);
       this.addChild(this.hand!);
     });
-    // Where no window is open, there is no way back out of it.
     this.hand.visible = true;
-    if (isHint) this.endHint = this.tick(() => (this.hand!.visible = UIManager.instance.hasWindow));
+    if (isHint) this.endHint = this.tick(() => this.lookBack(step));
+  }
+
+  /** The player has left the window, perhaps by another way: on the main screen it goes on. */
+  private lookBack(step: GuideVo): void {
+    const { hasWindow } = UIManager.instance;
+    this.hand!.visible = hasWindow;
+    if (!hasWindow && SceneManager.instance.nowSceneId === SCENE_ID_MAIN) GuideData.instance.completeGuide(step);
   }
 
   /** The four bands around the light catch every touch. */

@@ -36,7 +36,7 @@ export const tutorial = feature({
   guideStep(group, step, mode = 1) {
     const guide = GuideData.instance;
     if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);
-    else if (isFound(group)) guide.passOver(group);
+    else if (isFound(group, step)) guide.passOver(group);
   },
   passedWith,
   tellStory(stage) {

@@ -18,17 +18,18 @@ import { GuideDefinition } from './tables';
 // says here whether it can be done, and its steps are passed over if it can't.
 
 export const heroAt = (place: number): HeroVo | undefined => RoleData.instance.getHeroByPos(place);
-export const leader = () => heroAt(1)!;
+export const leader = () => heroAt(1) ?? RoleData.instance.heroList[0];
 const notesOfEquipment = () => EquipData.instance.canupList[leader().id];
 
 /** The window of draws opens on the great ones. */
 const GREAT_DRAWS = 2;
-export const LAST_PLACE = 4;
+/** The place of the line-up that the first guest takes. */
+export const GUEST_PLACE = 4;
 /** The way that announcements of places in the city take. */
 const CITY = '0,5,0';
 
 export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
-const canPlace = () => !heroAt(LAST_PLACE) && RoleData.instance.getBagHero();
+const canPlace = () => !heroAt(GUEST_PLACE) && RoleData.instance.getBagHero();
 const canWear = () => leader().getCanEquip();
 export const canEnhance = () => canWear() || !!notesOfEquipment()?.canUp;
 export const canGiveDrinks = () => {
@@ -89,8 +90,8 @@ export function passedWith(group: number, step: number): number | undefined {
   return can?.() === false ? last : undefined;
 }
 
-/** Whether a group leads into the city, and to something that has opened: its announcement may still wait. */
-export function isFound(group: number): boolean {
+/** Whether the player has gone by themselves where a group leads into the city: its announcement may still wait. */
+export function isFound(group: number, step: number): boolean {
   const first = GuideDefinition.instance.getGuide(group);
-  return first?.guide === CITY && !first.state && isOpen(first.function_id);
+  return step === 1 && first?.guide === CITY && !first.state && isOpen(first.function_id);
 }

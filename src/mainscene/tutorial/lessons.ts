@@ -9,7 +9,7 @@ import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
-import { canDraw, canEnhance, canGiveDrinks, heroAt, LAST_PLACE, leader } from './learned';
+import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -21,8 +21,8 @@ const BOSSES = { fun: Functions.soloBosses, group: 108 };
  * player.
  */
 const story: [group: number, stage: number, isNew: () => boolean][] = [
-  [103, 2, () => RoleData.instance.heroList.length < LAST_PLACE && canDraw()],
-  [104, 2, () => !heroAt(LAST_PLACE)],
+  [103, 2, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
+  [104, 2, () => !heroAt(GUEST_PLACE)],
   [105, 4, () => leader().level === 1],
   [106, 5, canGiveDrinks],
   [EQUIPMENT, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],

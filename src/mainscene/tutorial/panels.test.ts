@@ -5,10 +5,11 @@ import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
-import { SCENE_ID_MAIN, UI_ID_BACKPACK, UI_ID_RECRUIT } from '../../core/constants';
+import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
@@ -47,6 +48,19 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect(isOpen(UI_ID_BACKPACK)).toBe(false);
   await game.tap('recruitBtn');
   expect([isOpen(UI_ID_RECRUIT), GuideData.instance.step?.step]).toEqual([true, 2]);
+});
+
+test('the way back is shown and not forced, and the lesson goes on wherever the player comes home from', async () => {
+  const game = await play();
+  await game.open(UI_ID_ROLE);
+  begin(104);
+  GuideData.instance.completeGuide(undefined, 104, 3);
+  expect(GuideData.instance.step?.step).toBe(4);
+  await game.tap('bagBtn');
+  expect([isOpen(UI_ID_BACKPACK), GuideData.instance.step?.step]).toEqual([true, 4]);
+  await game.tap('backBtn');
+  await game.pass(1100);
+  expect([isOpen(UI_ID_ROLE), GuideData.instance.step?.step]).toEqual([false, 6]);
 });
 
 test.each([
@@ -132,6 +146,16 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
   // Whoever rises in level there is not told again.
   expect(await reach(game, { level: 9 })).toBe(false);
+});
+
+test('who finds a place of the city alone is not led there, and a popup that lessons watch, too, finds nothing', async () => {
+  const game = await play({ account: 'veteran' });
+  const table = GuideDefinition.instance;
+  table.clearGuide();
+  ShowRwPanel.instance.show('[copper:-1:1]');
+  await game.tap('btn1');
+  await game.open(UI_ID_ARENA);
+  expect([table.isGuideComplete(110), table.isGuideComplete(123)]).toEqual([false, true]);
 });
 
 test('what opens while the fights begin by themselves is announced at their end', async () => {
