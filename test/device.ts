@@ -11,7 +11,7 @@ import type { Platform } from '../src/engine/platform';
 import type { Files } from '../src/engine/resources';
 import { Socket } from '../src/engine/socket';
 import type { Sound } from '../src/engine/sound';
-import type { Stage } from '../src/engine/stage';
+import { Stage } from '../src/engine/stage';
 import { createPage, type Page } from '../src/page/shell';
 import { GlobalFonts } from './headless';
 
@@ -91,6 +91,8 @@ export class Device implements Platform {
     Object.assign(page.loginVars, { pf: 20083, openid: account });
     const torefresh = () => {
       this.reloads = true;
+      // Until there is a connection, the page is covered.
+      Stage.instance.eventMode = 'none';
     };
     Object.assign(page.functions, { torefresh });
     Object.assign(page.callbacks, { torefresh });
