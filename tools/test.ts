@@ -42,7 +42,8 @@ await Promise.all([
   check('format and lint', 'biome check --error-on-warnings'),
   check('floors', 'tsx tools/floors.ts'),
   built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
-  built.then(() => check('tests', 'vitest run')),
+  // Each worker takes up to a gigabyte; the browser has the other cores, and takes two and a half.
+  built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
   // It waits for windows half of its time, so the tests hardly feel it.
   Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
 ]);
