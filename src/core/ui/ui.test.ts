@@ -12,7 +12,9 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import { RewardTiers } from '../../widgets/ranks/RewardTiers';
 import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
+import { SCENE_ID_WAR } from '../constants';
 import { feature, features, setFeatures } from '../feature';
+import { SoundManager } from '../sound/SoundManager';
 import { Dialog } from './Dialog';
 import { PopUpManager } from './PopUpManager';
 import { cover, popup } from './popup';
@@ -290,6 +292,21 @@ test('one scene is shown at a time, and kept', async () => {
   expect(scenes()).toEqual([main]);
   SceneManager.instance.showScene('4');
   expect(scenes()).toEqual([]);
+});
+
+test('a short fight goes by to the music that plays, a long one has its own', async () => {
+  const played = vi.spyOn(SoundManager.instance, 'playBg').mockReturnValue();
+  setFeatures([
+    feature({ scenes: { [SCENE_ID_WAR]: { view: () => new Home(), topBar: false, bottomBar: false } } }),
+    ...features(),
+  ]);
+  for (const seconds of [15, 30]) {
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+    await game.pass(seconds * 1000);
+    SceneManager.instance.showScene('5');
+    await game.pass(100);
+  }
+  expect(played.mock.calls.flat()).toEqual(['snd0_mp3', 'snd1_mp3', 'snd0_mp3']);
 });
 
 test('a scene whose pictures come late stays away when another is shown by then', async () => {
