@@ -1,14 +1,19 @@
 import type { PointData } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { grant, held, pay } from '../server/core/goods';
+import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
+import { HuoDongData } from './activity/hub/HuoDongData';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
+import { WarPanel } from './battle/hud/WarPanel';
+import { WarResult } from './battle/results/WarResult';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
@@ -17,6 +22,7 @@ import {
   UI_ID_YAOYUAN,
   UI_ID_YEWAI,
 } from './core/constants';
+import { SceneManager } from './core/ui/SceneManager';
 import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
 import { CountryEventRender } from './country/CountryEventRender';
 import { CountryPanel1 } from './country/CountryPanel1';
@@ -26,6 +32,10 @@ import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
 import type { Component } from './engine/component';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
+import { MainScenePanel } from './mainscene/MainScenePanel';
+import { MaoXianData } from './modes/adventure/MaoXianData';
+import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
+import { Kinds } from './modes/adventure/records';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
 import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
@@ -319,6 +329,48 @@ const cases: Record<string, Case> = {
     },
     comes: [],
   },
+  'a golden chest found while the way back is asked for: its question waits, and lapses with the floor': {
+    async does(hand) {
+      const { game } = hand;
+      adventureFeature.console!.floor(game.player, '3');
+      await hand.wilds('探险');
+      const panel = game.find(MaoXianPanel);
+      const [chest] = Object.values(MaoXianData.instance.mapInfo).filter((cell) => cell !== undefined);
+      Object.assign(chest, { eventType: Kinds.goldBox });
+      hand.slow();
+      await game.tap(panel.backBtn);
+      const { txt, sureBtn } = Alert.instance;
+      const question = txt.text;
+      // The walk that led there ends.
+      (panel as unknown as { deal(cell: object): void }).deal(chest);
+      await game.pass(500);
+      const isSame = txt.text === question;
+      await game.tap(sureBtn);
+      await hand.rest(2000);
+      return [isSame, panel.lb.text, !!Alert.instance.parent];
+    },
+    comes: [true, '第2层', false],
+  },
+  'all eggs, asked for before midnight and agreed to behind it: nothing, and a word': {
+    async does(hand) {
+      const { game } = hand;
+      sendLine('event|55');
+      await game.pass(300);
+      await game.open('247.8');
+      await game.pass(300);
+      await game.tap('免费砸蛋');
+      await game.pass(1500);
+      await game.tap('全部砸开');
+      hand.slow();
+      await game.away(new Date().setHours(23, 59, 50) - Date.now());
+      await hand.rest(15_000);
+      game.toasts();
+      await game.tap(Alert.instance.sureBtn);
+      await hand.rest();
+      return [HuoDongData.instance.getNum(), game.toasts()];
+    },
+    comes: [0, ['情况已有变化，请重新确认。']],
+  },
 };
 
 test.each([0, 85, 300, 2000])('what was asked for happens once, with answers after %d ms', async (wait) => {
@@ -384,5 +436,43 @@ test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with 
       });
       expect([name, [0, named].includes(paid)]).toEqual([name, true]);
     }
+  }
+});
+
+test('quick taps raise something as often as they did before the hand rested', async () => {
+  const game = await play({ account: 'veteran' });
+  const hand = new Hasty(game, 85);
+  await hand.give('[item:311:100000]');
+  await game.open(`${UI_ID_FORMATION}.1`);
+  await game.tap(game.findAll(FormationtactRender).findLast((cell) => cell.data.id < 8 && game.placeOf(cell))!);
+  const { btn } = game.find(FormationtacticalPanel);
+  const level = () => FormationData.instance.list0.reduce((sum, one) => sum + one.level, 0);
+  const before = level();
+  hand.slow();
+  for (let k = 0; k < 9; k++) await hand.tap(btn);
+  await hand.rest();
+  expect(level() - before).toBeGreaterThanOrEqual(8);
+});
+
+test.each([0, 85, 300, 2000])('a boss challenged between automatic fights counts once, after %d ms', async (wait) => {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = 410;
+  await game.restart();
+  const role = RoleData.instance;
+  const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
+  const { autoBtn, fireBtn } = game.find(MainScenePanel);
+  game.device.delay = wait / 2;
+  for (let moment = 0; moment < 4; moment++) {
+    if (!role.autoFight) await game.tap(autoBtn);
+    await game.pass(1500 + 330 * moment);
+    const at = game.placeOf(fireBtn);
+    if (at) await game.tap(at);
+    role.autoFight = false;
+    for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
+      await game.pass(500);
+      for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);
+    }
+    await game.pass(2 * wait + 1000);
+    expect([moment, role.dungeonId]).toEqual([moment, game.player.dungeonId]);
   }
 });

@@ -32,7 +32,7 @@ export class Button extends Component {
   #enabled = true;
   #selected = false;
   #pressed = false;
-  #offer = { said: '', before: '', since: 0 };
+  #offer = { cost: '', before: '', since: 0 };
 
   constructor() {
     super();
@@ -165,19 +165,19 @@ export class Button extends Component {
       resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
   }
 
-  /** It offers something else than before this frame: "免费" became a price, which no quick second tap agrees to. */
+  /** It costs something else than before this frame: no quick second tap agrees to that. */
   override get holdsTaps(): boolean {
-    const { said, before, since } = this.#offer;
-    const isOther = before !== '' && said !== before;
-    return super.holdsTaps || (isOther && clock.now < since + MOMENT);
+    const { cost, before, since } = this.#offer;
+    return super.holdsTaps || (before !== '' && cost !== before && clock.now < since + MOMENT);
   }
 
-  /** Beside an icon a number is a price; others only count. */
+  /** What has an icon is a price. Other words may change while somebody taps on, as they do from step to step of growth. */
   #compare(): void {
-    const said = this.icon ? this.icon + this.text : this.text.replace(/\d+/g, '');
-    if (said === this.#offer.said) return;
+    const isFree = theme.free !== undefined && this.text.includes(theme.free);
+    const cost = this.icon ? this.icon + this.text : isFree ? 'nothing' : this.text && 'something';
+    if (cost === this.#offer.cost) return;
     const isNext = this.#offer.since !== clock.now;
-    this.#offer = { said, before: isNext ? this.#offer.said : this.#offer.before, since: clock.now };
+    this.#offer = { cost, before: isNext ? this.#offer.cost : this.#offer.before, since: clock.now };
   }
 
   /** Sets the parts of the face in their places. */
