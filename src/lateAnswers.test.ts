@@ -4,6 +4,7 @@ import { grant, held, pay } from '../server/core/goods';
 import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
+import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
 import { HuoDongData } from './activity/hub/HuoDongData';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
@@ -18,6 +19,7 @@ import {
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
   UI_ID_RECRUIT,
+  UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
   UI_ID_YEWAI,
@@ -280,6 +282,21 @@ const cases: Record<string, Case> = {
       return before - left();
     },
     comes: 1,
+  },
+  'the pay of an office taken by two taps: no promotion': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.give('[gongxun:-1:100000]');
+      await game.open(UI_ID_TARGET);
+      await game.tap('官职');
+      const at = game.placeOf(game.find(TargetOfficePanel).btn)!;
+      const { officialId } = RoleData.instance;
+      hand.slow();
+      await hand.tap(at, at, at);
+      await hand.rest();
+      return RoleData.instance.officialId - officialId;
+    },
+    comes: 0,
   },
   'a pack bought twice at one place: the one that stood there': {
     async does(hand) {
