@@ -6,6 +6,7 @@ import { addHero, lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
 import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
 import { HuoDongData } from './activity/hub/HuoDongData';
+import { PickedSale } from './activity/timed/PickedSale';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
@@ -282,6 +283,23 @@ const cases: Record<string, Case> = {
       return before - left();
     },
     comes: 1,
+  },
+  'an offer picked while another event ends: it stays picked': {
+    async does(hand) {
+      const { game } = hand;
+      sendLine('event|30+55');
+      await game.pass(300);
+      await game.open('247.2');
+      await game.pass(300);
+      const { list0, note2 } = game.find(PickedSale);
+      await game.tap(list0.cells[1]);
+      const picked = note2.text;
+      hand.slow();
+      sendLine('event|30');
+      await hand.rest();
+      return [picked === list0.cells[0].data.txt, note2.text === picked];
+    },
+    comes: [false, true],
   },
   'the pay of an office taken by two taps: no promotion': {
     async does(hand) {
