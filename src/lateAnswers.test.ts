@@ -5,6 +5,7 @@ import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
 import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
+import { ActivityData } from './activity/hub/ActivityData';
 import { HuoDongData } from './activity/hub/HuoDongData';
 import { PickedSale } from './activity/timed/PickedSale';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
@@ -25,6 +26,7 @@ import {
   UI_ID_YAOYUAN,
   UI_ID_YEWAI,
 } from './core/constants';
+import { HongDianData } from './core/redDots/HongDianData';
 import { SceneManager } from './core/ui/SceneManager';
 import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
 import { CountryEventRender } from './country/CountryEventRender';
@@ -54,6 +56,7 @@ import { Alert } from './widgets/dialogs/Alert';
 import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';
 import { SaleRow } from './widgets/events/SaleRow';
+import { PictureTab } from './widgets/PictureTab';
 import { ShownTab, TabRender } from './widgets/TabRender';
 
 /** From one tap to the next of somebody who doesn't look. */
@@ -294,12 +297,13 @@ const cases: Record<string, Case> = {
       const { list0, note2 } = game.find(PickedSale);
       await game.tap(list0.cells[1]);
       const picked = note2.text;
-      hand.slow();
-      sendLine('event|30');
-      await hand.rest();
-      return [picked === list0.cells[0].data.txt, note2.text === picked];
+      const tabs = game.findAll(PictureTab).length;
+      ActivityData.instance.actList[55]!.endTime = 1;
+      HongDianData.instance.update++;
+      await game.pass(500);
+      return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
     },
-    comes: [false, true],
+    comes: [-1, false, true],
   },
   'the pay of an office taken by two taps: no promotion': {
     async does(hand) {
