@@ -1,22 +1,33 @@
 import type { PointData } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { grant, held, pay } from '../server/core/goods';
+import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
+import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
+import { ActivityData } from './activity/hub/ActivityData';
+import { HuoDongData } from './activity/hub/HuoDongData';
+import { PickedSale } from './activity/timed/PickedSale';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
+import { WarPanel } from './battle/hud/WarPanel';
+import { WarResult } from './battle/results/WarResult';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
   UI_ID_RECRUIT,
+  UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
   UI_ID_YEWAI,
 } from './core/constants';
+import { HongDianData } from './core/redDots/HongDianData';
+import { SceneManager } from './core/ui/SceneManager';
 import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
 import { CountryEventRender } from './country/CountryEventRender';
 import { CountryPanel1 } from './country/CountryPanel1';
@@ -26,6 +37,10 @@ import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
 import type { Component } from './engine/component';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
+import { MainScenePanel } from './mainscene/MainScenePanel';
+import { MaoXianData } from './modes/adventure/MaoXianData';
+import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
+import { Kinds } from './modes/adventure/records';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
 import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
@@ -41,6 +56,7 @@ import { Alert } from './widgets/dialogs/Alert';
 import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';
 import { SaleRow } from './widgets/events/SaleRow';
+import { PictureTab } from './widgets/PictureTab';
 import { ShownTab, TabRender } from './widgets/TabRender';
 
 /** From one tap to the next of somebody who doesn't look. */
@@ -271,6 +287,39 @@ const cases: Record<string, Case> = {
     },
     comes: 1,
   },
+  'an offer picked while another event ends: it stays picked': {
+    async does(hand) {
+      const { game } = hand;
+      sendLine('event|30+55');
+      await game.pass(300);
+      await game.open('247.2');
+      await game.pass(300);
+      const { list0, note2 } = game.find(PickedSale);
+      await game.tap(list0.cells[1]);
+      const picked = note2.text;
+      const tabs = game.findAll(PictureTab).length;
+      ActivityData.instance.actList[55]!.endTime = 1;
+      HongDianData.instance.update++;
+      await game.pass(500);
+      return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
+    },
+    comes: [-1, false, true],
+  },
+  'the pay of an office taken by two taps: no promotion': {
+    async does(hand) {
+      const { game } = hand;
+      await hand.give('[gongxun:-1:100000]');
+      await game.open(UI_ID_TARGET);
+      await game.tap('官职');
+      const at = game.placeOf(game.find(TargetOfficePanel).btn)!;
+      const { officialId } = RoleData.instance;
+      hand.slow();
+      await hand.tap(at, at, at);
+      await hand.rest();
+      return RoleData.instance.officialId - officialId;
+    },
+    comes: 0,
+  },
   'a pack bought twice at one place: the one that stood there': {
     async does(hand) {
       const { game } = hand;
@@ -318,6 +367,48 @@ const cases: Record<string, Case> = {
       return own.filter(([pos, id]) => !lineUp(game.player).some((one) => one.teamPos === pos && one.id === id));
     },
     comes: [],
+  },
+  'a golden chest found while the way back is asked for: its question waits, and lapses with the floor': {
+    async does(hand) {
+      const { game } = hand;
+      adventureFeature.console!.floor(game.player, '3');
+      await hand.wilds('探险');
+      const panel = game.find(MaoXianPanel);
+      const [chest] = Object.values(MaoXianData.instance.mapInfo).filter((cell) => cell !== undefined);
+      Object.assign(chest, { eventType: Kinds.goldBox });
+      hand.slow();
+      await game.tap(panel.backBtn);
+      const { txt, sureBtn } = Alert.instance;
+      const question = txt.text;
+      // The walk that led there ends.
+      (panel as unknown as { deal(cell: object): void }).deal(chest);
+      await game.pass(500);
+      const isSame = txt.text === question;
+      await game.tap(sureBtn);
+      await hand.rest(2000);
+      return [isSame, panel.lb.text, !!Alert.instance.parent];
+    },
+    comes: [true, '第2层', false],
+  },
+  'all eggs, asked for before midnight and agreed to behind it: nothing, and a word': {
+    async does(hand) {
+      const { game } = hand;
+      sendLine('event|55');
+      await game.pass(300);
+      await game.open('247.8');
+      await game.pass(300);
+      await game.tap('免费砸蛋');
+      await game.pass(1500);
+      await game.tap('全部砸开');
+      hand.slow();
+      await game.away(new Date().setHours(23, 59, 50) - Date.now());
+      await hand.rest(15_000);
+      game.toasts();
+      await game.tap(Alert.instance.sureBtn);
+      await hand.rest();
+      return [HuoDongData.instance.getNum(), game.toasts()];
+    },
+    comes: [0, ['情况已有变化，请重新确认。']],
   },
 };
 
@@ -384,5 +475,43 @@ test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with 
       });
       expect([name, [0, named].includes(paid)]).toEqual([name, true]);
     }
+  }
+});
+
+test('quick taps raise something as often as they did before the hand rested', async () => {
+  const game = await play({ account: 'veteran' });
+  const hand = new Hasty(game, 85);
+  await hand.give('[item:311:100000]');
+  await game.open(`${UI_ID_FORMATION}.1`);
+  await game.tap(game.findAll(FormationtactRender).findLast((cell) => cell.data.id < 8 && game.placeOf(cell))!);
+  const { btn } = game.find(FormationtacticalPanel);
+  const level = () => FormationData.instance.list0.reduce((sum, one) => sum + one.level, 0);
+  const before = level();
+  hand.slow();
+  for (let k = 0; k < 9; k++) await hand.tap(btn);
+  await hand.rest();
+  expect(level() - before).toBeGreaterThanOrEqual(8);
+});
+
+test.each([0, 85, 300, 2000])('a boss challenged between automatic fights counts once, after %d ms', async (wait) => {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = 410;
+  await game.restart();
+  const role = RoleData.instance;
+  const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
+  const { autoBtn, fireBtn } = game.find(MainScenePanel);
+  game.device.delay = wait / 2;
+  for (let moment = 0; moment < 4; moment++) {
+    if (!role.autoFight) await game.tap(autoBtn);
+    await game.pass(1500 + 330 * moment);
+    const at = game.placeOf(fireBtn);
+    if (at) await game.tap(at);
+    role.autoFight = false;
+    for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
+      await game.pass(500);
+      for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);
+    }
+    await game.pass(2 * wait + 1000);
+    expect([moment, role.dungeonId]).toEqual([moment, game.player.dungeonId]);
   }
 });

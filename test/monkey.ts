@@ -12,7 +12,7 @@ const PEACE = 30_000;
 
 /** Seeds for random runs. Many more of them: `SEEDS=100 npx vitest run src/player/trouble.test.ts` */
 export const seeds = (count: number): number[] =>
-  Array.from({ length: Number(process.env.SEEDS ?? count) }, (_, k) => k + 1);
+  Array.from({ length: Number(process.env.SEEDS ?? count) }, (_, k) => k + 1 + Number(process.env.FROM ?? 0));
 
 /**
  * Touches at random while the network fails and the server refuses. Then the player gets peace, and the client has to

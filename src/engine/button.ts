@@ -32,7 +32,7 @@ export class Button extends Component {
   #enabled = true;
   #selected = false;
   #pressed = false;
-  #offer = { said: '', before: '', since: 0 };
+  #offer = { now: '', before: '', since: 0 };
 
   constructor() {
     super();
@@ -51,6 +51,7 @@ export class Button extends Component {
   set kind(kind: ButtonKind) {
     this.#kind = kind;
     this.refresh();
+    this.#compare();
   }
 
   get text(): string {
@@ -165,19 +166,20 @@ export class Button extends Component {
       resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
   }
 
-  /** It offers something else than before this frame: "免费" became a price, which no quick second tap agrees to. */
+  /** It does or costs something else than before this frame: no quick second tap agrees to that. */
   override get holdsTaps(): boolean {
-    const { said, before, since } = this.#offer;
-    const isOther = before !== '' && said !== before;
-    return super.holdsTaps || (isOther && clock.now < since + MOMENT);
+    const { now, before, since } = this.#offer;
+    return super.holdsTaps || (before !== '' && now !== before && clock.now < since + MOMENT);
   }
 
-  /** Beside an icon a number is a price; others only count. */
+  /** Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as they do from step to step of growth. */
   #compare(): void {
-    const said = this.icon ? this.icon + this.text : this.text.replace(/\d+/g, '');
-    if (said === this.#offer.said) return;
+    const isFree = theme.free !== undefined && this.text.includes(theme.free);
+    const price = this.icon ? this.icon + this.text : isFree ? theme.free : '';
+    const now = this.icon || this.text ? `${this.kind} ${price}` : '';
+    if (now === this.#offer.now) return;
     const isNext = this.#offer.since !== clock.now;
-    this.#offer = { said, before: isNext ? this.#offer.said : this.#offer.before, since: clock.now };
+    this.#offer = { now, before: isNext ? this.#offer.now : this.#offer.before, since: clock.now };
   }
 
   /** Sets the parts of the face in their places. */

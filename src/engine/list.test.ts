@@ -132,3 +132,18 @@ test('cells that somebody else destroyed come back with the next change', () => 
   list.dataProvider.addItem('d');
   expect(list.cells.map((cell) => cell.data)).toEqual(['a', 'b', 'c', 'd']);
 });
+
+test('rows that stand elsewhere, or for something else, take no taps for a moment; new records of the same thing do', () => {
+  const things = [{ id: 1 }, { id: 2 }, { id: 3 }];
+  const list = listOf(things);
+  const held = () => list.cells.map(({ holdsTaps }) => holdsTaps);
+  expect(held()).toEqual([false, false, false]);
+  list.dataProvider = things.map((thing) => ({ ...thing }));
+  expect(held()).toEqual([false, false, false]);
+  list.dataProvider = [{ id: 1 }, { id: 3 }];
+  expect(held()).toEqual([false, true]);
+  clock.tick(400);
+  expect(held()).toEqual([false, false]);
+  list.dataProvider.removeItemAt(0);
+  expect(held()).toEqual([true]);
+});

@@ -4,6 +4,8 @@ export interface Theme {
   font: string;
   texts: Record<TextLook, TextStyle>;
   buttons: Record<ButtonKind, ButtonLook>;
+  /** The word on buttons that cost nothing. */
+  free: string;
   checkBox: { on: string; off: string };
   /** Fills by colour; each lies in the same track. */
   progress: { track: string; fills: Record<ProgressColor, string> };

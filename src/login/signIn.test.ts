@@ -120,6 +120,31 @@ test('without a server the player is told so, and can try again', async () => {
   expect([scene(), game.texts().includes(notice)]).toEqual(['1', false]);
 });
 
+test.each([
+  ['the login', 1000],
+  ['coming back', 1018],
+])('an answer to %s that never comes keeps nobody out', async (_, request) => {
+  const game = await play({ signsIn: request !== 1000 });
+  const { device } = game;
+  let asked = 0;
+  device.refuse = (id) => {
+    if (id === request && !asked++) device.delay = 60_000;
+    return undefined;
+  };
+  if (request === 1000) await game.tap('startBtn');
+  else device.fail();
+  await game.pass(1000);
+  device.delay = 0;
+  await game.pass(18_000);
+  if (request === 1000) {
+    await game.tap('重新登录');
+    await game.pass(1000);
+    await game.tap('startBtn');
+    await game.pass(1000);
+  }
+  expect([asked, scene(), device.connected, game.texts().includes('正在重新连接')]).toEqual([2, '2', true, false]);
+});
+
 test('who has no time left plays only after proving their age', async () => {
   const game = await play({ signsIn: false, account: 'outoftime' });
   const form = game.find(AntiAddictionPop);

@@ -230,13 +230,15 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       ErrorCode.addCode(NO_GOLD);
       return;
     }
+    // Midnight lays out others, which may cost as much.
+    const { shopList20 } = hub();
     const cost = () => {
       const { gold, tools } = this.left;
       const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
       return parts.filter(Boolean).join(' ');
     };
     Alert.instance.show(
-      () => getLanguage(1004855 /* 要花费{0}，把… */, ` ${cost()}`),
+      () => (hub().shopList20 === shopList20 ? getLanguage(1004855 /* 要花费{0}，把… */, ` ${cost()}`) : undefined),
       () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
     );
   }

@@ -214,6 +214,7 @@ export class SocketService {
     clock.cancel(this.opening);
     this.connected = true;
     console.log('服务器连接成功！');
+    this.readings.clear();
     this.pending.clear();
     this.queues.clear();
     const hook = this.connectFun;

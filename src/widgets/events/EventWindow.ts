@@ -77,8 +77,13 @@ export class EventWindow extends TabWindow {
     if (!list) return;
     const now = this.offers;
     const isSame = now.length === list.length && now.every((tab, k) => isSameTab(tab, list[k]));
-    if (!isSame) this.showPanel();
-    else for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
+    const shown = list.find(({ idx }) => idx === Module.curIdx);
+    if (isSame) for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
+    else if (shown && now.some((tab) => isSameTab(tab, shown))) {
+      // What the player looks at, and has chosen there, stays as it is.
+      this.list = now;
+      this.showTabs(now);
+    } else this.showPanel();
   }
 
   override showPanel(index?: number): void {

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+
+const HOUR = 60 * 60 * 1000;
+
+type Asked = [id: number, body: object];
+
+test.each<[string, number, Asked, Asked]>([
+  ['guests of the tavern', 8, [3101, {}], [3105, {}]],
+  ['the pedlar’s goods', 12, [2300, { shopId: 2 }], [2302, { shopId: 2 }]],
+  ['beasts of a hunting ground', 2, [5906, { type: 1 }], [5910, { type: 1 }]],
+  ['a day and its prices', 24, [2250, {}], [2601, { type: 10, num: 1 }]],
+])('nobody pays for other %s while those who have just come are not on the screen', (_, hours, look, pay) => {
+  const ledger = new Ledger();
+  Object.assign(ledger.player, { dungeonId: 800, level: 100, vip: 5 });
+  ledger.give('[gold:-1:100000]');
+  ledger.ask(...look);
+  // Some are free at first.
+  while (!ledger.ask(...pay).gold);
+  ledger.now += hours * HOUR;
+  expect(ledger.ask(...pay)).toEqual({ refused: 7 });
+  ledger.ask(...look);
+  const { refused } = ledger.ask(...pay);
+  expect(refused).toBeUndefined();
+});
