@@ -12,7 +12,7 @@ import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN }
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { setGrey } from '../../engine/grey';
+import { setGrey } from '../../engine/tone';
 import { group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
