@@ -85,6 +85,6 @@ export const marks: Record<string, Picture> = {
   badgeRed: badge(RED),
   badgeGreen: badge(GREEN),
   badgeBlue: badge(BLUE),
-  /** Light behind a gain, to be drawn larger than it is. */
-  rays: square(120, rays(60, 60, 59, '#ffdf7a', 0.9, 12)),
+  /** Light behind a gain; at four times its size the edges are still clean. */
+  rays: square(240, rays(120, 120, 119, '#ffdf7a', 0.9, 12)),
 };

@@ -1,6 +1,6 @@
 import type { Picture } from '../../tools/pack/sheet';
 import { countries } from '../world';
-import { country, grade, rankPlace } from './badges/badges';
+import { country, countryMark, grade, rankPlace } from './badges/badges';
 import { GOLD } from './brush/colour';
 import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
@@ -90,6 +90,12 @@ export const cells: Record<string, Picture> = {
     Object.keys(countries),
     (id) => `ui_guo${id}`,
     (id) => badge(48, country(countries[+id].sign)),
+  ),
+  /** The same where there is no room for its sign: beside fighters. */
+  ...each(
+    Object.keys(countries),
+    (id) => `ui_mark${id}`,
+    (id) => badge(28, countryMark(countries[+id].sign)),
   ),
   /** What an item is besides: a piece of a suit, a fragment of something, a rare gain. */
   suit: seal('套', '#c8402a'),

@@ -172,7 +172,7 @@ export const chair = over(
 
 /** The game's name, letter by letter. */
 const name: [letter: string, x: number, y: number, size: number][] = [
-  ['卡', -196, 14, 142],
+  ['卡', -196, 2, 142],
   ['牌', -68, -14, 142],
   ['之', 54, 16, 112],
   ['境', 184, -2, 146],

@@ -44,7 +44,7 @@ const [signs, activityIcons] = parted(icons, /^fun/);
 /** Frames of what a new player finds, countries, and a change of power. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
-  /\.(?:ui_38|ui_7|ui_guo\d|uibg|chip|suit)$|ui_5\d$/,
+  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit)$|ui_5\d$/,
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 

@@ -15,18 +15,19 @@ export interface Cell {
   y: number;
 }
 
-const heights = [1.65, 2.95, 4.25, 1, 2.3, 3.6, 4.9];
+/** Over the whole floor: who stands before somebody hides legs, and no face. */
+const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
 /** Columns of the attacker's and the defender's ranks. */
 const [front, back] = [
-  [4, 7],
-  [2.3, 8.7],
+  [4.1, 6.9],
+  [2.2, 8.8],
 ];
 
 /** Of a boss that stands alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
 /** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
-const LEAN = 0.25;
+const LEAN = 0.15;
 
 export function homeOf(place: number, camp: Camp): Cell {
   const y = heights[place - 1];

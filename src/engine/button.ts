@@ -1,12 +1,12 @@
 import type { ColorSource, PointData, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Component, MOMENT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
-import { setGrey } from './grey';
 import { Image } from './image';
 import { Label } from './label';
 import { resources } from './resources';
 import { holder } from './skin';
 import { type ButtonKind, type ButtonLook, type TextLook, theme } from './theme';
+import { setGrey } from './tone';
 import { ease, stopTweens, tween } from './tween';
 import { words } from './words';
 

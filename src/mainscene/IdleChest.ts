@@ -27,7 +27,7 @@ export class IdleChest {
     const isFull = RoleData.instance.guajTime >= 60 * tuned(WAIT);
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
-    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 14 });
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
   }
 
   /** Somebody has fallen behind the main screen: the coins lie in an arc, and fly off. */

@@ -2,10 +2,11 @@ import { TargetData } from '../activity/goals/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData, WarType } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
+import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { PopUpManager } from '../core/ui/PopUpManager';
-import { atBottom, atTop, inMiddle } from '../core/ui/style';
+import { atBottom, atTop } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
@@ -45,20 +46,20 @@ const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -1
 export const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
   { width: 640 },
+  // On longer screens field and fight come down with the buttons, and the sky grows.
   group('ground', {}),
   image('dusk', { ...dusk, top: 60 }),
   image({ ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
-  inMiddle(1136),
+  group('grpMid', { left: 0, right: 0, bottom: 0, height: 1136 }),
   atTop(
     list('list', { ...icons, y: 104 }),
     list('list0', { ...icons, y: 188 }),
     list('list1', { ...icons, y: 272 }),
-    taskPart,
     columnParts,
     blessingParts,
     channelParts,
   ),
-  atBottom(596, chestPart, fightParts, rowParts),
+  atBottom(596, taskPart, chestPart, fightParts, rowParts),
 );
 
 /** What lies around and over the fight that never ends. */
@@ -134,6 +135,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /** The idle fight stands where the campaign has come to. */
   private showGround(): void {
+    this.ground.y = Common.instance.panelNum / 2;
     MapBgPanel.instance.show1(this.ground, RoleData.instance.nowBattleVo?.boss_map);
   }
 
@@ -154,7 +156,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     for (const { dataProvider } of rows) dataProvider.refresh();
     const shown = rows.filter(({ dataProvider }) => dataProvider.length).length;
     this.dusk.height = 140 + ROW * shown;
-    this.task.place(shown);
     this.arrivals.update();
   }
 

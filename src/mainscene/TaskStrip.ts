@@ -20,24 +20,21 @@ import { GuideData } from './tutorial/GuideData';
 /** A goal that the fight button leads to. */
 const STAGE = 25;
 const WEEKLY = 2;
-/** Below two rows of icons, and so much lower below three. */
-const TOP = 300;
-const LOWER = 84;
 
 export const taskPart = lacquer(
   'taskGroup',
-  { x: 6, y: TOP, width: 250, height: 62, visible: false },
+  { x: 4, y: 212, width: 226, height: 62, visible: false },
   richLabel('taskName', {
     size: 20,
-    x: 16,
+    x: 14,
     y: 6,
-    width: 156,
+    width: 144,
     height: 50,
     verticalAlign: 'middle',
     touchEnabled: false,
   }),
-  image('rewardPic', { x: 186, y: 4, width: 40, height: 40, touchEnabled: false }),
-  label('taskReward', { look: 'count', size: 20, x: 172, y: 34, width: 66, align: 'right', touchEnabled: false }),
+  image('rewardPic', { x: 166, y: 4, width: 40, height: 40, touchEnabled: false }),
+  label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
@@ -54,17 +51,12 @@ export class TaskStrip {
     taskGroup.visible = !!task;
     if (!task) return;
     const isDone = task.taskState === CLAIMABLE;
-    UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 125, y: 31 });
+    UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
     const [reward] = getRewards(task.reward);
     rewardPic.source = reward && `${reward.pic}_png`;
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
-  }
-
-  /** It makes room for the third row of icons. */
-  place(rows: number): void {
-    this.its.taskGroup.y = TOP + (rows > 2 ? LOWER : 0);
   }
 
   /** Where the road's tasks end, those of the day go on. */

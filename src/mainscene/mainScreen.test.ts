@@ -225,11 +225,11 @@ test('fights go on by themselves until one is lost', async () => {
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
-test('the task above the fight leads on, is claimed, and makes room for the next', async () => {
+test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();
   const goals = TargetData.instance;
-  const { taskGroup, taskName, list1 } = game.find(MainScenePanel);
-  expect([taskName.text, taskGroup.y]).toEqual(['通过第1关\n(0/1)', 300]);
+  const { taskName, list1 } = game.find(MainScenePanel);
+  expect(taskName.text).toBe('通过第1关\n(0/1)');
   game.player.dungeonId = 2;
   await game.restart();
   expect(game.find(MainScenePanel).taskName.text).toBe('通过第1关\n(领取)');

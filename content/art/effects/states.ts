@@ -77,15 +77,17 @@ export const states = {
 
 /** Coming and going. A fighter stands there from the first frame on, so the light has to fall at once. */
 export const moments = {
+  beam: clip([0, 460, ray(looks.sun, { width: 44, tall: 330 })]),
   entrance: clip(
-    [0, 460, ray(looks.sun, { width: 44, tall: 330 })],
     [0, 220, spark(looks.sun, { size: 90, points: 10, y: -6, scale: [1, 0.5] })],
     [60, 560, ring(looks.sun, { from: 30, to: 92, flat: 0.3, wide: 18 })],
     [120, 900, drift(looks.sun, { count: 8, width: 130, tall: 150 })],
   ),
   death: clip(
     [0, 170, spark(looks.steel, { size: 70, y: -50 })],
-    [0, 620, smoke(looks.dust, { count: 10, reach: 56, size: 24, flat: 0.8, rise: 20, y: -44 })],
+    [0, 700, smoke(looks.dust, { count: 13, reach: 96, size: 25, flat: 0.26, rise: 26, y: -10 })],
+    [0, 560, smoke(looks.dust, { count: 6, reach: 34, size: 24, flat: 0.9, rise: 34, y: -40, seed: 'body' })],
+    [30, 620, shards(looks.stone, { kind: 'rock', from: 200, to: 340, reach: 96, count: 6, fall: 70, y: -14 })],
     [160, 1000, along(straight(0, -60, 16, -150), soul)],
   ),
 };

@@ -1,3 +1,4 @@
+import type { SlotTimelines } from '../../../src/engine/clipData';
 import { list, over } from '../../art/brush/place';
 import { beast, beasts } from '../../art/effects/beasts';
 import { burst, flights, impact } from '../../art/effects/blows';
@@ -8,6 +9,7 @@ import { ring, smoke, spark } from '../../art/effects/parts';
 import { drift, type Kind, shards } from '../../art/effects/shards';
 import { dizzy, moments, states } from '../../art/effects/states';
 import { clips } from '../make';
+import type { Puppet } from '../puppet';
 import { frames, type Sequence, skeletal } from '../sequences';
 
 // Effects of skills and of the battlefield; a figure's feet are at 0, 0. A blow lands 150 ms after its clip has begun.
@@ -77,11 +79,43 @@ const gathering = clip(
   [240, 900, drift(looks.gold, { count: 7, width: 130, tall: 150 })],
 );
 
+/** Whoever comes into a fight stands in a beam that runs off the top: it is drawn short, and stretched. */
+function entrance(): Puppet {
+  const drawings: Puppet['drawings'] = {};
+  const shown = (name: string, { ms, draw }: Clip): SlotTimelines => ({
+    picture: list(Math.ceil((ms * FPS) / 1000) + 1, (k) => {
+      const at = (k * 1000) / FPS;
+      if (at >= ms) return [at, null];
+      drawings[name + k] = draw(at);
+      return [at, name + k];
+    }),
+  });
+  const { beam, entrance } = moments;
+  const slots = { beam: shown('beam', beam), light: shown('light', entrance) };
+  return {
+    bones: [{ name: 'beam', scaleY: 3 }, { name: 'light' }],
+    slots: Object.keys(slots).map((name) => ({ name, bone: name })),
+    animations: { daiji: { duration: entrance.ms, times: 1, slots } },
+    drawings,
+  };
+}
+
 /** Whoever runs leaves dust. */
 const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, flat: 0.3, rise: 18 })]);
 
 const rage = (t: number) =>
   ground(looks.rage, 22)(0.2) + rising(looks.rage, { kind: 'flame', width: 170, tall: 120, size: 1.1 }, t);
+
+/** A wreath of flames at the feet of who has soared, the tallest ones at its ends. */
+const TONGUES = 9;
+const flames = (t: number) =>
+  over(
+    list(TONGUES, (k) => {
+      const side = (2 * k) / (TONGUES - 1) - 1;
+      const tongue = tongueOf(looks.gold, 66 * side, 40 + 42 * side ** 2, 22, 14 * side);
+      return burning(tongue, (2 * t + k * 0.382) % 1);
+    }),
+  );
 
 const ranks = [looks.life, looks.ice, looks.dark, looks.rage, looks.gold, looks.sun];
 
@@ -114,7 +148,6 @@ const blows = {
 
 /** What great skills do, and what they leave behind. */
 const skills = {
-  fuhuo: played(moments.entrance),
   hetichu: played(gathering),
   jn_zhan: great('刃'),
   jn_huo: great('火'),
@@ -142,9 +175,7 @@ const skills = {
 
 /** Around bosses and heroes of high rank. */
 const auras = {
-  wujiangfeisheng: frames(20, 12, (t) => rising(looks.gold, { kind: 'feather', width: 130, tall: 150 }, t), {
-    pixels: 1,
-  }),
+  wujiangfeisheng: frames(20, 12, flames, { pixels: 1.25 }),
   bossbg: skeletal(20, 12, rage, { loop: true, pixels: 1 }),
   ...Object.fromEntries(ranks.map((look, k) => [`juexingtexiao${k + 1}`, aura(look, k)])),
 };
@@ -161,4 +192,8 @@ const called = {
   shengji_4: played(states.healing),
 };
 
-export default [...clips(blows, {}, ['blows']), ...clips(skills, {}, ['skills']), ...clips({ ...auras, ...called })];
+export default [
+  ...clips(blows, {}, ['blows']),
+  ...clips(skills, { fuhuo: entrance() }, ['skills']),
+  ...clips({ ...auras, ...called }),
+];

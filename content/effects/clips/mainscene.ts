@@ -100,7 +100,7 @@ const auto: Puppet = {
 };
 
 /** "task_effect" around the strip of the next task: two lights run around its frame. */
-const WIDTH = 250;
+const WIDTH = 226;
 const HEIGHT = 62;
 const around = 2 * (WIDTH + HEIGHT);
 const frame = (width: number, color: string, more: string) =>

@@ -12,9 +12,9 @@ import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN }
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { setGrey } from '../../engine/grey';
 import { group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';

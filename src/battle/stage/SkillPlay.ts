@@ -3,6 +3,7 @@ import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
 import { OWN, ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
 import { WarMainSkillName } from '../hud/WarMainSkillName';
+import { Hits } from '../records';
 import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData, WarType } from '../WarData';
@@ -165,7 +166,9 @@ export class SkillPlay {
       WarData.instance.warHurt = hit;
       if (hit.isEnergy) return;
       this.after(LANDS, () => {
-        if (target.vo === vo && target.parent) target.changeHp(hit, order);
+        if (target.vo !== vo || !target.parent) return;
+        if (hit.type === Hits.critical) this.unit(hit.releaseFid)?.hold();
+        target.changeHp(hit, order);
       });
     });
   }

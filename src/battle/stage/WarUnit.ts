@@ -19,6 +19,7 @@ import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
+import { HELD, settle, throwBack } from './impact';
 
 /** Of the drawn figure. */
 const RATE = 0.8;
@@ -32,6 +33,8 @@ const [THERE, STAYS, BACK] = [120, 240, 220];
 const STRIKE = 450;
 /** Marks lose so many seconds at each tick. */
 const TICK = 0.2;
+/** How far a blow throws whom it hits, and a critical one. */
+const [THROW, CRITICAL_THROW] = [30, 42];
 /** Tutorial: the fight of this stage ends when a hero has less health than this. */
 const HURT = 0.8;
 
@@ -100,7 +103,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
     this.country.visible = country > 0;
-    if (country > 0) this.country.source = `ui_json.ui_guo${country}`;
+    if (country > 0) this.country.source = `ui_json.ui_mark${country}`;
+    // Beside the bars, or where they would be.
+    this.country.x = isReal ? -52 : -12;
     if (this.modeString !== pic) {
       this.mc?.destroy();
       this.mc = new MovieClip(pic);
@@ -123,7 +128,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.showLights(vo, isReal);
   }
 
-  /** Behind a boss, around who is awakened, and above who has soared. */
+  /** Behind a boss, and behind who is awakened or has soared: no face is covered. */
   private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
     this.bossBg?.removeFromParent();
     if (isReal && !WarData.instance.isPvp && camp === 1 && type === 0 && monster_job >= BOSS) {
@@ -145,7 +150,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (!isReal || soarLv <= 0) return;
     this.eft ??= new FrameMovieClip('wujiangfeisheng');
     this.eft.scale.set(RATE);
-    this.addChild(this.eft).position.set(0, -15);
+    this.addChildAt(this.eft, 0);
     this.eft.gotoAndPlay(1, -1);
   }
 
@@ -254,8 +259,23 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (vo.curHp <= 0) {
       this.play('siwang');
       data.deadUnit = vo.fid;
-    } else if (hit.hurt < 0 && !this.isBusy) this.play('shouji', 1);
+    } else if (hit.hurt < 0) this.flinch(hit);
     if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
+  }
+
+  private flinch({ type, hit_eff }: HurtVo): void {
+    const isCritical = type === Hits.critical;
+    if (!this.isBusy) this.play('shouji', 1);
+    if (isCritical) this.hold();
+    // What burns or poisons throws nobody.
+    if (!hit_eff) return;
+    const way = isCritical ? CRITICAL_THROW : THROW;
+    throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
+  }
+
+  /** Stands still for a moment, in the middle of a blow. */
+  hold(): void {
+    this.mc?.hold(HELD);
   }
 
   /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */
@@ -320,11 +340,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   showWarUnitEff(res = 'fuhuo'): void {
-    EffectUtil.showEft(res, 0, 0, { parent: this });
+    EffectUtil.showEftMulti(res, 0, 0, { parent: this });
   }
 
   reset(): void {
     for (const moved of [this, this.pivot, this.hp, this.energy]) stopTweens(moved);
+    if (this.mc) settle(this.mc);
     this.pivot.set(0);
     this.way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
   }

@@ -35,6 +35,16 @@ export class MovieClip extends Clip<Armature> {
     this.act((armature) => armature.stopAt(idleOf(armature), progress));
   }
 
+  /** Stands still for a while in the middle of what it does. */
+  hold(ms: number): void {
+    const { view } = this;
+    if (!view) return;
+    view.timeScale = 0;
+    clock.after(ms, () => {
+      view.timeScale = 1;
+    });
+  }
+
   /** Called once, at the end of the loop that plays then; the clip rests before that. */
   useFun(done?: (clip: this) => void): void {
     this.fun = done;

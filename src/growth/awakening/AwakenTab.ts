@@ -69,11 +69,11 @@ export function layerGain(job: number, layer: number): string {
 /** "烈·云游" of grade 6, and the others' own title. */
 export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(quality === 6 ? 1004923 : 1004935, name);
 
-/** The light around a hero who has awakened, and that of one who soars, where its figure stands. */
+/** The light around a hero who has awakened, and that of one who soars, behind its figure. */
 export function showAura(place: Component, figure: MovieClip | undefined, { awakenLv, soarLv }: HeroVo): void {
   const tier = awakenLv >= STEPS ? Math.ceil(awakenLv / 10) : 0;
   const { x = 320, y = 498 } = figure ?? {};
   const index = figure ? place.getChildIndex(figure) : 0;
   UIUtil.showMcFlash(place, tier ? `juexingtexiao${tier}` : '', { name: 'aura', x, y, scale: 1.9, index });
-  UIUtil.showMcFlash(place, soarLv > 0 ? 'wujiangfeisheng' : '', { name: 'soaring', x, y, scale: 1.9 });
+  UIUtil.showMcFlash(place, soarLv > 0 ? 'wujiangfeisheng' : '', { name: 'soaring', x, y, scale: 1.9, index });
 }

@@ -1,0 +1,26 @@
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { setWhite } from '../../engine/tone';
+import { ease, stopTweens, tween } from '../../engine/tween';
+
+// What gives a blow its weight. It shows on the figures alone: nobody strikes later or stands elsewhere for it.
+
+/** A critical blow holds both still for a moment, as it lands. */
+export const HELD = 100;
+const [THROWN, RETURN] = [70, 230];
+
+/** Whom a blow hits is thrown back so far, white with light, and comes back. */
+export function throwBack(figure: MovieClip, way: number, held: number): void {
+  settle(figure);
+  setWhite(figure, true);
+  tween<MovieClip>(figure)
+    .wait(held)
+    .to({ x: way }, THROWN, ease.quadOut)
+    .call(() => setWhite(figure, false))
+    .to({ x: 0 }, RETURN, ease.quadInOut);
+}
+
+export function settle(figure: MovieClip): void {
+  stopTweens(figure);
+  setWhite(figure, false);
+  figure.x = 0;
+}
