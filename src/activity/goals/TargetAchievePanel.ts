@@ -13,17 +13,20 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { TargetData } from './TargetData';
+import { ClaimAll, claimAllButton } from './ClaimAll';
+import { CLAIMABLE, TargetData } from './TargetData';
 import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
 import { ACHIEVEMENT, TaskBoxDefinition, type TaskVo } from './tables';
 
 const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */, 1002523 /* 竞技 */];
 
+const claim = (id: number) => MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+
 class TargetTaskRender extends PicturedRow {
   protected press(isDone: boolean): void {
-    const { taskId: id, guide } = this.data;
-    if (isDone) MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+    const { taskId, guide } = this.data;
+    if (isDone) claim(taskId);
     else visit(guide);
   }
 }
@@ -52,17 +55,27 @@ export const TargetAchievePanelSkin = skin(
     itemRenderer: () => setProps(new TargetTaskRender(), { height: filledBy(3, TOP + TABS + 2 * PADDING) }),
     layout: column({ vgap: GAP }),
   }),
+  claimAllButton,
 );
 
 /** Achievements in four groups, and the level that they raise, with a chest each. */
 export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
   private readonly listArray: TaskVo[] = [];
+  private all!: ClaimAll;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const goals = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    this.strip.on('choose', (tab: number) => this.showTab(tab));
+    this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
+      this.listArray.flatMap(({ taskId, taskState }) =>
+        taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
+      ),
+    );
+    this.strip.on('choose', (tab: number) => {
+      this.all.stop();
+      this.showTab(tab);
+    });
     this.box.on(TAP, () => this.openChest());
     this.watch(goals, ['taskUpdate'], () => this.showTab(this.curIdx));
     this.watch(goals, ['achieveInfoChange'], () => this.showLevel());
@@ -72,6 +85,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   override show(): void {
     super.show();
     this.strip.curIdx = 0;
+    this.all.stop();
     this.showTab(0);
     this.showLevel();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent());
@@ -82,6 +96,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     TargetData.instance.setTask(this.listArray, ACHIEVEMENT, tab + 1);
     this.tasks.dataProvider = this.listArray;
     this.taskBar.scrollV = 0;
+    this.all.update();
     this.showNotes();
   }
 

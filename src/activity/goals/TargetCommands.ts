@@ -44,11 +44,15 @@ export class TargetTaskChangeCommand {
 export const TargetTaskTakeCommand = command(RmList.TASK_TAKE, {
   body: ({ id: taskId, typee: type }: TargetTaskTakeEvent) => ({ taskId, type }),
   reply: (_, { id, typee }) => claimed(id, typee),
+  inTurn: true,
+  once: true,
 });
 
 export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
   body: ({ id }: TargetTaskTakeEvent1) => ({ id }),
   reply: (_, { id }) => claimed(id, DAILY),
+  inTurn: true,
+  once: true,
 });
 
 /** What it brings flies in. The server tells which task of the road or which achievement follows. */
@@ -103,6 +107,8 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
     goals.rwupdate++;
     HongDianData.instance.update++;
   },
+  inTurn: true,
+  once: true,
 });
 
 const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {

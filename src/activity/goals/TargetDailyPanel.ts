@@ -26,9 +26,10 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
+import { ClaimAll, type Claims, claimAllButton } from './ClaimAll';
 import { TargetDailyTip } from './TargetDailyTip';
-import { PASS, TargetData } from './TargetData';
-import { TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
+import { CLAIMABLE, PASS, TargetData } from './TargetData';
+import { TargetTaskHydEvent, TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
 import { PointsRow } from './TaskRow';
 import { DAILY, type TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
@@ -42,16 +43,20 @@ const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
 const SMALL = 0.6;
 
+function claimTask({ taskId: id, type }: TaskVo): void {
+  const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
+  MvcEventDispatcher.dispatch(CORE, claim);
+}
+
 /** A task of the day or of the week. */
 class TargetDailyRender3 extends PointsRow {
   protected press(isDone: boolean): void {
-    const { taskId: id, type, function_id, guide } = this.data;
+    const { function_id, guide } = this.data;
     if (!isDone) {
       if (isOpen(function_id, true)) visit(guide);
       return;
     }
-    const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
-    MvcEventDispatcher.dispatch(CORE, claim);
+    claimTask(this.data);
     if (GuideData.instance.guideId === 118) tellFeatures('guideStep', 118, 1, 1);
   }
 }
@@ -103,18 +108,21 @@ export const TargetDailyPanelSkin = skin(
     layout: grid(4),
   }),
   scrollList('wayBar', 'way', { ...listPlace, itemRenderer: () => TargetDailyRender1, layout: column({ vgap: GAP }) }),
+  claimAllButton,
 );
 const WAY_STEP = 122 + GAP;
 
 /** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private readonly listArray: TaskVo[] = [];
+  private all!: ClaimAll;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const goals = TargetData.instance;
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
+    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () => this.due());
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => goals.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
@@ -125,6 +133,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
       this.way.dataProvider.refresh();
       this.showPay();
       this.changeActive();
+      this.all.update();
     });
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.watch(ShopData.instance, ['update'], () => goals.anNiu === SHOP && this.update());
@@ -136,6 +145,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   override show(): void {
     super.show();
     TargetData.instance.anNiu = this.views.curIdx = DAY;
+    this.all.stop();
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
   }
@@ -147,6 +157,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
+    this.all.stop();
     if (view === SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: PASS_SHOP }));
     for (const bar of [this.taskBar, this.wayBar]) bar.scrollV = 0;
     this.update();
@@ -169,6 +180,22 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.changeActive();
     this.showPay();
     this.showTime();
+    this.all.update();
+  }
+
+  /** What waits in the part on show. */
+  private due(): Claims {
+    const goals = TargetData.instance;
+    if (goals.anNiu === SHOP) return [];
+    if (goals.anNiu === WAY) {
+      const chests = goals.chests.filter((pair) => goals.isChestDue(pair));
+      return chests.map(({ free: { level: id } }) => [
+        id,
+        () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
+      ]);
+    }
+    const done = this.listArray.filter(({ taskState }) => taskState === CLAIMABLE);
+    return done.map((task) => [task.taskId, () => claimTask(task)]);
   }
 
   /** The points, and the next large chest that they lead to. */

@@ -41,6 +41,23 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   expect(game.texts()).toContain(`LV.${TargetData.instance.achieveLv}`);
 });
 
+test('one tap claims all that is done in a list, and what comes up behind it', async () => {
+  const game = await play({ account: 'day30' });
+  did(game.player, 'arena', 5);
+  game.player.world.sendTold();
+  await game.open(UI_ID_TARGET);
+  const goals = TargetData.instance;
+  const due = () => [goals.setNote1(1), goals.canNote30];
+  expect(due()).toEqual([true, true]);
+  for (const part of ['每日任务', '成就']) {
+    await game.tap(part);
+    await game.tap('一键领取');
+    await game.pass(4000);
+    expect(game.texts()).not.toContain('一键领取');
+  }
+  expect([due(), game.toasts()]).toEqual([[false, false], []]);
+});
+
 test('minutes in the game are counted by both sides, and bring a reward once', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TARGET);

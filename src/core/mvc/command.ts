@@ -12,7 +12,7 @@ interface Exchange<E extends MvcEvent, S, R> {
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
   /** For batches: waits where the same request has just gone out, instead of being dropped. */
   inTurn?: boolean;
-  /** It costs something: until the server has answered, another tap is no second request. */
+  /** It costs something: until the server has answered, another tap is no second request. In batches, not the same one. */
   once?: boolean;
 }
 
@@ -37,10 +37,12 @@ export function command<E extends MvcEvent, Id extends number>(
     execute(event: E): void {
       const model = typeof request === 'function' ? request(event) : request;
       const service = SocketService.instance;
-      if (!model || (once && service.unanswered.includes(model.command))) return;
+      if (!model) return;
+      const sent = body ? body(event) : {};
+      if (once && (inTurn ? service.isAsking(model, sent) : service.unanswered.includes(model.command))) return;
       const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
-      if (inTurn) service.sendInTurn(model, body ? body(event) : {}, heard);
-      else service.send(model, body ? body(event) : {}, heard);
+      if (inTurn) service.sendInTurn(model, sent, heard);
+      else service.send(model, sent, heard);
     }
   };
 }

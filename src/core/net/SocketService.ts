@@ -20,6 +20,7 @@ interface PendingRequest {
   /** The player's hand rests until the answer is there. */
   isAwaited: boolean;
   sentAt: number;
+  body: unknown;
   callback?: ResultHandler;
 }
 
@@ -123,7 +124,8 @@ export class SocketService {
     }
     request.token = ++this.token;
     if (!this.pending.has(command)) this.pending.set(command, []);
-    this.pending.get(command)!.push({ token: request.token, kind, isAwaited, sentAt: clock.now, callback });
+    const record = { token: request.token, kind, isAwaited, sentAt: clock.now, body, callback };
+    this.pending.get(command)!.push(record);
     if (kind === 'reading') this.readings.set(command, [request, body, callback]);
     this.socket!.send(encodeRequest(request.token, command, body));
     return true;
@@ -188,6 +190,16 @@ export class SocketService {
   /** Ids of the requests that still wait for their answer. */
   get unanswered(): number[] {
     return [...this.pending].flatMap(([command, records]) => records.map(() => command));
+  }
+
+  /** Whether the very same request is on its way, or waits in its queue. */
+  isAsking({ command }: RequestModel, body: unknown): boolean {
+    const bodies = [
+      ...(this.pending.get(command) ?? []).map((record) => record.body),
+      ...(this.queues.get(command) ?? []).map(({ request: [, queued] }) => queued),
+    ];
+    const text = JSON.stringify(body);
+    return bodies.some((one) => JSON.stringify(one) === text);
   }
 
   private advance(command: number): void {

@@ -85,6 +85,22 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
 });
 
+test('one tap worships on all boards, however hurried', async () => {
+  const game = await veteran();
+  await game.open(UI_ID_RANK);
+  await game.pass(600);
+  game.device.lag = 20;
+  game.toasts();
+  await game.tap('一键膜拜');
+  game.find(PaiHangPanel).allBtn.emit('pointertap', {} as never);
+  await game.pass(5000);
+  expect([RoleData.instance.worships, game.find(PaiHangPanel).allBtn.visible, game.toasts()]).toEqual([
+    [...BOARDS],
+    false,
+    [],
+  ]);
+});
+
 test('worship counts also for who has left before the answer', async () => {
   const game = await veteran();
   await game.open(UI_ID_RANK);

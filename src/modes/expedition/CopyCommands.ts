@@ -23,10 +23,15 @@ const CopyCommand = command(RmList.COPY_INFO, {
 const CopySweepCommand = command(RmList.COPY_SWEEP, {
   body: ({ id }: CopySweepEvent) => ({ id }),
   reply(_, { id }) {
-    CopyData.instance.sweepId = id;
-    CopyData.instance.sweepChange++;
-    VipData.instance.reqNum([CopyDefinition.instance.getVo(id).type]);
+    const copies = CopyData.instance;
+    const row = CopyDefinition.instance.getVo(id);
+    // The attempts are asked for only now.
+    Object.assign(copies, { sweepId: id, swapeCount: copies.triesOf(row) });
+    copies.sweepChange++;
+    VipData.instance.reqNum([row.type]);
   },
+  inTurn: true,
+  once: true,
 });
 
 const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {

@@ -7,7 +7,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { BOTTOM_BAR, footPrint, PADDING, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { image, label } from '../../engine/kit';
+import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -24,6 +24,10 @@ import { CopyDefinition } from './tables';
 export const DUNGEON = 5;
 /** Who may have all attempts at once, without a fight. */
 const SWEEPS = { level: 70, vip: 3 };
+const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
+const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
+/** Several sweeps answer one after the other. */
+const TOGETHER = 200;
 const Refusals = { noTries: 100003, triesLeft: 100005, unbeaten: 100006 } as const;
 
 export const CopyPanelSkin = skin(
@@ -36,23 +40,28 @@ export const CopyPanelSkin = skin(
     rowList('bar', 'list', { top: 62, bottom: 62, itemRenderer: () => CopyRender, layout: column({ vgap: 10 }) }),
     label('note0', {
       look: 'noteOnPaper',
-      bottom: 20,
-      left: PADDING,
-      right: PADDING,
-      align: 'center',
+      bottom: 30,
+      left: PADDING + 12,
+      width: 380,
       textId: 1002020 /* 打赢一层，才能去… */,
     }),
+    button('allBtn', { bottom: 14, right: PADDING + 12, width: 166, kind: 'claim', textId: 1002028 /* 一键扫荡 */ }),
   ),
 );
 
 /** The daily dungeons: each gives something else, and more on every further stage. */
 export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
+  /** What sweeping all has brought so far. */
+  private gains: string[] = [];
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     const copies = CopyData.instance;
     this.watch(copies, ['update'], () => {
       this.list.dataProvider = [...copies.list];
+      this.allBtn.visible = canSweep() && this.unswept.length > 1;
     });
+    this.allBtn.on(TAP, () => this.send(this.unswept));
     this.watch(copies, ['sweepChange'], () => this.showSwept());
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CopyRender);
@@ -91,23 +100,30 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
 
   private sweep(dungeon: Dungeon): void {
     const copies = CopyData.instance;
-    const { vip, level } = RoleData.instance;
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Refusals.noTries);
-    else if (!dungeon.pass && dungeon.stage === 1) ErrorCode.addCode(Refusals.unbeaten);
-    else if (vip < SWEEPS.vip && level < SWEEPS.level) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
-    else {
-      copies.swapeCount = left;
-      MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id: dungeon.id }));
-    }
+    else if (isUnbeaten(dungeon)) ErrorCode.addCode(Refusals.unbeaten);
+    else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
+    else this.send([dungeon]);
   }
 
-  /** Of a stage that isn't cleared yet, the one before it was swept. */
+  private get unswept(): Dungeon[] {
+    return CopyData.instance.list.filter((dungeon) => CopyData.instance.triesOf(dungeon) > 0 && !isUnbeaten(dungeon));
+  }
+
+  private send(dungeons: Dungeon[]): void {
+    this.gains = [];
+    for (const { id } of dungeons) MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id }));
+  }
+
+  /** Of a stage that isn't cleared yet, the one before it was swept. All that one tap has swept is shown together. */
   private showSwept(): void {
     const { list, sweepId, swapeCount } = CopyData.instance;
     const dungeon = list.find(({ id }) => id === sweepId);
     if (!dungeon) return;
     const { reward } = dungeon.pass ? dungeon : CopyDefinition.instance.getVo(sweepId - 1);
-    ShowRwPanel.instance.show(reward, { rate: swapeCount, silent: !reward.includes('item') });
+    for (let k = 0; k < swapeCount; k++) this.gains.push(reward);
+    const rewards = this.gains.join(';');
+    this.after(TOGETHER, () => ShowRwPanel.instance.show(rewards, { silent: !rewards.includes('item') }), 'swept');
   }
 }

@@ -88,3 +88,16 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   await game.tap(first().btn);
   expect(game.toasts()).toEqual(['今日次数已用完']);
 });
+
+test('one tap sweeps all daily dungeons, and shows together what they bring', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open('222');
+  await game.pass(500);
+  const left = () => [1, 2, 3, 4].map((type) => attemptsLeft(game.player, type));
+  expect(left()).toEqual([2, 2, 2, 2]);
+  await game.tap('一键扫荡');
+  await game.pass(1500);
+  expect([left(), ShowRwPanel.instance.list.dataProvider.length]).toEqual([[0, 0, 0, 0], 4]);
+  await game.tap('确定');
+  expect(game.texts()).not.toContain('一键扫荡');
+});

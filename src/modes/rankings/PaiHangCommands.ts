@@ -35,6 +35,8 @@ const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
     if (worships.length >= BOARDS.length) HongDianData.instance.update++;
     PaiHangData.instance.moBaiupdate++;
   },
+  inTurn: true,
+  once: true,
 });
 
 export const PaiHangController = controller(

@@ -114,7 +114,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     const rankings = PaiHangData.instance;
     GgzjBattleData.instance.getRewardFromBack(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
     this.panel.showWorship();
-    const next = BOARDS.find((board) => !rankings.getBool(board));
+    const next = BOARDS.find((board) => !rankings.getBool(board) && !this.panel.asked.includes(board));
     if (next) this.ask(next);
     else this.markTabs();
   }

@@ -11,7 +11,7 @@ import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { type BillVo, PaiHangData } from './PaiHangData';
+import { type BillVo, BOARDS, PaiHangData } from './PaiHangData';
 import { PaiHangLevelEvent } from './PaiHangEvents';
 import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangLevelRender';
 import { PaiHangDefinition } from './tables';
@@ -25,6 +25,7 @@ export const PaiHangPanelSkin = skin(
   'PaiHangPanelSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
+  button('allBtn', { right: 10, y: 456, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
   paper(
     { top: 524, bottom: TABS + OWN },
     rowList('bar', 'list', {
@@ -52,6 +53,8 @@ const isShown = ({ show }: BillVo): boolean => show === true || Number(show) > 0
 
 /** One board: its first, the others, and the player's own place. */
 export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
+  /** Boards that are being worshipped with one tap. */
+  asked: number[] = [];
   private board = 1;
 
   protected override childrenCreated(): void {
@@ -64,6 +67,19 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
       if (PaiHangData.instance.getBool(this.board)) return;
       MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: this.board }));
     });
+    this.allBtn.on(TAP, () => {
+      this.asked = this.waiting;
+      for (const num of this.asked) MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num }));
+    });
+  }
+
+  private get waiting(): number[] {
+    return BOARDS.filter((board) => !PaiHangData.instance.getBool(board));
+  }
+
+  override show(): void {
+    super.show();
+    this.asked = [];
   }
 
   showBoard(board: number): void {
@@ -87,6 +103,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
   showWorship(): void {
     this.btn0.visible = PaiHangData.instance.getBool(this.board);
     this.btn.visible = !this.btn0.visible;
+    this.allBtn.visible = this.waiting.length > 1;
   }
 
   private look(billed: Billed | undefined): void {

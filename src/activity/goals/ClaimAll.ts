@@ -1,0 +1,57 @@
+import { PADDING, TABS } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import { type Component, TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+
+const HEIGHT = 60;
+/** Between the list, the button and the edge of the paper. */
+const GAP = 18;
+
+/** Below a list of tasks, while more than one waits. */
+export const claimAllButton = button('allBtn', {
+  kind: 'claim',
+  centerX: 0,
+  bottom: TABS + GAP,
+  width: 232,
+  height: HEIGHT,
+  textId: 1006004 /* 一键领取 */,
+  visible: false,
+});
+
+/** What waits in a list, by its number, and how it is claimed. */
+export type Claims = [id: number, claim: () => void][];
+
+/** One tap for a whole list: claims all that waits there, each once, and what comes up behind it. */
+export class ClaimAll {
+  /** Since the tap. */
+  private asked?: Set<number>;
+
+  constructor(
+    private readonly button: Button,
+    private readonly lists: Component[],
+    private readonly due: () => Claims,
+  ) {
+    button.on(TAP, () => {
+      this.asked = new Set();
+      this.update();
+    });
+  }
+
+  /** The list has changed. */
+  update(): void {
+    const due = this.due();
+    this.button.visible = due.length > 1;
+    for (const list of this.lists) list.pin({ bottom: TABS + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
+    for (const [id, claim] of due) {
+      if (!this.asked || this.asked.has(id)) continue;
+      this.asked.add(id);
+      claim();
+    }
+    if (!due.length) this.stop();
+  }
+
+  /** The player looks at something else. */
+  stop(): void {
+    this.asked = undefined;
+  }
+}
