@@ -1,8 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
-import { models } from './monsters';
-import { trialAt } from './trials';
+import { levelFor, strengthOf } from './campaign';
+import { models, squad } from './monsters';
 
 /** Who lives there, by model: four common beasts, a rare one and the king. A ground opens with the stage behind its name. */
 const grounds: [name: string, stage: number, beasts: number[]][] = [
@@ -22,7 +22,23 @@ const kinds: [weight: number, probability: number, worth: number][] = [
 ];
 const kindOf = (place: number): number => Math.max(1, place - 2);
 
-const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, stage, beasts], g) =>
+const FIRST_GROUP = 2800;
+/** Whoever was tapped leads: a common beast its pack, a greater one the beasts of the ground. */
+export const packs = grounds.flatMap(([, opened, beasts], g) =>
+  beasts.map((leader, k) => {
+    const stage = opened + k * 15;
+    return squad({
+      id: FIRST_GROUP + (g + 1) * 10 + k + 1,
+      level: levelFor(stage),
+      fighting: strengthOf(stage),
+      quality: Math.min(3 + Math.floor(stage / 240), 7),
+      followers: kindOf(k) > 1 ? beasts.slice(0, 3) : Array(3).fill(leader),
+      leader,
+    });
+  }),
+);
+
+const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, , beasts], g) =>
   beasts.map((model, k) => {
     const beast_type = kindOf(k);
     const [weight, probability, worth] = kinds[beast_type - 1];
@@ -33,7 +49,7 @@ const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, stage, beasts],
       name,
       pic: String(model),
       map_id: g + 1,
-      monster_group: trialAt(stage + k * 15),
+      monster_group: FIRST_GROUP + (g + 1) * 10 + k + 1,
       weight,
       beast_name: models.find(({ id }) => id === model)!.name,
       beast_type,
