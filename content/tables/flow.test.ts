@@ -65,6 +65,16 @@ test('every item that something gives is good for something', () => {
   expect(useless.map(({ id, name }) => [id, name])).toEqual([]);
 });
 
+test('tickets that recruiting points buy bring back fewer of them', () => {
+  const tickets = rowsOf('shop_list').flatMap(({ price, reward }) => {
+    const [, cost] = /hero_point:-1:(\d+)/.exec(price ?? '') ?? [];
+    const [, count] = /item:10[57]:(\d+)/.exec(reward ?? '') ?? [];
+    return cost && count ? [{ cost: Number(cost), gain: 10 * Number(count) }] : [];
+  });
+  expect(tickets.length).toBeGreaterThan(3);
+  expect(tickets.filter(({ cost, gain }) => gain > 0.7 * cost)).toEqual([]);
+});
+
 test('help and tickets for gold can also be had for nothing', () => {
   const gift = [108, 113, 114, 21100, 21200, ...Array.from({ length: 10 }, (_, k) => 12105 + k)];
   expect(gift.filter((id) => !given.has(`item:${id}`))).toEqual([]);

@@ -146,7 +146,7 @@ const recruits: Line[] = [
   [item(107, 1), '[hero_point:-1:100]', weekly(10)],
   [item(701, 1), '[hero_point:-1:100]', weekly(10)],
   [item(106, 10), '[hero_point:-1:30]', weekly(20)],
-  [item(105, 5), '[hero_point:-1:40]', weekly(20)],
+  [item(105, 5), '[hero_point:-1:80]', weekly(20)],
 ];
 
 /**
