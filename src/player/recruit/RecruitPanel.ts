@@ -42,7 +42,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
     `offer${k}`,
     { x: k * HALF, width: HALF, height: 178 },
     image(`countPic${k}` as const, { x: 62, y: 14, width: 40, height: 40, touchEnabled: false }),
-    label(`count${k}` as const, { look: 'onPaper', x: 108, y: 22, width: 150, fit: true }),
+    richLabel(`count${k}` as const, { look: 'onPaper', x: 108, y: 22, width: 150, fit: true }),
     button(name, { x: 44, y: 60, width: 220, kind }, ...dot),
     label(`getLb${k}` as const, { look: 'noteOnPaper', size: 18, x: 74, y: 130 }),
     label(`get${k}` as const, { look: 'gainOnPaper', size: 18, x: 168, y: 130 }),
@@ -85,6 +85,7 @@ export const RecruitPanelSkin = skin(
 const ONE = 0;
 const TEN = 1;
 const PINK = '#F773FF';
+const LACKING = '#b3261a';
 /** Recruitment points from which the shop for them is worth a visit. */
 const WORTH = 50;
 /** Where the marks of a bonus period lie in `vip`, and the time that it still lasts. */
@@ -176,8 +177,10 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const needed = k === TEN ? 10 : 1;
     const paysTokens = tokens >= needed;
     this[`countPic${k}`].source = paysTokens ? tokenIcons[this.type] : iconOf(goods);
-    const price = this.type === NORMAL ? `${AutoUtil.getNumberStr(held)}/${count}` : count;
-    this[`count${k}`].text = paysTokens ? ` ${needed}/${tokens}` : price;
+    const label = this[`count${k}`];
+    if (paysTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true);
+    else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING);
+    else label.runs = [{ text: String(count), ...(held < count && { color: LACKING }) }];
   }
 
   private showPoints(): void {

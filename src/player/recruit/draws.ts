@@ -1,11 +1,10 @@
-import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { PREMIUM, RecruitData, tokens } from './RecruitData';
+import { PREMIUM, RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 
 // How the player asks for draws, from the window and from the cards of the last ten.
@@ -20,30 +19,29 @@ const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
 const ask = (type: number, ten: boolean): void =>
   MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: type, ten }));
 
-/** One draw. The server knows whether it is free, takes a token, or costs something. */
-export function drawOne(type: number): void {
-  const price = () => RecruitData.instance.getPrice(type, false);
-  if (Main.is_nak && type === PREMIUM && price().tokens === 0) {
-    Alert.instance.show(
-      () => getLanguage(MAY_PAY_COINS, price().count),
-      () => ask(type, false),
-    );
-  } else ask(type, false);
+const priceOf = (type: number, ten: boolean) => RecruitData.instance.getPrice(type, ten);
+
+/** What a draw takes is asked first where it is worth something: tokens, and what is free, are for drawing. */
+function agree(type: number, ten: boolean): void {
+  const paysCoins = Main.is_nak && type === PREMIUM;
+  const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
+  Alert.instance.show(
+    () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${priceOf(type, ten).count}${currency}`),
+    () => ask(type, ten),
+  );
 }
 
-/** Ten draws, after the player has agreed to what they cost. */
+/** One draw. The server refuses those that can't be paid. */
+export function drawOne(type: number): void {
+  const { tokens, held, count } = priceOf(type, false);
+  const isFree = RecruitData.instance.list[type - 1]?.time <= 0;
+  if (type !== PREMIUM || isFree || tokens > 0 || held < count) ask(type, false);
+  else agree(type, false);
+}
+
 export function drawTen(type: number): void {
-  const price = () => RecruitData.instance.getPrice(type, true);
-  const paysCoins = Main.is_nak && type === PREMIUM;
-  if (price().tokens < 10 && price().held < price().count) {
-    ErrorCode.addCode(type !== PREMIUM ? NO_FRIENDS : paysCoins ? NO_COINS : NO_GOLD);
-    return;
-  }
-  const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
-  const cost = () =>
-    price().tokens >= 10 ? `${ItemDefinition.instance.getVo(tokens[type]).name} x10` : `${price().count}${currency}`;
-  Alert.instance.show(
-    () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${cost()}`),
-    () => ask(type, true),
-  );
+  const { tokens, held, count } = priceOf(type, true);
+  if (tokens >= 10) ask(type, true);
+  else if (held >= count) agree(type, true);
+  else ErrorCode.addCode(type !== PREMIUM ? NO_FRIENDS : Main.is_nak ? NO_COINS : NO_GOLD);
 }

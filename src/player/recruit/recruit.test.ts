@@ -56,6 +56,8 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   for (let k = 0; k < 3; k++) {
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
+    // Only gold is asked for.
+    if (k === 2) await game.tap('sureBtn');
     await game.pass(2700);
     expect(game.texts()).toContain(latest(game));
     await game.tap('btnConfirm');
@@ -64,7 +66,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   }
   expect(seen).toEqual([
     ['免费招募', false, true],
-    ['招募一次', ' 1/1', true],
+    ['招募一次', '1/1', true],
     ['招募一次', '280', false],
   ]);
   const offers = [];
@@ -110,7 +112,7 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
   const game = await start('[gold:-1:3000]');
   luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
   await game.tap('allBtn');
-  expect(game.texts()).toContain('要花费 2680元宝招募十次吗？');
+  expect(game.texts()).toContain('要花费 2680元宝招募吗？');
   await game.tap('sureBtn');
   const open = () =>
     game.findAll(RecruitDrawRender).filter(({ viewCard, imgBack }) => viewCard.visible && !imgBack.visible);
@@ -147,8 +149,8 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string) => {
     luck.push(...draws(...Array(10).fill(GREAT)));
+    // Nobody has to agree to tokens.
     await game.tap(button);
-    await game.tap('sureBtn');
   };
   await ten('allBtn');
   await game.pass(2600);
@@ -170,7 +172,7 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
 test('a link that breaks while heroes are drawn loses and doubles nobody', async () => {
   const outcomes = new Set<boolean>();
   for (const wait of [0, 1, 2, 3]) {
-    const game = await start('[item:107:10]');
+    const game = await start('[gold:-1:2680]');
     const before = count(game);
     await game.tap('allBtn');
     // The link goes while the request, or its answer, is under way.
@@ -182,7 +184,7 @@ test('a link that breaks while heroes are drawn loses and doubles nobody', async
     await game.pass(12_000);
     const isDrawn = count(game) > before;
     outcomes.add(isDrawn);
-    expect([count(game) - before, held(game, 107)]).toEqual(isDrawn ? [10, undefined] : [0, 10]);
+    expect([count(game) - before, game.player.resources.gold]).toEqual(isDrawn ? [10, 0] : [0, 2680]);
     expect(RoleData.instance.heroList.length).toBe(count(game));
   }
   expect(outcomes.size).toBe(2);
