@@ -25,7 +25,6 @@ import { tierOf } from '../../widgets/ranks/RewardTiers';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
 import { HDRankingPanle, placeOf, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
-import { lookedAt } from './OfferedData';
 import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The name of a day of the game server. */
@@ -203,7 +202,6 @@ export class HDRankingModule extends TabWindow {
     }
     const board = this.boards.find((one) => placeOf(one) === Module.curIdx);
     if (!board) return;
-    lookedAt('isTrue2');
     this.panel.showBoard(board, () => this.showPanel());
     HongDianData.instance.update++;
   }

@@ -24,7 +24,7 @@ export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
 
 /** What somebody has of what a ranking counts. */
 export const valueText = (board: HDRankingVo, value: number): string =>
-  getLanguage(1004318 /* {0}级… */ + placeOf(board), AutoUtil.getNumberStr(value));
+  getLanguage(1004318 /* {0}级… */ + placeOf(board), AutoUtil.getNumberStr(value, POWERS.includes(placeOf(board))));
 
 class Prize extends BossRWRender {
   constructor() {

@@ -1,7 +1,9 @@
 import { type Feature, features, isOpen, type Sign, signOf, type TabEntry } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
+import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { ShopHallDefinition } from '../../shop/tables';
+import { ShopData } from '../../shop/ShopData';
+import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { TimeHdData } from '../timed/TimeHdData';
 import { ActivityData } from './ActivityData';
 
@@ -70,14 +72,21 @@ export function lookedAt(mark = ''): void {
   if (isNewToday(mark)) RoleData.instance[mark as DayMark] = false as never;
 }
 
-/** The red dot of a tab. */
-export const noteOf = ({ entry, hall }: Offered): boolean => entry.note?.(hall) || isNewToday(entry.daily);
+/** The player has what some goods of an event cost. What only money buys calls nobody. */
+function isWithinReach(hall: number): boolean {
+  const goods = ShopData.instance.shopLists[hall] ?? ShopDefinition.instance.getShopBuyType(hall);
+  return goods.some(({ vip, price }) => vip <= RoleData.instance.vip && BagData.instance.covers(price));
+}
+
+/** The red dot of a tab: something waits there, or can be had and was not looked at today. */
+export const noteOf = ({ entry, hall }: Offered): boolean =>
+  entry.note?.(hall) || (isNewToday(entry.daily) && isWithinReach(hall));
 
 export const nameOf = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
 
-/** The window's icon on the main screen: there while it has something to show. `daily` is the window's own mark of the day. */
-export function signOfWindow(window: string, daily?: string): Sign {
+/** The window's icon on the main screen: there while it has something to show. */
+export function signOfWindow(window: string): Sign {
   const tabs = offered(window);
-  return signOf(tabs.length > 0, isNewToday(daily) || tabs.some(noteOf));
+  return signOf(tabs.length > 0, tabs.some(noteOf));
 }

@@ -210,7 +210,7 @@ test('whatever the calendar has on is played in one of these places', () => {
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
-test('packs and the opening sale call the player once a login', async () => {
+test('a sale for gold calls the player once a login; packs for money and sales for the rich never do', async () => {
   const game = await play({ account: 'veteran' });
   await game.away(WEEK);
   await game.pass(CLOCK);
@@ -219,12 +219,14 @@ test('packs and the opening sale call the player once a login', async () => {
     await game.pass(CLOCK);
     return offered('232').flatMap((tab) => ([18, 14].includes(tab.hall) && noteOf(tab) ? tab.hall : []));
   };
-  expect(await calls()).toEqual([18, 14]);
-  await game.open('232.1');
+  expect(await calls()).toEqual([14]);
   await game.open('232.4');
   expect(await calls()).toEqual([]);
   await game.restart();
-  expect(await calls()).toEqual([18, 14]);
+  expect(await calls()).toEqual([14]);
+  Object.assign(game.player.resources, { gold: 0, copper: 0 });
+  await game.restart();
+  expect(await calls()).toEqual([]);
 });
 
 test.each([

@@ -55,7 +55,7 @@ import { HuoDong11, isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { Huodong2, isSpinDue } from './LuckyRing';
-import { isNewToday, signOfWindow } from './OfferedData';
+import { signOfWindow } from './OfferedData';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
 
@@ -136,7 +136,7 @@ export const activityHub = feature({
     },
     '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: Functions.events },
     '1.3': {
-      sign: () => signOf(HDRankingData.instance.isOn, isNewToday('isTrue2')),
+      sign: () => signOf(HDRankingData.instance.isOn),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
     },

@@ -86,9 +86,6 @@ const told = (hall: number, gate: number): TabEntry => ({
   note: () => RBchongzhData.instance.isDue(hall),
 });
 
-/** Goes out when any tab of the window is shown. */
-const DAILY_MARK = 'isTrue6';
-
 const TimeHdController = controller(
   UI_ID_TIMEHUODONG,
   [TimeHd7Event, TimeHd7Command],
@@ -108,11 +105,11 @@ export const timedEvents = feature({
   ],
   pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
-    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: DAILY_MARK }) },
+    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
     '1.10': {
-      sign: () => signOfWindow(UI_ID_TIMEHUODONG, DAILY_MARK),
+      sign: () => signOfWindow(UI_ID_TIMEHUODONG),
       way: `1,${UI_ID_TIMEHUODONG},0`,
       gate: Functions.rechargeSteps,
     },

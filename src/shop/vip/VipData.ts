@@ -9,6 +9,7 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { BtVipData } from '../tiers/BtVipData';
 import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from './tables';
@@ -89,6 +90,11 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   /** Whether the pack of a level can be bought. */
   getIstrue(level: number): boolean {
     return !!this.Vip && level <= this.Vip.level && !this.list1.includes(level);
+  }
+  /** A pack that the player can pay waits, and the window was not looked at in this run. */
+  get hasNews(): boolean {
+    const packs = VipDefinition.instance.rows.filter(({ level }) => this.getIstrue(level));
+    return !this.bol && packs.some(({ price }) => BagData.instance.covers(price));
   }
   /** Whether one can be bought below a level, or, with 1, above it. */
   getBol(level: number, isAbove: number): boolean {

@@ -25,7 +25,7 @@ export const vip = feature({
   windows: { [UI_ID_VIP]: { view: () => new VipModule() } },
   topIcons: {
     '0.1': {
-      sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(Functions.recharge)),
+      sign: () => signOf(Main.showGold, isOpen(Functions.recharge) && VipData.instance.hasNews),
       way: `1,${UI_ID_VIP},0`,
       gate: Functions.recharge,
     },

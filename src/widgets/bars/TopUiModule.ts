@@ -104,7 +104,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     const { vip } = RoleData.instance;
     this.vip.up = vipBadge(vip);
     this.pic1.x = vip >= 10 ? 181 : 171;
-    this.pic1.visible = !VipData.instance.bol && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
+    this.pic1.visible = VipData.instance.hasNews && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }
 
   /**

@@ -23,8 +23,6 @@ class EventTab extends PictureTab {
 interface Looks {
   /** Tabs that don't stand by their numbers: these come first. */
   order?: readonly number[];
-  /** The mark of the day that goes out when any of its tabs is shown. */
-  daily?: string;
   /** Picture of the title. */
   title?: string;
   /** What is over stays until the window is opened again: the player has just emptied it. */
@@ -91,7 +89,7 @@ export class EventWindow extends TabWindow {
     this.list = this.offers;
     const tab = this.list.find(({ idx }) => idx === Module.curIdx) ?? this.list[0];
     Module.curIdx = tab?.idx ?? 0;
-    for (const mark of [this.looks.daily, tab?.entry.daily]) lookedAt(mark);
+    lookedAt(tab?.entry.daily);
     this.showTabs(this.list);
     this.putEvent(tab);
     HongDianData.instance.update++;
