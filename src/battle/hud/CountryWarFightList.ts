@@ -58,7 +58,7 @@ export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, 
     if (!role) return;
     Object.assign(icon, String(pid) === String(winPid) ? won : lost);
     name.text = role.name;
-    power.text = AutoUtil.getNumberStr(role.fighting ?? 0);
+    power.text = AutoUtil.getNumberStr(role.fighting ?? 0, true);
     if (String(pid) === String(RoleData.instance.pid)) name.color = Colors.own;
   }
 }

@@ -105,7 +105,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     if (!country) return;
     const { id, name, score = 0, avgFighting = 0, rank = 0 } = country;
     this.title.text = getLanguage(1006504 /* {0}服 {1} */, id, name);
-    const figures = [war.countryInfo.length, score, AutoUtil.getNumberStr(avgFighting), rank];
+    const figures = [war.countryInfo.length, score, AutoUtil.getNumberStr(avgFighting, true), rank];
     for (const [k, figure] of figures.entries()) {
       this[`lb${k}`].markup = `${getLanguage(1006519 /* 报名人数… */ + k)}<font color="#643200">${figure}</font>`;
     }

@@ -30,7 +30,7 @@ export class CountryWarRankRender1 extends WarRow<CountryVo> {
     return {
       rank,
       name: getLanguage(1006504 /* {0}服 {1} */, id, name),
-      values: [AutoUtil.getNumberStr(avgFighting), score],
+      values: [AutoUtil.getNumberStr(avgFighting, true), score],
       isOwn: isSame(id, CountryWarData.instance.curCountryId),
     };
   }

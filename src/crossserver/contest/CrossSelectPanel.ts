@@ -141,6 +141,6 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     showPlayer(this.person, { ...NOBODY, ...rival }, { ...STAGE, scale: 1.9 });
     if (!rival) return;
     this.nameLb.text = nameOf(rival);
-    this.zdl.text = AutoUtil.getNumberStr(rival.fighting ?? 0);
+    this.zdl.text = AutoUtil.getNumberStr(rival.fighting ?? 0, true);
   }
 }

@@ -151,7 +151,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       { text: getLanguage(1002302 /* 当前： */) },
       { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
-    const power = AutoUtil.getNumberStr(RoleData.instance.power);
+    const power = AutoUtil.getNumberStr(RoleData.instance.power, true);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.group.visible = curRank > 0;

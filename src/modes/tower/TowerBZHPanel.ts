@@ -104,7 +104,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private refresh(): void {
     for (const seat of this.seats) seat.show();
     this.showFirst();
-    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
+    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${AutoUtil.getNumberStr(RoleData.instance.power, true)}`;
     this.showOwn();
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');

@@ -70,7 +70,7 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     this.vip.source = vip ? vipBadge(vip) : undefined;
     this.nameLb.text = name;
     this.jt.text = country && getLanguage(1002244 /* 来自{0} */, country);
-    this.zdl.text = AutoUtil.getNumberStr(power);
+    this.zdl.text = AutoUtil.getNumberStr(power, true);
     this.list.dataProvider = getRewards(loot, share).filter(({ num }) => num > 0);
   }
 }

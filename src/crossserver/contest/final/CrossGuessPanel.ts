@@ -104,7 +104,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
         looksRight: n === 0,
       });
       this[`nameLb${n}`].text = player && nameOf(player);
-      this[`zdl${n}`].text = player && AutoUtil.getNumberStr(player.fighting);
+      this[`zdl${n}`].text = player && AutoUtil.getNumberStr(player.fighting, true);
       this[`guessAll${n}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${n}`].enabled = takesBets && (!guessNum || guessPid === pid);
       this[`win${n}`].visible = !isCurrent && winPid === pid;
