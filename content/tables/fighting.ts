@@ -13,7 +13,7 @@ const flat: [effect: string, intro: string, fighting: number][] = [
 
 /** Values in hundredths of a percent: 1 % is worth 100 power. */
 const percent: [effect: string, intro: string][] = [
-  ['hit', '命中率'],
+  ['hit', '命中加成'],
   ['miss', '闪避率'],
   ['crt', '暴击率'],
   ['ant', '抗暴率'],

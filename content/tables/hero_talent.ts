@@ -5,7 +5,7 @@ import { attributes, percents, qualities, RANKS, upTo } from './heroGrowth';
 
 /** What a hero learns with its advances, by job: five lessons, and five arts that are mastered rank by rank. */
 const names: Record<number, string> = {
-  1: '热身 快手 硬骨 破绽 连环 眼疾 借力 狠劲 无畏 宗师',
+  1: '热身 快手 硬骨 破绽 连环 眼明 借力 狠劲 无畏 宗师',
   2: '识字 默念 静心 通感 结印 识破 聚气 顿悟 忘言 大成',
   3: '辨草 温言 包扎 仁心 慢火 静养 妙手 望诊 回天 济世',
   4: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',

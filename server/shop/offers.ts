@@ -24,6 +24,12 @@ const gifts = goods.all.filter(({ shop_id }) => shop_id === FIRST);
 const isReached = ({ groupTimeMap }: EventRecord, { id, group }: ShopRow): boolean =>
   gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group!];
 
+function openTier(record: EventRecord, tier: number): void {
+  record.shopListMap ??= Object.fromEntries(gifts.map(({ id }) => [id, WAITS]));
+  record.groupTimeMap ??= Object.fromEntries(gifts.map((gift) => [gift.group, NOT_BOUGHT]));
+  record.groupTimeMap[tier] = 1;
+}
+
 const STAR_COINS = [1044, 1046];
 const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward!);
 
@@ -70,10 +76,12 @@ function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): 
 export const offersFeature = {
   halls: {
     [FIRST]: {
-      bought(_player, record, { group }) {
-        record.shopListMap ??= Object.fromEntries(gifts.map(({ id }) => [id, WAITS]));
-        record.groupTimeMap ??= Object.fromEntries(gifts.map((gift) => [gift.group, NOT_BOUGHT]));
-        record.groupTimeMap[group!] = 1;
+      bought: (_player, record, { group }) => openTier(record, group!),
+      // Whatever was paid is a first recharge: it opens the dearest tier that it covers.
+      recharged(_player, record, paid) {
+        const isNew = ({ group }: ShopRow) => !(record.groupTimeMap?.[group!] > 0);
+        const tier = gifts.findLast((gift) => gift.rmb! > 0 && gift.rmb! <= paid && isNew(gift));
+        if (tier) openTier(record, tier.group!);
       },
       newDay(_player, { groupTimeMap = {} }, days) {
         for (const tier in groupTimeMap) {

@@ -186,8 +186,10 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const goal = base < LAST_TRADE_LEVEL ? goalOf(base + 1) : 1;
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
     Object.assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
-    const sum = done.reduce((total, { exp }) => total + exp, 0);
-    this.lb0.text = getLanguage(1006452 /* 三业共 {0} */, AutoUtil.getNumberStr(sum));
+    const isLast = base >= LAST_TRADE_LEVEL;
+    this.lb0.text = isLast
+      ? ''
+      : getLanguage(1006452 /* 离下一箱：{0}… */, done.filter(({ exp }) => exp >= goal).length);
   }
 
   private showOwn(): void {

@@ -55,7 +55,7 @@ export const daily = {
       }),
   },
   sevenDays: {
-    title: '七日好礼',
+    title: '七日登录',
     says: '一天一阶，天天有礼',
     hue: hues.blue,
     icon: () => gift(blue),

@@ -28,7 +28,7 @@ export class PackList extends EventPanel<ShopVo> {
 
 /** Those of the group that the server has opened. */
 export class HuoDong1 extends PackList {
-  protected override picture = 'sevenDays';
+  protected override picture = 'openingSale';
   protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);
 }
 
@@ -92,7 +92,7 @@ export const isDayDue = (hall: number): boolean =>
   goodsOf(hall).some((goods) => goods.group > 0 && goods.group <= dayOf(hall) && !isClaimed(goods));
 
 export class Active2 extends EventPanel<ShopVo> {
-  protected picture = 'sevenDays';
+  protected picture = 'dailyPacks';
   protected row = DayRow;
   protected rows = () => goodsOf(this.hall);
 }

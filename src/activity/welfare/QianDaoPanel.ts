@@ -30,6 +30,10 @@ const its = () => WelfareData.instance;
 /** From one gift above the bar to the next. */
 const STEP = 108;
 const START = 25;
+/** Days stand in rows of so many. */
+const ACROSS = 5;
+const DAY = 128;
+const GAP = 6;
 
 class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
@@ -60,7 +64,7 @@ class Day extends skinned(
   ListRenderer<EveryDayVo>,
   skin(
     'QianDaoRenderSkin',
-    { width: 112, height: 128, touchChildren: false },
+    { width: 112, height: DAY, touchChildren: false },
     card('ground'),
     rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
     image('qd1', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
@@ -101,7 +105,7 @@ export const QianDaoPanelSkin = skin(
       bottom: PADDING,
       width: 588,
       itemRenderer: () => Day,
-      layout: tile({ cnum: 5, hgap: 6, vgap: 6 }),
+      layout: tile({ cnum: ACROSS, hgap: GAP, vgap: GAP }),
     }),
   ),
 );
@@ -120,13 +124,14 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   override show(): void {
     super.show();
     this.update();
+    this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
   }
 
   private update(): void {
     const { days, chests, signSet } = its();
     const count = signSet.length;
-    this.say.text = getLanguage(1004707 /* 本月已签{0}天 */, count);
+    this.say.text = getLanguage(1004707 /* 已签{0}天 */, count);
     this.list.dataProvider = days;
     this.chests.dataProvider = chests;
     // Each chest is as far from the last as the others, however many days lie between them.
@@ -134,6 +139,13 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const last = chests[next - 1]?.day ?? 0;
     const value = next < 0 ? chests.length : next + (count - last) / (chests[next].day - last);
     Object.assign(this.rate, { maximum: chests.length, value, text: '' });
+  }
+
+  /** The day to sign, or else the last signed one, comes into view. */
+  private bringToday(): void {
+    const states = its().days.map(stateOf);
+    const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
+    this.bar.scrollV = Math.max(0, (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height);
   }
 
   private sign({ target }: Touch): void {

@@ -5,6 +5,8 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../RoleData';
 import {
   type HeroInfoEvent,
@@ -14,7 +16,8 @@ import {
   RoleStarEvent,
   RoleUpEvent,
 } from './HeroEvents';
-import { newHero } from './HeroVo';
+import { type HeroVo, newHero } from './HeroVo';
+import { UpDefinition } from './tables';
 
 /** Adds heroes to the roster, or replaces them there. */
 export class HeroInfoCommand {
@@ -55,9 +58,23 @@ const refused = (): void => {
   RoleData.instance.upHeroId = 0;
 };
 
+/** Why ten levels have become fewer. What an advance would open, the window shows in place of the buttons. */
+function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
+  const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
+  if (risen >= 10 || !exp || stages < evolve_level) return;
+  const isLord = level >= RoleData.instance.level;
+  ErrorCode.addCode(0, getLanguage(isLord ? 1008401 /* 升了{0}级，不… */ : 1008400 /* 升了{0}级，英… */, risen));
+}
+
 export const RoleUpCommand = command(RmList.ROLE_UP, {
   body: ({ id, types: type }: RoleUpEvent) => asked({ id, type }),
-  reply: grown,
+  reply(hero, { id, types }) {
+    const role = RoleData.instance;
+    const before = role.getHero(id)?.level ?? 0;
+    grown(hero);
+    const after = role.getHero(id);
+    if (types === 1 && after) tellStop(after, after.level - before);
+  },
   refused,
 });
 export const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {

@@ -49,6 +49,16 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 
+test('whoever has paid for something else has made a first recharge', async () => {
+  const game = await play({ account: 'veteran' });
+  const its = FristRechargeData.instance;
+  const due = () => [0, 1, 2].map((tier) => its.getDrawableIds(tier).length);
+  await pay(game, 1001);
+  expect(due()).toEqual([1, 0, 0]);
+  await pay(game, its.getShopList(1)[0].id);
+  expect(due()).toEqual([1, 1, 0]);
+});
+
 test('while a bonus runs, a pack of star coins brings more of them', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1046');

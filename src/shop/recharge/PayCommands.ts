@@ -81,7 +81,11 @@ export class PayChangeCommand {
       sure();
       ActivityData.instance.draw(GIVEN_AT_ONCE, goods.id);
       tellFeatures('showRewards', goods.reward);
-    } else tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, goods.name), sure, false, 1);
+    } else {
+      // Gold may have come several times over, which its name doesn't know.
+      const name = goods.shop_id === RECHARGE ? getLanguage(1004856 /* 元宝 */) : goods.name;
+      tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, name), sure, false, 1);
+    }
   }
 }
 

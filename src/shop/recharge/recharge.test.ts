@@ -38,10 +38,10 @@ test('an order goes to the page, and once it is paid the player has the gold and
   await order(1001);
   expect(asked).toEqual([['pay']]);
   await confirm();
-  expect([RoleData.instance.gold, game.texts().includes('300元宝已经到账')]).toEqual([600, true]);
+  expect([RoleData.instance.gold, game.texts().includes('元宝已经到账')]).toEqual([600, true]);
   await game.pass(3000);
   await game.tap('sureBtn');
-  expect(game.texts()).not.toContain('300元宝已经到账');
+  expect(game.texts()).not.toContain('元宝已经到账');
 });
 
 test('the player chooses between star coins and money, once star coins are there', async () => {
