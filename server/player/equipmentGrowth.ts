@@ -9,7 +9,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
-import { heroOf } from './heroes';
+import { heroes, heroOf } from './heroes';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
 
@@ -35,48 +35,62 @@ export const Refusals = {
 /** A step of one piece: its level now, and what takes it further. */
 interface Track {
   level(piece: Piece): number;
+  /** Of the first step. */
+  price(piece: Piece): string | undefined;
   rise(player: Player, piece: Piece): void;
 }
 
 const SOCKETS = [1, 2, 3, 4];
 const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
-function payStep(player: Player, cost: string | undefined, level: number): void {
-  const [price] = readGoods(cost ?? '');
+function payStep(player: Player, track: Track, piece: Piece): void {
+  const [price] = readGoods(track.price(piece) ?? '');
   if (!price) throw new Refusal(Codes.missing);
-  pay(player, writeGoods([price]), level);
+  pay(player, writeGoods([price]), track.level(piece) + 1);
 }
 
 const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
+  price(piece) {
+    const { type, quality } = rowOf(piece);
+    return enhancing.find(type!, quality!)?.cost;
+  },
   rise(player, piece) {
-    const { type, quality, level_max } = rowOf(piece);
+    const { level_max } = rowOf(piece);
     if (piece.enhanceLv >= level_max!) throw new Refusal(Refusals.enhanced);
     if (piece.enhanceLv >= player.level * 2) throw new Refusal(Refusals.lordLevel);
-    payStep(player, enhancing.find(type!, quality!)?.cost, piece.enhanceLv + 1);
+    payStep(player, enhance, piece);
     piece.enhanceLv++;
     did(player, 'strengthen');
   },
 };
 const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
+  price(piece) {
+    const { type, quality } = rowOf(piece);
+    return refining.find(type!, quality!)?.cost;
+  },
   rise(player, piece) {
-    const { type, quality, refine_max } = rowOf(piece);
+    const { refine_max } = rowOf(piece);
     if (piece.refiningLv >= refine_max!) throw new Refusal(Refusals.refined);
-    payStep(player, refining.find(type!, quality!)?.cost, piece.refiningLv + 1);
+    payStep(player, refine, piece);
     piece.refiningLv++;
   },
 };
-const cut = (socket: number): Track => ({
-  level: (piece) => gemsOf(piece)[socket],
-  rise(player, piece) {
-    const levels = gemsOf(piece);
-    if (levels[socket] >= rowOf(piece).gem_max!) throw new Refusal(Refusals.cut);
-    payStep(player, gems.find(socket)?.cost, levels[socket] + 1);
-    levels[socket]++;
-    piece.jewels = levels.join(';');
-  },
-});
+const cuts = SOCKETS.map(
+  (socket): Track => ({
+    level: (piece) => gemsOf(piece)[socket],
+    price: () => gems.find(socket)?.cost,
+    rise(player, piece) {
+      const levels = gemsOf(piece);
+      if (levels[socket] >= rowOf(piece).gem_max!) throw new Refusal(Refusals.cut);
+      payStep(player, cut(socket), piece);
+      levels[socket]++;
+      piece.jewels = levels.join(';');
+    },
+  }),
+);
+const cut = (socket: number): Track => cuts[socket - 1];
 
 /** A try takes the metal in any case, and the rest only when it succeeds. */
 function star(player: Player, piece: Piece): void {
@@ -97,15 +111,38 @@ function star(player: Player, piece: Piece): void {
   throw new Refusal(Refusals.failed);
 }
 
-/** Takes every step that the player can pay on what a hero wears, always where the least is done. */
+/** What is left for the others of the line-up who are no further: of five equals, the first takes a fifth of each good. */
+function sharedBy(player: Player, hero: number, tracks: Track[]) {
+  const least = (id: number) =>
+    Math.min(...wornBy(player, id).flatMap((piece) => tracks.map((track) => track.level(piece))));
+  const others = [...heroes(player).values()].filter(({ id, teamPos }) => teamPos > 0 && id !== hero);
+  const waiting = others.filter(({ id }) => least(id) <= least(hero)).length;
+  const kept = new Map<string, number>();
+  return (piece: Piece, track: Track): boolean => {
+    const [price] = readGoods(track.price(piece) ?? '');
+    if (!price) return true;
+    const { coding, id, count } = price;
+    const there = held(player, coding, id);
+    const goods = `${coding}:${id}`;
+    if (!kept.has(goods)) kept.set(goods, (there * waiting) / (waiting + 1));
+    return there - count * (track.level(piece) + 1) >= kept.get(goods)!;
+  };
+}
+
+/** Takes every step that the hero's share pays on what it wears, always where the least is done; the first in any case. */
 function riseAll(player: Player, hero: number, tracks: Track[]): void {
   const worn = wornBy(player, heroOf(player, hero).id);
   const open = worn.flatMap((piece) => tracks.map((track) => ({ piece, track })));
   const risen = new Set<Piece>();
+  const isWithinShare = sharedBy(player, hero, tracks);
   let reason: Refusal | undefined;
   while (open.length) {
     open.sort((a, b) => a.track.level(a.piece) - b.track.level(b.piece));
     const [{ piece, track }] = open;
+    if (!isWithinShare(piece, track) && risen.size) {
+      open.shift();
+      continue;
+    }
     try {
       track.rise(player, piece);
       risen.add(piece);
@@ -161,7 +198,7 @@ export const equipmentGrowthFeature = {
     }),
     EQUIP_JEWEL_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, GEMS);
-      riseAll(player, heroPid, SOCKETS.map(cut));
+      riseAll(player, heroPid, cuts);
     }),
   },
 } satisfies Feature;

@@ -25,7 +25,7 @@ const names: Record<string, (() => string | undefined) | undefined> = {
   '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
   '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
   '0.19': () => ShopHallDefinition.instance.getVo(1052).name,
-  '0.21': () => getLanguage(1004471 /* 特权 */),
+  '0.21': () => getLanguage(1004471 /* 积分店 */),
 };
 
 const RAYS = 'huodongtexiaobiao';

@@ -25,7 +25,7 @@ export const PaiHangPanelSkin = skin(
   'PaiHangPanelSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
-  button('allBtn', { right: 10, y: 456, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
+  button('allBtn', { right: 10, y: 396, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
   paper(
     { top: 524, bottom: TABS + OWN },
     rowList('bar', 'list', {

@@ -1,16 +1,18 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { seeded } from '../../../server/core/seeded';
-import { addPiece, equipment, type Piece } from '../../../server/player/equipment';
+import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/equipment';
 import { lineUp } from '../../../server/player/heroes';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
 import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
 import { EquipData } from './EquipData';
+import { EquipupAllEvent } from './EquipEvents';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
@@ -278,4 +280,21 @@ test('a link that is cut in the middle of a step brings back what the server hol
   const before = pieces[0].enhanceLv;
   await game.tap(panel.btn0);
   expect([pieces[0].enhanceLv, panel.level.now.text]).toEqual([before + 1, `Lv.${before + 1}`]);
+});
+
+test('enhancing all leaves their share to the others of the line-up', async () => {
+  const game = await play({ account: 'day7' });
+  const { player } = game;
+  const team = lineUp(player);
+  const pieces = team.map(({ id }) => wornBy(player, id));
+  for (const piece of pieces.flat()) piece.enhanceLv = 10;
+  player.resources.copper = 3_000_000;
+  for (const { id: pid } of team) {
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid }));
+    await game.pass(300);
+  }
+  const levels = pieces.map((worn) => Math.min(...worn.map(({ enhanceLv }) => enhanceLv)));
+  expect(team.length).toBeGreaterThan(3);
+  expect(Math.min(...levels)).toBeGreaterThan(15);
+  expect(Math.max(...levels) - Math.min(...levels)).toBeLessThan(6);
 });
