@@ -3,6 +3,7 @@ import { vi } from 'vitest';
 import { seeded } from '../server/core/seeded';
 import { ListRenderer } from '../src/core/ui/ListRenderer';
 import { UIPanel } from '../src/core/ui/UIComponent';
+import { UIPop } from '../src/core/ui/UIPop';
 import { Button } from '../src/engine/button';
 import { closest, TAP_FIRST, type Touch } from '../src/engine/component';
 import { shownTexts } from '../src/engine/sight';
@@ -30,7 +31,7 @@ const numbersIn = (texts: string[]): number[] =>
   );
 
 function look(target: Container): Tapped {
-  const page = closest(target, UIPanel) ?? closest(target, Module) ?? target;
+  const page = closest(target, UIPanel) ?? closest(target, UIPop) ?? closest(target, Module) ?? target;
   return {
     at: Date.now(),
     what: `${(target as Button).text ?? target.label} of ${page.constructor.name}`,

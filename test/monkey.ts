@@ -10,7 +10,7 @@ const ENTRANCES = [1000, 1018];
 const SHORT = 13610;
 const PEACE = 30_000;
 
-/** Seeds for random runs. Many more of them: `SEEDS=100 npx vitest run src/player/trouble.test.ts` */
+/** Seeds for random runs. Many more: `SEEDS=100 npx vitest run src/player/trouble.test.ts`; `FROM=100` goes on behind those. */
 export const seeds = (count: number): number[] =>
   Array.from({ length: Number(process.env.SEEDS ?? count) }, (_, k) => k + 1 + Number(process.env.FROM ?? 0));
 

@@ -192,6 +192,6 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   private claimHour(): void {
     tellFeatures('guideStep', 138, 3);
     if (LoginData.instance.getGameXX1(UNASKED)) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
-    else Alert2.instance.show(quickPrice(), RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
+    else Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
   }
 }

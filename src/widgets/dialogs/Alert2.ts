@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -45,17 +46,23 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
     return single(Alert2);
   }
 
+  private price = () => 0;
+  private shown = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.sureBtn.on(TAP, () => {
       this.hide();
-      MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
+      if (this.price() <= this.shown) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
+      else ErrorCode.addCode(CHANGED);
     });
     this.istrue.on('change', (always: boolean) => LoginData.instance.getGameXX(KEY, always ? 1 : 2));
   }
 
-  override show(count: number, reward: string, rate = 1): void {
+  override show(price: () => number, reward: string, rate = 1): void {
     super.show();
+    const count = price();
+    Object.assign(this, { price, shown: count });
     const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
     const hour = highlight(`1${getLanguage(1001021 /* 小时 */)}`);
     this.txt.markup = count ? getLanguage(1001030, highlight(`      ${count}`), hour) : getLanguage(1001049, hour);
