@@ -116,8 +116,11 @@ export class Picture extends TextureSource {
   }
 }
 
-const uploader: GLTextureUploader = {
-  id: 'picture',
-  upload: (source, texture, gl) => (source as Picture).upload(texture, gl),
-};
-extensions.add({ name: 'picture', type: ExtensionType.TextureUploaderWebGL, ref: uploader });
+/** Tells the library how they get onto the graphics card: before it makes a renderer. */
+export function learnPictures(): void {
+  const ref: GLTextureUploader = {
+    id: 'picture',
+    upload: (source, texture, gl) => (source as Picture).upload(texture, gl),
+  };
+  extensions.add({ name: ref.id, type: ExtensionType.TextureUploaderWebGL, ref });
+}

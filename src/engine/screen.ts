@@ -1,6 +1,6 @@
 import { type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
-import { Picture } from './picture';
+import { learnPictures, Picture } from './picture';
 import { resources } from './resources';
 import type { Stage } from './stage';
 import { redrawTexts } from './textLayout';
@@ -20,6 +20,7 @@ const QUIET = 500;
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
   limitTouches(host);
   let drawn = 0;
+  learnPictures();
   const renderer = new WebGLRenderer();
   await renderer.init();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
