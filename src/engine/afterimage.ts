@@ -1,5 +1,6 @@
 import { type Container, Rectangle, Sprite } from 'pixi.js';
 import type { Component } from './component';
+import { Picture } from './picture';
 import { Stage } from './stage';
 import { ease, tween } from './tween';
 
@@ -24,7 +25,10 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, w
   const image = layer.addChild(new Sprite(picture));
   image.eventMode = 'none';
   image.position.set(frame.x, frame.y);
-  tween<Sprite>(image)
-    .to({ x: frame.x + x, alpha }, ms, easing)
-    .call(() => image.destroy({ texture: true, textureSource: true }));
+  const leave = () =>
+    tween<Sprite>(image)
+      .to({ x: frame.x + x, alpha }, ms, easing)
+      .call(() => image.destroy({ texture: true, textureSource: true }));
+  // What comes in its place may have to be decoded first.
+  void Picture.settled().then(leave);
 }

@@ -1,19 +1,16 @@
 import { unzipSync } from 'fflate';
-import { ImageSource } from 'pixi.js';
+import { Picture } from './picture';
 import type { Files } from './resources';
 import { PageSound } from './sound';
 
 /** Reads files over HTTP, from other hosts too. */
 export const pageFiles: Files = {
   bytes: async (url) => new Uint8Array(await (await read(url)).arrayBuffer()),
-  // Decoded beside the frames, not between them.
-  picture: async (from) =>
-    new ImageSource({
-      resource: await createImageBitmap(
-        typeof from === 'string' ? await (await read(from)).blob() : new Blob([from as Uint8Array<ArrayBuffer>]),
-      ),
-      alphaMode: 'premultiply-alpha-on-upload',
-    }),
+  picture: async (from, size) =>
+    Picture.of(
+      typeof from === 'string' ? await (await read(from)).blob() : new Blob([from as Uint8Array<ArrayBuffer>]),
+      size,
+    ),
   unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {

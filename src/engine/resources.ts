@@ -1,6 +1,7 @@
 import { unzlibSync } from 'fflate';
 import { EventEmitter, Spritesheet, Texture, type TextureSource } from 'pixi.js';
 import { clock } from './clock';
+import { Picture } from './picture';
 import { missing, report } from './report';
 
 export interface ResourceConfig {
@@ -23,6 +24,7 @@ export interface ResourceEntry {
 /** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
+  /** Those of the page sleep until somebody waits for them. */
   picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
   /** The only file of an archive. */
   unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;
@@ -35,8 +37,6 @@ interface Notices {
   groupError: [name: string];
   groupProgress: [name: string, loaded: number, total: number];
   itemError: [url: string];
-  /** A picture is there, and will be shown soon. */
-  picture: [source: TextureSource];
   /** A font has come. */
   font: [];
 }
@@ -65,10 +65,12 @@ export class Resources extends EventEmitter<Notices> {
   private inSheets = new Map<string, [sheet: string, frame: string]>();
   private groups = new Map<string, string[]>();
   private loaded = new Map<string, unknown>();
+  /** By the names of pictures, and of the sheets made of them. */
+  private pictures = new Map<string, TextureSource>();
   /** By file. */
   private loading = new Map<string, Promise<unknown>>();
-  /** Files that somebody waits for. */
-  private awaited = new Set<string>();
+  /** How many times somebody waits for something now. */
+  private awaited = 0;
   /** What can wait until there are none. */
   private later: (() => void)[] = [];
   private quietFrom = 0;
@@ -102,13 +104,15 @@ export class Resources extends EventEmitter<Notices> {
     return this.entryOf(key) !== undefined;
   }
 
+  /** Whether it is there, and can be shown at once. */
   isLoaded(key: string): boolean {
-    return this.loaded.has(this.placeOf(key)[0]);
+    const [name] = this.placeOf(key);
+    return this.loaded.has(name) && !sleeps(this.pictures.get(name));
   }
 
   /** Whether something is on its way that is needed now. */
   get isLoading(): boolean {
-    return this.awaited.size > 0;
+    return this.awaited > 0;
   }
 
   /** Number of resources in a group; 0 when there is no such group. */
@@ -117,12 +121,17 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   isGroupLoaded(name: string): boolean {
-    return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.loaded.has(key));
+    return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.isLoaded(key));
   }
 
   /** What the pack has of a group and isn't there yet. */
   missingOf(name: string): string[] {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
+  }
+
+  /** A group that has been away for long is about to be shown again: its pictures may have gone to sleep. */
+  wakeGroup(name: string): void {
+    for (const key of this.groups.get(name) ?? []) if (sleeps(this.pictures.get(key))) void this.load(key);
   }
 
   /** Loads a group and tells of it in notices. A file that fails does not keep the others back. */
@@ -140,11 +149,18 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   /** Loads one resource; undefined when the pack lacks it or it can't be read. */
-  load(key: string): Promise<any> {
-    const url = this.entryOf(key)?.url;
-    if (url) this.needed.add(url);
-    if (url && !this.isLoaded(key)) this.awaited.add(url);
-    return this.bring(key);
+  async load(key: string): Promise<any> {
+    const entry = this.entryOf(key);
+    if (entry) this.needed.add(entry.url);
+    if (!entry || this.isLoaded(key)) return this.bring(key);
+    this.awaited++;
+    const content = await this.bring(key);
+    const picture = this.pictures.get(entry.name);
+    if (sleeps(picture)) await this.try(entry, picture.wake());
+    this.awaited--;
+    this.quietFrom = clock.now;
+    this.goOn();
+    return content;
   }
 
   /** The same for what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
@@ -181,28 +197,31 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   private bring(key: string): Promise<any> {
-    if (this.isLoaded(key)) return Promise.resolve(this.contentOf(key));
+    if (this.loaded.has(this.placeOf(key)[0])) return Promise.resolve(this.contentOf(key));
     const entry = this.entryOf(key);
     if (!entry) {
       missing('no resource', key);
       return Promise.resolve(undefined);
     }
-    const { name, url } = entry;
+    const { url } = entry;
     let reading = this.loading.get(url);
     if (!reading) {
-      reading = this.read(url)
-        .catch((error) => {
-          report(`resource ${name}`, error);
-          this.emit('itemError', url);
-        })
-        .finally(() => {
-          this.loading.delete(url);
-          if (this.awaited.delete(url)) this.quietFrom = clock.now;
-          this.goOn();
-        });
+      reading = this.try(entry, this.read(url)).finally(() => {
+        this.loading.delete(url);
+        this.goOn();
+      });
       this.loading.set(url, reading);
     }
     return reading.then(() => this.contentOf(key));
+  }
+
+  private async try({ name, url }: ResourceEntry, work: Promise<unknown>): Promise<void> {
+    try {
+      await work;
+    } catch (error) {
+      report(`resource ${name}`, error);
+      this.emit('itemError', url);
+    }
   }
 
   /** What was loaded under the key: a Texture, a parsed JSON, text, bytes; undefined before that. */
@@ -221,6 +240,7 @@ export class Resources extends EventEmitter<Notices> {
   release(key: string): void {
     const content = this.loaded.get(key);
     this.loaded.delete(key);
+    this.pictures.delete(key);
     if (content instanceof Texture) content.destroy(true);
   }
 
@@ -254,9 +274,10 @@ export class Resources extends EventEmitter<Notices> {
     const address = this.urlOf(url);
     switch (type) {
       case 'image':
-        return new Texture({ source: dense(await this.picture(part ?? address, size), size) });
+        return new Texture({ source: this.keep(name, await this.files.picture(part ?? address, size)) });
       case 'sheet':
       case 'pictures':
+        this.keep(name, this.pictures.get(part.meta.image)!);
         return new Spritesheet(this.loaded.get(part.meta.image) as Texture, part).parse();
       case 'json':
         return part ?? JSON.parse(decode(await this.files.bytes(address)));
@@ -276,10 +297,9 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  private async picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource> {
-    const source = await this.files.picture(from, size);
-    this.emit('picture', source);
-    return source;
+  private keep(name: string, picture: TextureSource): TextureSource {
+    this.pictures.set(name, picture);
+    return picture;
   }
 }
 
@@ -295,11 +315,7 @@ function partsOf(file: Uint8Array): Record<string, Part> {
   return parts;
 }
 
-/** Pictures may have more pixels than units of the stage, for phones that show them. */
-function dense(source: TextureSource, size?: [width: number, height: number]): TextureSource {
-  if (size) source.resolution = source.pixelWidth / size[0];
-  return source;
-}
+const sleeps = (picture?: TextureSource): picture is Picture => picture instanceof Picture && picture.sleeps;
 
 const decode = (bytes: Uint8Array): string => new TextDecoder().decode(bytes);
 

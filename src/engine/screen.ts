@@ -1,5 +1,6 @@
 import { type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
+import { learnPictures, Picture } from './picture';
 import { resources } from './resources';
 import type { Stage } from './stage';
 import { redrawTexts } from './textLayout';
@@ -18,11 +19,18 @@ const QUIET = 500;
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
   limitTouches(host);
+  let drawn = 0;
+  learnPictures();
   const renderer = new WebGLRenderer();
   await renderer.init();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
-  resources.on('picture', (source) => renderer.texture.initSource(source));
+  Picture.decoded = (picture) => {
+    renderer.texture.initSource(picture);
+    // It may be on the screen already, as nothing.
+    picture.update();
+    drawn = 0;
+  };
   resources.on('font', redrawTexts);
   stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
 
@@ -36,7 +44,6 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   document.addEventListener('visibilitychange', tellActive);
   tellActive();
 
-  let drawn = 0;
   let laidOut = '';
   const frame = (now: number) => {
     requestAnimationFrame(frame);

@@ -1,5 +1,6 @@
 import { type Container, WebGLRenderer } from 'pixi.js';
 import { pageFiles } from '../../src/engine/files';
+import { learnPictures } from '../../src/engine/picture';
 import { resources } from '../../src/engine/resources';
 import { theme } from '../../src/engine/theme';
 
@@ -11,6 +12,7 @@ export async function openScreen(): Promise<WebGLRenderer> {
   await resources.loadConfig('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload1');
   Object.assign(theme, resources.get('default_thm_json'));
+  learnPictures();
   const renderer = new WebGLRenderer();
   await renderer.init({ width: WIDTH, height: HEIGHT });
   return renderer;

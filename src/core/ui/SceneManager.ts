@@ -1,4 +1,5 @@
 import { clock } from '../../engine/clock';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Common } from '../Common';
 import {
@@ -47,7 +48,10 @@ export class SceneManager {
     if (!scene) return;
     this.nowScene = scene;
     this.showNowScene();
-    if (known) this.attach(id, scene);
+    if (known) {
+      resources.wakeGroup(id);
+      this.attach(id, scene);
+    }
     // Something else may be shown by the time that its pictures are there.
     else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
   }

@@ -38,6 +38,7 @@ export class UIManager {
     if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
     const known = this.uiList.get(id);
     if (known) {
+      resources.wakeGroup(id);
       this.attach(id, known);
       return;
     }

@@ -1,0 +1,51 @@
+import type { GlRenderingContext, GlTexture } from 'pixi.js';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '../../test/headless';
+import { Picture } from './picture';
+
+const SECOND = 1000;
+/** Of each picture: two find room on the graphics card. */
+const SIDE = 4200;
+
+let decoded: number;
+beforeEach(() => {
+  decoded = 0;
+  vi.stubGlobal('createImageBitmap', async () => {
+    decoded++;
+    return { width: SIDE, height: SIDE, close() {} };
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+/** What the graphics card shows of a picture that is drawn at a time: how wide it is. */
+function draw(picture: Picture, now: number): number {
+  let width = 0;
+  const texImage2D = (...args: unknown[]) => {
+    width = args.length > 6 ? (args[3] as number) : (args[5] as ImageBitmap).width;
+  };
+  picture._gcLastUsed = now;
+  picture.upload({} as GlTexture, { texImage2D } as unknown as GlRenderingContext);
+  return width;
+}
+
+test('pictures that nobody has seen for longest make room for others, and come back when they are seen', async () => {
+  const pictures = await Promise.all(['sun', 'moon', 'star'].map((name) => Picture.of(new Blob([name]), [8, 8])));
+  const [sun, moon, star] = pictures;
+  expect([decoded, sun.sleeps, sun.width]).toEqual([0, true, 8]);
+  await Promise.all(pictures.map((picture) => picture.wake()));
+  expect(pictures.map((picture, k) => draw(picture, k * 5 * SECOND))).toEqual([SIDE, SIDE, SIDE]);
+  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
+
+  // It is nothing until it is decoded again.
+  expect(draw(sun, 20 * SECOND)).toBe(1);
+  await Picture.settled();
+  expect(draw(sun, 20 * SECOND)).toBe(SIDE);
+  expect([moon.sleeps, star.sleeps, decoded]).toEqual([true, false, 4]);
+});
+
+test('what is on the screen stays, however much that is', async () => {
+  const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Blob(), [8, 8])));
+  await Promise.all(pictures.map((picture) => picture.wake()));
+  for (const picture of pictures) draw(picture, 60 * SECOND);
+  expect(pictures.some(({ sleeps }) => sleeps)).toBe(false);
+});

@@ -1,0 +1,126 @@
+import {
+  ExtensionType,
+  extensions,
+  type GLTextureUploader,
+  type GlRenderingContext,
+  type GlTexture,
+  TextureSource,
+} from 'pixi.js';
+import { report } from './report';
+
+/** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
+const MOST = 160e6;
+/** What was drawn so many milliseconds ago may still be on the screen. */
+const RECENT = 1000;
+
+/**
+ * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: that
+ * lets go what nobody has seen for a minute. What is kept is the file, from which it is decoded again.
+ */
+export class Picture extends TextureSource {
+  /** Runs when one has been decoded: it can be brought to the graphics card. */
+  static decoded: (picture: Picture) => void = () => {};
+  /** Those on the graphics card. */
+  private static shown = new Set<Picture>();
+  private static waking = new Map<Picture, Promise<void>>();
+
+  override uploadMethodId = 'picture';
+  override autoGarbageCollect = true;
+  private pixels?: ImageBitmap;
+  private texture?: GlTexture;
+  private bytes = 0;
+
+  /** Whose file doesn't say how large it is gets looked at. */
+  static async of(file: Blob, size?: [width: number, height: number]): Promise<Picture> {
+    if (size) return new Picture(file, size);
+    const pixels = await createImageBitmap(file);
+    const picture = new Picture(file, [pixels.width, pixels.height]);
+    pixels.close();
+    return picture;
+  }
+
+  private constructor(
+    private file: Blob,
+    [width, height]: [width: number, height: number],
+  ) {
+    super({ width, height });
+  }
+
+  get sleeps(): boolean {
+    return !this.pixels && !Picture.shown.has(this);
+  }
+
+  /** Settles when it can be drawn. */
+  wake(): Promise<void> {
+    if (!this.sleeps) return Promise.resolve();
+    const { waking } = Picture;
+    const awake = waking.get(this) ?? this.decode().finally(() => waking.delete(this));
+    waking.set(this, awake);
+    return awake;
+  }
+
+  /** Settles when all that is being woken can be drawn: at once, if nothing is. */
+  static async settled(): Promise<void> {
+    while (Picture.waking.size) await Promise.allSettled(Picture.waking.values());
+  }
+
+  override unload(): void {
+    super.unload();
+    Picture.shown.delete(this);
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.pixels?.close();
+    this.pixels = undefined;
+  }
+
+  private async decode(): Promise<void> {
+    // Beside the frames, not between them.
+    const pixels = await createImageBitmap(this.file);
+    if (this.destroyed) return pixels.close();
+    this.pixels = pixels;
+    Picture.decoded(this);
+  }
+
+  /** Draws the picture into the texture, which is bound. One that sleeps is nothing until it is awake. */
+  upload(texture: GlTexture, gl: GlRenderingContext): void {
+    const { pixels } = this;
+    const { TEXTURE_2D, RGBA, UNSIGNED_BYTE } = gl;
+    if (pixels) {
+      gl.texImage2D(TEXTURE_2D, 0, RGBA, RGBA, UNSIGNED_BYTE, pixels);
+      this.texture = texture;
+      this.bytes = 4 * pixels.width * pixels.height;
+      pixels.close();
+      this.pixels = undefined;
+      Picture.shown.add(this);
+      Picture.makeRoom(this._gcLastUsed - RECENT);
+    } else if (texture !== this.texture) {
+      // Browsers may also take the graphics card away, with all that lay there.
+      Picture.shown.delete(this);
+      gl.texImage2D(TEXTURE_2D, 0, RGBA, 1, 1, 0, RGBA, UNSIGNED_BYTE, null);
+      this.wake().catch((error) => report('picture', error));
+    }
+  }
+
+  /** Lets go what was drawn longest ago. */
+  private static makeRoom(before: number): void {
+    let bytes = 0;
+    for (const picture of Picture.shown) bytes += picture.bytes;
+    if (bytes <= MOST) return;
+    for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
+      if (bytes <= MOST || picture._gcLastUsed > before) return;
+      bytes -= picture.bytes;
+      picture.unload();
+    }
+  }
+}
+
+/** Tells the library how they get onto the graphics card: before it makes a renderer. */
+export function learnPictures(): void {
+  const ref: GLTextureUploader = {
+    id: 'picture',
+    upload: (source, texture, gl) => (source as Picture).upload(texture, gl),
+  };
+  extensions.add({ name: ref.id, type: ExtensionType.TextureUploaderWebGL, ref });
+}
