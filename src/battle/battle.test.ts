@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
+import { isFighting } from '../../server/battle/battles';
 import { type Game, play } from '../../test/game';
 import { McFactory } from '../core/anim/Clip';
 import { CORE, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
@@ -125,6 +126,25 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   for (let taps = 0; taps < 2; taps++) challenge();
   await until(game, 'the result is shown', hasResult(game));
   expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
+});
+
+test('whoever leaves by two taps, and begins anew at once, stays in the new fight', async () => {
+  const game = await atStage(STAGE);
+  game.device.delay = 150;
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  for (let taps = 0; taps < 2; taps++) {
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    await game.pass(200);
+  }
+  await until(game, 'the main screen is back', isMain, 5000);
+  challenge();
+  await game.pass(3000);
+  expect([SceneManager.instance.nowSceneId, WarData.instance.warType, isFighting(game.player)]).toEqual([
+    SCENE_ID_WAR,
+    WarType.TYPE1,
+    true,
+  ]);
 });
 
 test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {

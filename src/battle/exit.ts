@@ -15,8 +15,16 @@ import { WarEndEvent } from './WarEvents';
 /** Where a lost fight sends who wants to grow stronger, by `pveBol`. */
 const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
-/** Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. */
-export const WarExitCommand = command(RmList.WAR_EXIT, { body: () => undefined, reply: leave, refused: leave });
+/**
+ * Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. A second tap asks for
+ * nothing: its answer would lead out of the next fight.
+ */
+export const WarExitCommand = command(RmList.WAR_EXIT, {
+  body: () => undefined,
+  reply: leave,
+  refused: leave,
+  once: true,
+});
 
 /** A victory that was on its way already counts, and is shown. */
 function leave(): void {

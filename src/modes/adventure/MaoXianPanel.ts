@@ -212,27 +212,31 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (state === OPEN) {
       if (cell) this.deal(cell);
     } else if (state <= SEEN && !this.cellAt(id).isNear) ErrorCode.addCode(Says.tooFar);
-    else if (state <= SEEN) this.explore(id, (cell?.eventType ?? 0) > Kinds.start);
+    else if (state <= SEEN) this.explore(id);
   }
 
-  private explore(gridId: number, hasMore: boolean): void {
+  private explore(gridId: number): void {
     if (MaoXianData.instance.tilinum < WALK) {
       ErrorCode.addCode(Says.noEnergy);
       return;
     }
-    this.isBusy = true;
-    this.after(
-      hasMore ? LONG : SHORT,
-      () => {
-        this.isBusy = false;
-      },
-      'busy',
-    );
+    this.keepBusy(gridId);
     ask(new MaoXianTanSEvent({ gridId }));
+  }
+
+  private keepBusy(gridId: number): void {
+    this.isBusy = true;
+    const hasMore = (MaoXianData.instance.mapInfo[gridId]?.eventType ?? 0) > Kinds.start;
+    const done = () => {
+      this.isBusy = false;
+    };
+    this.after(hasMore ? LONG : SHORT, done, 'busy');
   }
 
   /** The server lets the figure go to a cell: it stands on `place` then. */
   private walk(id: number, place: number): void {
+    // The answer may have come late: until the figure is there, the cell still looks as if one could go there.
+    this.keepBusy(id);
     const { x, y } = feetOn(place);
     const ms = PACE * Math.hypot(x - this.role.x, y - this.role.y);
     this.role.scale.set(x < this.role.x ? -1 : 1, 1);

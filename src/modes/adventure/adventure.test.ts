@@ -73,6 +73,17 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   expect(board().getchushNum()).toBe(uncovered);
 });
 
+test('however late the answer is, nobody is sent twice to the same cell', async () => {
+  const game = await start();
+  game.device.delay = 300;
+  const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
+  const { x, y } = game.placeOf(cellOf(game, next))!;
+  const energy = held(game.player, 'energy');
+  // Before the answer, while the figure walks, and when it has just come there.
+  for (let k = 0; k < 10; k++) await game.tap({ x, y });
+  expect([game.toasts(), board().stateOf(next), energy - held(game.player, 'energy')]).toEqual([[], DONE, 5]);
+});
+
 test('whoever leaves on the way to a chest is told what was in it, once', async () => {
   const game = await start();
   const { id: eventId } = TaskBoxDefinition.instance.rows.find(({ reward }) => reward)!;
