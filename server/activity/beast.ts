@@ -21,7 +21,7 @@ const HEALTH = 205;
 const DAMAGE = { 1: 206, 2: 207, 3: 208 };
 /** Now and then one does far more. */
 const [LUCK, TIMES] = [0.1, 2.5];
-const FIGURES = 20;
+const FIGURES = 3;
 const GIFT = '[copper:-1:30000];[item:101:2]';
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 
@@ -48,7 +48,7 @@ const rules: HallRules = {
       .join(';'),
 };
 
-const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `boss${(sk % FIGURES) + 1}_l` });
+const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
 
 export const beastFeature = {
   halls: { [HALL]: rules },

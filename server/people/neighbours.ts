@@ -50,7 +50,9 @@ export class Neighbour extends Player {
     const rank = 1 - place / COUNT;
     this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
     this.team = teamAt(stage, pid, this.roleid);
-    if (chance() < 0.67) this.pictureId = this.team[1];
+    // Who stand beside each other in a ranking show different heroes.
+    const shown = (place + zone.id) % this.team.length;
+    if (shown) this.pictureId = this.team[shown];
   }
 
   /** Nothing of what they have is written down: it follows from who they are. */

@@ -1,6 +1,7 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card, redDot } from '../core/ui/style';
+import { cropViews } from '../engine/crop';
 import { button, group, image, label, progressBar } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { UnitDefinition } from '../player/hero/tables';
@@ -21,8 +22,20 @@ export const CountryTrialRenderSkin = skin(
   trialBox('reward', { x: 48, y: 148, scaleX: 0.56, scaleY: 0.56 }),
 );
 
+/** The scene that its figure stands in; wings end there. */
+const WINDOW = { x: 6, y: 6, width: 130, height: 112 };
+
 /** One of those whom a chapter has before its boss. */
 export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, CountryTrialRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const [begin, end] = cropViews(WINDOW);
+    begin.position.copyFrom(WINDOW);
+    const at = this.getChildIndex(this.img);
+    this.addChildAt(begin, at);
+    this.addChildAt(end, at + 2);
+  }
+
   protected refresh(): void {
     const { id, monster_level, monster_modle } = this.data;
     const left = CountryData.instance.trial.leftOf(id);

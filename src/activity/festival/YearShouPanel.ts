@@ -46,9 +46,10 @@ const EACH = 500;
 const ASK = 10_000;
 const HOLD = 'hold';
 
-const BEAST = { x: 320, y: 386, scale: 0.56 };
+const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, from the beast's street. */
 const HIT = { x: 300, y: 230 };
+const NEWS = 262;
 const buttonX = (k: number): number => 53 + k * 180;
 const FLIGHT = 320;
 const RAGE = 600;
@@ -258,7 +259,9 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private tellNews(): void {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
-    ErrorCode.addLanguage(getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name));
+    const text = getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
+    // Above the beast: its face is what the player came for.
+    ErrorCode.addLanguage(text, { at: { y: NEWS } });
   }
 
   private showRanking(): void {

@@ -39,8 +39,15 @@ const SECONDS = 2;
 /** Where to grow stronger: the function that opens the way, and its text. */
 const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as const;
 
-/** Upper edge of the paper and its height, for a fight that was seen and for one that was skipped, which is about gifts. */
-const PAPER = { seen: [612, 376], skipped: [510, 292] };
+/**
+ * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, and for one that
+ * was skipped, which is about gifts.
+ */
+const PAPER = { seen: [612, 376], short: [748, 240], skipped: [510, 292] };
+const IN_ROW = 5;
+/** Above a short paper the company is so much larger; they stand on this line, around the middle. */
+const LARGER = 1.22;
+const FEET = { x: 320, y: 590 };
 /** Of what taller screens have more: how far the banner goes down with it, and the paper. A lesson points at its button. */
 const [RISES, SINKS] = [0.3, 0.5];
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
@@ -90,11 +97,11 @@ export const WarResultSkin = skin(
     scroller(
       'bar0',
       { x: 72, width: 504, horizontal: false },
-      list('list', { x: 8, itemRenderer: () => Gift, layout: tile({ cnum: 5, hgap: -9, vgap: -18 }) }),
+      list('list', { x: 8, itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
     ),
     group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
     peakScore('group1', { x: 28, y: 64 }),
-    button('okBtn', { kind: 'second', x: 117, y: 390, width: 166, height: 72 }),
+    button('okBtn', { kind: 'second', x: 117, width: 166, height: 72 }),
     button('exitBtn', { width: 166, height: 72 }),
     leaveClock('cdLb'),
     button('btn', { kind: 'second', x: 224, y: 486, width: 192 }),
@@ -104,13 +111,13 @@ export const WarResultSkin = skin(
     { left: 0, right: 0, top: 0, bottom: 0 },
     cover('shade'),
     paper(
-      { width: 624, height: 640, centerY: -60 },
+      { width: 624, height: 800, centerY: -40 },
       ribbonTitle('titleLb'),
       label('lb0', { look: 'gainOnPaper', x: 24, y: 50, width: 280, align: 'center' }),
       label('lb1', { look: 'warningOnPaper', x: 320, y: 50, width: 280, align: 'center' }),
       scroller(
         'bar',
-        { x: 16, y: 86, width: 592, height: 540, horizontal: false },
+        { x: 16, y: 86, width: 592, height: 700, horizontal: false },
         group(
           'lists',
           {},
@@ -119,7 +126,7 @@ export const WarResultSkin = skin(
         ),
       ),
     ),
-    button('closeBtn', { centerX: 0, centerY: 318, width: 166, height: 72 }),
+    button('closeBtn', { centerX: 0, centerY: 414, width: 166, height: 72 }),
   ),
 );
 
@@ -135,6 +142,7 @@ class Gift extends ItemRender {
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private resultData?: WarEnd;
   private war: War = {};
+  private size: keyof typeof PAPER = 'seen';
   private outcome?: MovieClip;
   private rain?: MovieClip;
   private runners?: MovieClip;
@@ -163,18 +171,19 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
-    const [y, height] = PAPER[WarData.instance.isPast ? 'skipped' : 'seen'];
-    this.company.y = rest * RISES + y - PAPER.seen[0];
+    const [y, height] = PAPER[this.size];
+    const scale = this.size === 'short' ? LARGER : 1;
+    this.company.scale.set(scale);
+    this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
     this.lower.y = y + rest * SINKS;
     this.sheet.height = height;
-    this.exitBtn.y = height + 14;
+    this.okBtn.y = this.exitBtn.y = height + 14;
     this.cdLb.y = height + 32;
   }
 
   /** Shows the fight that has just ended. */
   override create(): void {
     super.create();
-    this.onResizePanel();
     const data = WarData.instance;
     const { isPast, warResult: won } = data;
     const warType = isPast ? data.pastType : data.warType;
@@ -182,6 +191,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.war = fromFeatures('wars', warType) ?? {};
     this.resultData = data.resultData;
     data.resultData = undefined;
+    const rewards = this.resultData?.rewards;
+    const note = this.war.note?.(won, this.resultData ?? {});
+    const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+    this.size = isPast ? 'skipped' : isShort ? 'short' : 'seen';
+    this.onResizePanel();
     const isLesson = warType === WarType.TYPE1 && won && GuideData.instance.isGuide(FIRST_WIN);
     if (isLesson) {
       GuideData.instance.guideId = FIRST_WIN;
@@ -195,13 +209,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
     this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
     this.panel.visible = false;
+    this.lower.visible = true;
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();
 
-    const note = this.war.note?.(won, this.resultData ?? {});
     this.note.visible = this.bg1.visible = !!note;
     this.note.markup = note ?? '';
-    const rewards = this.resultData?.rewards;
     const isAdvising = !!this.war.advises && !won && !rewards;
     this.bg1.height = isAdvising ? 42 : 76;
     this.note.height = this.bg1.height - 12;
@@ -285,7 +298,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Everybody's damage, against the largest. */
   private showStatistics(): void {
     this.cdLb.stop();
-    this.group1.visible = false;
+    this.lower.visible = false;
     this.panel.visible = true;
     const all = Object.values(WarData.instance.hurtList);
     const most = Math.max(0, ...all.map(({ hurt }) => hurt));

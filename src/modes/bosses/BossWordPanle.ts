@@ -86,7 +86,7 @@ export const BossWordPanleSkin = skin(
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     well(
       'notice',
-      { x: 120, y: 400, width: 400, height: 56, touchEnabled: false, visible: false },
+      { x: 120, y: 536, width: 400, height: 56, touchEnabled: false, visible: false },
       label({ look: 'heading', size: 24, ...filling(16), textId: 1001825 /* 首领还没有来，先… */ }),
     ),
   ),
@@ -172,7 +172,6 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.namelb.text = unit.name;
     this.lv2.text = `LV.${bossLv}`;
     showFigure(this.stand, unit, { x: 320, y: 586, room: ROOM, scale: 1.6 });
-    this.stand.tint = start ? 0xffffff : 0x8a80a0;
     this.hp.visible = start;
     this.schedule.visible = !start;
     this.schedule.text = getBossTime()
@@ -190,7 +189,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();
     this.isAwaited = false;
-    this.btn1.kind = start ? 'main' : 'second';
+    this.btn1.up = start ? undefined : 'kit_json.buttonOff';
+    this.btn1.text = getLanguage(start ? 1001801 /* 挑战 */ : 1001820 /* 未到时间 */);
     this.showRanking();
     this.showChances(boss);
   }

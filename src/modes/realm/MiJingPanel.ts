@@ -53,9 +53,9 @@ export const MiJingPanelSkin = skin(
     { left: 0, right: 0, centerY: 0, height: SCREEN.height },
     clockWell('time', { centerX: 0, y: 300, width: 220 }),
     scrollList('bar0', 'list', {
-      ...{ x: 20, top: 352, width: 600, bottom: 24 },
+      ...{ x: 0, top: 340, width: SCREEN.width, bottom: 24 },
       itemRenderer: () => MiJingMainRender,
-      layout: tile({ cnum: 3, hgap: 36, vgap: 22 }),
+      layout: tile({ cnum: 3, hgap: 36, vgap: 22, padding: { left: 20, top: 12 } }),
     }),
   ),
   group(

@@ -25,7 +25,7 @@ export const YewaiRenderSkin = skin(
     label('nameLb0', { ...line, size: 18, top: 2 }),
     label('nameLb', { ...line, size: 18, top: 24 }),
   ),
-  image('rob', { source: '217_json.rob', x: 92, y: 6, width: 44, height: 44, touchEnabled: false }),
+  image('rob', { source: '217_json.rob', x: -24, y: 108, width: 40, height: 40, touchEnabled: false }),
 );
 
 /** Somebody who digs nearby; swords where there is something to take. */
