@@ -16,6 +16,7 @@ import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
 import { sendLine } from './widgets/console/ConsoleEvents';
+import { TabWindow } from './widgets/events/TabWindow';
 import { Module } from './widgets/Module';
 import { ShownTab } from './widgets/TabRender';
 
@@ -59,8 +60,11 @@ export function createTool(): NonNullable<Window['game']> {
     tabs() {
       const shown = Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
       const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
-      const tabs = shown?.tabList.visible && id ? (shown.dataList ?? []) : [];
-      return tabs.filter(({ idx, txt, fun }) => idx > 0 && txt && isOpen(fun)).map(({ idx }) => `${id}.${idx}`);
+      if (!shown || !id) return [];
+      // Events stand on a board of their own.
+      const events = shown instanceof TabWindow ? shown.tabs.dataProvider.source : [];
+      const tabs = shown.tabList.visible ? (shown.dataList ?? []).filter(({ txt, fun }) => txt && isOpen(fun)) : events;
+      return tabs.filter(({ idx }) => idx > 0).map(({ idx }) => `${id}.${idx}`);
     },
     placeOf(part) {
       const stage = Stage.instance;

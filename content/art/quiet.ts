@@ -20,8 +20,16 @@ import { disk, pavement, ridge } from './vista';
 // Where nothing is, or nothing yet: pictures for the upper part of a panel, 600 by 520.
 
 export const SIZE: [width: number, height: number] = [600, 520];
-const scene = (...body: Parameters<typeof over>) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE[0]}" height="${SIZE[1]}" viewBox="20 120 ${SIZE.join(' ')}"><defs>${filters}</defs>${over(...body)}</svg>`;
+/** Black at both ends, across or down. */
+const edges = (id: string, turn: string) =>
+  `<linearGradient id="${id}" ${turn}><stop/><stop offset=".07" stop-opacity="0"/><stop offset=".93" stop-opacity="0"/><stop offset="1"/></linearGradient>`;
+/** Its edges fade into the paper. */
+const scene = (...body: Parameters<typeof over>) => {
+  const place = 'x="20" y="120" width="600" height="520"';
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE[0]}" height="${SIZE[1]}" viewBox="20 120 ${SIZE.join(' ')}"><defs>${filters}${edges('across', '')}${edges('down', 'x2="0" y2="1"')}
+<mask id="faded" maskUnits="userSpaceOnUse" ${place}><rect ${place} fill="#fff"/><rect ${place} fill="url(#across)"/><rect ${place} fill="url(#down)"/></mask></defs>
+<g mask="url(#faded)">${over(...body)}</g></svg>`;
+};
 
 /** Nobody needs anything, and the fox sleeps. */
 export const empty = scene(

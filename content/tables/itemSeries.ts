@@ -215,13 +215,16 @@ const packsOf = packs.flatMap(([item, name, tint], p) =>
   ),
 );
 
+/** By stage: what its equipment is made of. */
+const stuffs: Tint[] = ['green', 'copper', 'silver', 'frost', 'ivory', 'orange', 'blue', 'purple', 'jade', 'gold'];
+
 /** Chests with equipment of a stage: a purple piece by luck, or a set's piece by choice. */
 const chests = stages.flatMap((stage): Line[] => [
   [
     42000 + stage,
     `${materials[stage - 1]}宝箱`,
     5,
-    ['chest', 'purple'],
+    ['chest', stuffs[stage - 1]],
     `打开后随机获得一件${stage}阶绝世装备。`,
     '20;21',
     { type: USABLE, reward: `[drop:${equipId(5, stage, 0, 0)}:1]` },
@@ -230,7 +233,7 @@ const chests = stages.flatMap((stage): Line[] => [
     42100 + stage,
     `${materials[stage - 1]}套装箱`,
     6,
-    ['locked-chest', 'red'],
+    ['locked-chest', stuffs[stage - 1]],
     `打开后任选一件${stage}阶神话套装。`,
     '19',
     { type: CHOICE, reward: piecesOf(6, stage).join(';') },

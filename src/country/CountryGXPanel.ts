@@ -11,7 +11,7 @@ import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../engine/component';
-import { button, column, image, label, list, progressBar, row } from '../engine/kit';
+import { button, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { rewardCell } from '../widgets/goods/itemCells';
@@ -161,13 +161,6 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
       else if (target === trade.btn) donate(trade.data, country.getAllItem(trade.data));
     });
     if (country.isKnown) this.refresh();
-  }
-
-  /** The rows share what room there is. */
-  override onResizePanel(): void {
-    super.onResizePanel();
-    const gap = Math.max(8, (this.bar.height - TRADES.length * ROW.height) / (TRADES.length + 1));
-    this.list.layout = column({ vgap: gap, padding: { top: gap > 8 ? gap : 0 } });
   }
 
   override show(): void {

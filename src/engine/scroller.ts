@@ -14,6 +14,8 @@ type AxisName = 'x' | 'y';
 const SLOP = 12;
 /** Milliseconds that the thumbs take to go. */
 const FADE = 300;
+/** So much of the view has to be free before the picture at its foot shows. */
+const BARE = 150;
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
@@ -29,6 +31,7 @@ export class Scroller extends Component {
   /** Carries the viewport, so that its own position stays what code makes it. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
+  #foot?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
 
@@ -69,6 +72,16 @@ export class Scroller extends Component {
   override addChild<U extends ContainerChild[]>(...children: U): U[0] {
     this.viewport = children[0] as unknown as Component;
     return children[0];
+  }
+
+  /** Key of a picture at the foot of the view, behind content that leaves much of it free. */
+  get foot(): string | undefined {
+    return this.#foot?.source;
+  }
+  set foot(source: string | undefined) {
+    this.#foot ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false }), 1);
+    this.#foot.pin({ centerX: 0, bottom: 0 }).source = source;
+    this.#fit();
   }
 
   /** Whether the player may scroll along the axis; code always may. */
@@ -154,6 +167,7 @@ export class Scroller extends Component {
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
     Object.assign(this.boundsArea, { width: this.width, height: this.height });
+    if (this.#foot) this.#foot.visible = this.contentHeight > 0 && this.height - this.contentHeight > BARE;
     if (rests) this.stop();
   }
 
@@ -277,5 +291,5 @@ export class Scroller extends Component {
 
 export const scroller = holder<
   Scroller,
-  { bounce?: boolean; bars?: boolean; horizontal?: boolean; vertical?: boolean }
+  { bounce?: boolean; bars?: boolean; foot?: string; horizontal?: boolean; vertical?: boolean }
 >(Scroller);

@@ -1,7 +1,7 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { TAP } from '../engine/component';
 import { button, image, label, progressBar } from '../engine/kit';
-import { part, skin, skinned, View } from '../engine/skin';
+import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 
 /** What a page says that has nothing to show. Texts may be ids. */
 export interface Quiet {
@@ -53,4 +53,5 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.press = press;
   }
 }
-export const quietPage = part(QuietPage);
+export const quietPage = <N extends string>(name: N, props: PartProps = {}) =>
+  part(QuietPage)(name, { ...(props.y === undefined && props.top === undefined && { centerY: 0 }), ...props });

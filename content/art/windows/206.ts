@@ -41,6 +41,13 @@ const hall = {
   ),
 };
 
+/** On the paper behind badges; it stretches. */
+const glory = {
+  width: 600,
+  height: 260,
+  body: glow(300, 130, 300, '#ffd98a', 0.75, 130) + rays(300, 130, 300, '#fff6d8', 0.95, 22),
+};
+
 const cup = document(
   640,
   250,
@@ -73,6 +80,7 @@ export default [
     '206_1_12': pass('#f2c14e', '通'),
     '206_1_9': pass('#6fc85a', '达'),
     honour: hall,
+    glory,
   }),
   ground('206_cup_png', cup, { size: [640, 250], groups: ['206'] }),
   ground('206bg5_png', road, { size: [596, 390] }),

@@ -2,8 +2,9 @@ import { dark, INK, light } from '../brush/colour';
 import { flat, inked, line, oval, pen, rect, solid } from '../brush/ink';
 import { brush, write } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
-import { at, each, over, quiet, times } from '../brush/place';
+import { at, each, over, quiet, spots, times } from '../brush/place';
 import type { Point } from '../brush/shape';
+import { house } from '../buildings/halls';
 import { medal } from '../kit/buttons';
 import { pillar } from '../land/sky';
 import { crag } from '../land/stones';
@@ -11,26 +12,73 @@ import { ground, single, windowSheet } from '../make';
 import { heaven, scene } from '../places/scene';
 import { bush, grassTufts } from '../plants/herbs';
 import { pine, tree, willow } from '../plants/trees';
-import { gate, throne } from '../things/furniture';
+import { throne } from '../things/furniture';
+import { crystals, starStone } from '../things/lights';
+import { twinkle } from '../things/marks';
+import { ladder, pick } from '../things/tools';
+import { fireBowl, lamp } from '../things/village';
 
 // The daily dungeons, and the expedition: dusk over bare hills, and in each chapter another way through ten flags.
 
-/** What a dungeon is called, and the colour of its light. */
-const dungeons = [
-  ['丹霞洞', '#c86ad8'],
-  ['摘星崖', '#f0a03c'],
-  ['精石坑', '#5aa8e0'],
-  ['静心庵', '#6cb86a'],
+interface Dungeon {
+  name: string;
+  /** Of its light. */
+  color: string;
+  /** What is there, on a floor at 112. */
+  place: string;
+}
+const dungeons: Dungeon[] = [
+  {
+    name: '丹霞洞',
+    color: '#c86ad8',
+    place: over(
+      at(82, 116, crag(96, 104, '#b4587a')),
+      flat('M52 116V84Q54 50 82 48Q110 50 112 84V116Z', '#32101e', 4),
+      glow(82, 96, 34, '#ffa04a', 0.9),
+      spots('38 112, 126 112', (x, y) => at(x, y, fireBowl(), 0.62)),
+    ),
+  },
+  {
+    name: '摘星崖',
+    color: '#f0a03c',
+    place: over(
+      at(112, 118, crag(66, 92, '#a8643c')),
+      at(30, 120, crag(44, 46, '#c07c48')),
+      at(100, 26, inked(starStone()), 0.5),
+      at(54, 60, inked(ladder()), 0.62, 14),
+      spots('26 26 .5, 52 14 .34, 146 30 .4', (x, y, size) => at(x, y, twinkle(0, 0, 16), size)),
+    ),
+  },
+  {
+    name: '精石坑',
+    color: '#5aa8e0',
+    place: over(
+      at(132, 114, crag(52, 74, '#5a6a94')),
+      at(26, 114, crag(40, 52, '#6a7aa4')),
+      at(84, 70, inked(crystals()), 1),
+      at(128, 94, inked(pick()), 0.52),
+    ),
+  },
+  {
+    name: '静心庵',
+    color: '#6cb86a',
+    place: over(
+      at(26, 114, pine(), 0.8),
+      at(88, 114, house('#5a7a5a'), 1.24),
+      at(144, 114, willow('#4f8c4a'), 0.52),
+      at(40, 108, lamp, 0.9),
+    ),
+  },
 ];
-const dungeon = ([name, color]: string[]) => ({
+const dungeon = ({ name, color, place }: Dungeon) => ({
   width: 164,
   height: 156,
   body: over(
     '<clipPath id="door"><rect x="2" y="2" width="160" height="152" rx="12"/></clipPath><g clip-path="url(#door)">',
     rect(0, 0, 164, 156, 0, color),
     rays(82, 74, 150, light(color, 0.7), 0.8, 14),
-    flat('M0 112Q82 98 164 112V156H0Z', dark(color, 0.4)),
-    at(82, 66, inked(gate(dark(color, 0.6))), 1.05),
+    flat('M0 104Q82 94 164 104V156H0Z', dark(color, 0.4)),
+    place,
     flat('M0 118H164V156H0Z', '#3a1420', 0, 'opacity=".82"'),
     write(name, 82, 137, 30, { ...brush, to: 'middle', color: '#ffe08a', ink: 5 }),
     '</g>',

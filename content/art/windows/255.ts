@@ -1,47 +1,69 @@
 import { dark, light } from '../brush/colour';
-import { dot, fill, line, rect, solid } from '../brush/ink';
+import { dot, fill, line, oval, solid } from '../brush/ink';
 import { band, HEIGHT, WIDTH } from '../brush/light';
 import { gold, red, violet } from '../brush/materials';
 import { at, list, over, turned } from '../brush/place';
 import { r1 } from '../brush/shape';
 import { ground, windowSheet } from '../make';
+import { tuft } from '../plants/grass';
 import { palm } from '../plants/trees';
 import { clam, coral, seashell, starfish } from '../things/shore';
 import { chest } from '../things/vessels';
 
-// The summer beach: five strips of sand in shallow water, where guests run; and the wheel that stands on it.
-
-/** The first strip, and from one to the next. The picture begins 100 above the stage. */
-const [FIRST, BAND] = [275, 134];
-
-const edge = (y: number, k: number): string =>
-  `M-4 ${y}${list(8, (i) => `q40 ${(i + k) % 2 ? 14 : -10} 81 0`).join('')}`;
-const strip = (k: number) => {
-  const y = FIRST + k * BAND;
-  return over(
-    fill(`${edge(y - 4, k)}V${y + 108}H-4Z`, '#ffffff', 0.75),
-    fill(`${edge(y + 6, k)}V${y + 104}H-4Z`, '#f6dca0'),
-    fill(`${edge(y + 82, k + 1)}V${y + 104}H-4Z`, '#e6c07a'),
-    list(5, (i) => line(`M${40 + i * 130 + k * 17} ${y + 40 + (i % 3) * 14}h26`, '#e6c07a', 4)),
-  );
-};
+// The summer beach, along which guests run on five ways; and the wheel that stands on it.
 
 const finds = [seashell(), starfish(), coral(), clam()];
 
+/** The picture begins 100 above the stage. Where the water ends, and where guests run along: each way a little lower. */
+const SHORE = 300;
+const ways = list(5, (k) => 376 + k * 130);
+
+const edge = (y: number, k: number, high = 12): string =>
+  `M-4 ${y}${list(8, (i) => `q40 ${(i + k) % 2 ? high : -high} 81 0`).join('')}`;
+const foam = (y: number, k: number, color: string) => fill(`${edge(y, k)}V${HEIGHT}H-4Z`, color);
+
+/** Footprints that lead along a way. */
+const prints = (y: number, k: number) =>
+  list(9, (i) => oval(20 + i * 76 + k * 23, y + (i % 2 ? 7 : -5), 9, 4, '#d9b272', 'opacity=".7"'));
+const sunshade = over(
+  line('M0 0L8 -96', '#8a5a34', 8),
+  solid('M-62 -74Q-40 -128 12 -126Q62 -118 74 -64Q40 -78 8 -70Q-28 -84 -62 -74Z', red.own, {
+    shade: 6,
+    width: 4,
+    on: fill('M12 -126Q-14 -110 -26 -78Q-8 -78 8 -70Q20 -100 12 -126Z', '#fff3d5'),
+  }),
+);
+const castle = over(
+  solid('M-34 0V-30H-20V-48H-8V-30H8V-56H22V-30H34V0Z', '#e8c07a', { shade: 5, width: 3.6 }),
+  line('M15 -56V-76', '#8a5a34', 4),
+  fill('M15 -76L34 -69L15 -62Z', red.own),
+);
+
 const beach = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
-  band(0, HEIGHT, '#4ab8dc', '#5fcce4', '#5fcce4', '#3fa8cc'),
-  list(14, (k) => line(`M${(k * 97) % 600} ${130 + ((k * 61) % 120)}q16 -9 32 0`, '#ffffff', 4, 'opacity=".5"')),
-  list(5, strip),
+  band(0, 180, '#8fdcf6', '#d8f6fa'),
+  band(180, SHORE - 150, '#2f9fd0', '#54c4e0', '#7fdce6'),
+  list(16, (k) => line(`M${(k * 97) % 600} ${196 + ((k * 37) % 80)}q16 -9 32 0`, '#ffffff', 4, 'opacity=".6"')),
+  foam(SHORE - 18, 0, '#ffffff'),
+  foam(SHORE - 6, 1, '#a8e4e4'),
+  foam(SHORE + 8, 0, '#ffffff'),
+  foam(SHORE + 18, 0, '#e0bd7c'),
+  foam(SHORE + 56, 1, '#f3d79a'),
+  band(SHORE + 380, HEIGHT - SHORE - 380, ['#f3d79a', 0, 0], ['#eec683', 0.5], '#e6b874'),
+  ways.map(prints),
+  at(30, 470, palm(0, 0, 0.9, true)),
+  at(612, 380, palm(0, 0, 0.8, false)),
+  at(566, 640, sunshade, 0.9),
+  at(70, 770, castle, 1),
+  at(612, 905, sunshade, 0.8),
   [
-    [60, 338],
-    [580, 470],
-    [40, 612],
-    [596, 742],
-    [70, 878],
-    [430, 880],
+    [250, 424],
+    [480, 556],
+    [150, 690],
+    [398, 820],
+    [250, 944],
+    [520, 950],
   ].map(([x, y], k) => at(x, y, finds[k % finds.length], 0.3)),
-  at(604, 330, palm(0, 0, 0.8, false)),
-  rect(0, 960, WIDTH, HEIGHT - 960, 0, '#3fa8cc'),
+  list(9, (k) => at(k * 80, 1110 + (k % 2) * 22, tuft('#8fae54'), 1.6)),
 )}</svg>`;
 
 /** Ten fields; the prizes lie above them. */

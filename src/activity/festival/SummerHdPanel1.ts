@@ -42,11 +42,13 @@ const NO_TRIES = 100205 /* 追逐次数不足 */;
 const REFRESH = 164;
 const STEP = 20;
 const WIDTH = 640;
-/** Bands of sand, as high as this; runners go from beyond one edge to beyond the other. */
-const BAND = 134;
+/** From one way along the beach to the next; runners go from beyond one edge to beyond the other. */
+const BAND = 130;
 const BEYOND = 80;
 const PAID = 4;
-/** Where bubbles rise between the strips. */
+/** Ears and horns stand out above a head. */
+const HAT = 1.2;
+/** Where bubbles rise. */
 const bubbles = [
   { x: 120, y: 3 * BAND + 6 },
   { x: 520, y: BAND + 6 },
@@ -58,8 +60,8 @@ export const SummerHdRenderSkin = skin(
   { width: 140, height: 120 },
   group('place', { x: 70, y: 116, width: 1, height: 1 }),
   image('chest', { x: 34, y: 40, width: 72, height: 72 }),
-  label('lv', { look: 'count', size: 17, x: 20, y: 0, width: 100, align: 'center', touchEnabled: false }),
-  progressBar('hp', { x: 24, y: 22, width: 92, height: 12, fill: 'red' }),
+  label('lv', { look: 'count', size: 17, x: 20, y: -26, width: 100, align: 'center', touchEnabled: false }),
+  progressBar('hp', { x: 24, y: -4, width: 92, height: 12, fill: 'red' }),
 );
 
 /** A guest of the beach. */
@@ -70,10 +72,14 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     this.guest = guest;
     const runs = isRunner(guest);
     const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
-    showFigure(this.place, runs ? model : undefined, {
+    const figure = showFigure(this.place, runs ? model : undefined, {
       ...{ x: 0, y: 0, room: 130, scale: 0.85 },
       looksRight: !isFromRight(guest),
-    })?.gotoAndPlay('paobu');
+    });
+    figure?.gotoAndPlay('paobu');
+    const tall = (model?.pic_size ?? 0) * (figure?.scale.y ?? 0);
+    this.hp.y = this.place.y - HAT * tall - 14;
+    this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
     this.lv.text = runs ? `Lv:${guest.monster_level}` : '';
     const { hp = 1, maxHp = hp } = guest;
@@ -100,7 +106,7 @@ export const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, centerY: -80, height: LANES * BAND }),
+  group('beach', { left: 0, right: 0, centerY: -72, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -123,7 +129,7 @@ export const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** Five strips of sand and whoever runs along them: a tap fights. */
+/** A beach and whoever runs along it: a tap fights. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
   /** The last second that the server's clock has told, and when that was. */

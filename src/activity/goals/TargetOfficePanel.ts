@@ -59,11 +59,15 @@ const pay = <T extends string, B extends string, L extends string>(
     }),
   );
 
-const badge = { y: 26, width: 130, height: 130, touchEnabled: false };
-const name = { look: 'headingOnPaper', y: 172, width: 276, align: 'center', fit: true } as const;
+/** Badges grow with the paper. */
+const BADGE = { least: 130, most: 200 };
+const name = { look: 'headingOnPaper', bottom: 126, width: 276, align: 'center', fit: true } as const;
 
 /** What lies below the badges is as high as this, and the rest takes the screen's room. */
 const FOOT = 272;
+const SHEET = 256;
+/** Of the paper that the smallest badges fill, and of what stands below them. */
+const [LOW, BELOW] = [406, 196];
 
 export const TargetOfficePanelSkin = skin(
   'TargetOfficePanelSkin',
@@ -71,16 +75,17 @@ export const TargetOfficePanelSkin = skin(
   image({ source: 'banner_office_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
   paper(
     'sheet',
-    { top: 256, bottom: TABS + FOOT + 8 },
+    { top: SHEET, bottom: TABS + FOOT + 8 },
+    image({ source: '206_json.glory', left: 8, right: 8, top: 8, bottom: 120, touchEnabled: false }),
     group(
       'career',
-      { left: 0, right: 0, centerY: 0, height: 336 },
-      image('pic', { ...badge, x: 88 }),
+      { left: 0, right: 0, centerY: 0 },
+      image('pic', { touchEnabled: false }),
       label('nameLb', { ...name, x: 16 }),
-      image('arrow', { source: 'kit_json.next', x: 276, y: 76, width: 64, height: 46, touchEnabled: false }),
-      image('nextPic', { ...badge, x: 398 }),
+      image('arrow', { source: 'kit_json.next', x: 276, width: 64, height: 46, touchEnabled: false }),
+      image('nextPic', { touchEnabled: false }),
       label('nextLb', { ...name, x: 324, color: '#2f7d1d' }),
-      each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), y: 222 + (k >> 1) * 52 })),
+      each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 62 - (k >> 1) * 52 })),
     ),
   ),
   paper(
@@ -112,6 +117,16 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
   }
 
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const size = Math.min(BADGE.most, BADGE.least + Math.max(0, this.sheet.height - LOW) / 2);
+    this.career.height = size + BELOW;
+    this.pic.width = this.pic.height = this.nextPic.width = this.nextPic.height = size;
+    this.pic.x = (this.nextPic.source ? 153 : 308) - size / 2;
+    this.nextPic.x = 463 - size / 2;
+    this.arrow.y = (size - this.arrow.height) / 2;
+  }
+
   override show(): void {
     super.show();
     this.refresh();
@@ -131,8 +146,8 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
     this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
     this.arrow.visible = !isTop;
-    this.pic.x = isTop ? 243 : 88;
     this.nameLb.x = isTop ? 170 : 16;
+    this.onResizePanel();
     this.showValues(now.effect, next.effect);
     this.pay.dataProvider = getRewards(now.reward);
     this.nextPay.dataProvider = getRewards(next.reward);

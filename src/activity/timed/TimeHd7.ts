@@ -44,7 +44,7 @@ const deed = { y: 564, width: 220, height: 72 } as const;
 export const TimeHd7Skin = skin(
   'TimeHd7Skin',
   { ...SCREEN, touchThrough: true },
-  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  image({ source: 'wishing_jpg', centerY: 0, touchEnabled: false }),
   eventBanner,
   group(
     'grpMid',

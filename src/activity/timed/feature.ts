@@ -39,11 +39,11 @@ import {
 import { TimeHd7 } from './TimeHd7';
 import { TimeHdData } from './TimeHdData';
 
-const group = (kind: number, gate: number, icon: string): TabEntry => ({
+const group = (kind: number, gate: number, icon = `beastMedals_json.${kind}`): TabEntry => ({
   panel: () => new TimeHd4(),
   kind,
   gate,
-  icon: `medals_json.${icon}`,
+  icon,
   note: isPackDue,
 });
 
@@ -178,7 +178,7 @@ export const timedEvents = feature({
     '247.25': sale({ kind: 85, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', { paid: true }),
     '247.28': sale({ kind: 90, gate: Functions.tradeStall }, () => new BarterPanel(), 'exchange'),
     '247.29': sale({ kind: 91, gate: Functions.tradeShop }, () => new BarterPanel(), 'exchange'),
-    '247.3': { ...group(18, Functions.timedPacks, 'dailyPacks'), paid: true, daily: 'isTrue8' },
+    '247.3': { ...group(18, Functions.timedPacks, 'medals_json.dailyPacks'), paid: true, daily: 'isTrue8' },
     '247.4': {
       panel: () => new Active4(),
       kind: 26,
@@ -217,10 +217,10 @@ export const timedEvents = feature({
       note: isGiftDue,
       daily: 'isTrue13',
     },
-    '247.30': group(1039, Functions.springPacks, 'fund'),
-    '247.31': group(1040, Functions.summerPacks, 'fund'),
-    '247.32': group(1041, Functions.autumnPacks, 'fund'),
-    '247.33': group(1042, Functions.winterPacks, 'fund'),
-    '247.34': group(1043, Functions.yearEndPacks, 'fund'),
+    '247.30': group(1039, Functions.springPacks),
+    '247.31': group(1040, Functions.summerPacks),
+    '247.32': group(1041, Functions.autumnPacks),
+    '247.33': group(1042, Functions.winterPacks),
+    '247.34': group(1043, Functions.yearEndPacks),
   },
 });

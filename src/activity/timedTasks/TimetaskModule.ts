@@ -3,10 +3,10 @@ import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { BOTTOM_BAR, footPrint, GAP, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { BOTTOM_BAR, FOOT_PRINT, GAP, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -29,8 +29,9 @@ export const TimetaskPanelSkin = skin(
   'TimetaskPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,
-  paper({ top: BELOW_BANNER, bottom: LIST_FOOT }, image('print', footPrint)),
+  paper({ top: BELOW_BANNER, bottom: LIST_FOOT }),
   scrollList('bar', 'list', {
+    foot: FOOT_PRINT,
     left: 28,
     right: 28,
     top: BELOW_BANNER + 12,
@@ -71,7 +72,6 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     const isOver = left <= 0;
     showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
-    this.print.visible = !isOver;
     this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);
     const canChange = !isOver && titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;

@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { footPrint, paper, rowList, SCREEN } from '../../core/ui/style';
+import { paper, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -72,7 +72,6 @@ export const Welfare3Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
-    image({ ...footPrint, bottom: 48 }),
     rowList('bar', 'list', { top: 10, bottom: 48, itemRenderer: () => Card }),
     label('note0', { look: 'noteOnPaper', bottom: 20, left: 20, right: 20, align: 'center', textId: 1004710 }),
   ),

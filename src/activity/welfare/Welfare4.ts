@@ -1,12 +1,12 @@
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { paper, SCREEN } from '../../core/ui/style';
+import { footPrint, paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
-import { button, label, textInput } from '../../engine/kit';
+import { button, image, label, textInput } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { Welfare4Event } from './WelfareEvents';
 
 const line = { left: 40, right: 40, align: 'center' } as const;
@@ -16,7 +16,8 @@ export const Welfare4Skin = skin(
   { ...SCREEN, touchThrough: true },
   eventHead,
   paper(
-    { top: BELOW_BANNER, height: 316 },
+    { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    image(footPrint),
     label({ look: 'headingOnPaper', y: 34, ...line, textId: 1004714 /* 输入礼包码 */ }),
     textInput('txt', { centerX: 0, y: 92, width: 440, height: 64, maxChars: 40, prompt: '' }),
     button('btn', { centerX: 0, y: 180, width: 216, height: 72, kind: 'main', textId: 1004201 /* 领取 */ }),

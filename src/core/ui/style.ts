@@ -3,6 +3,7 @@ import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
 import { column, type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
+import { Scroller } from '../../engine/scroller';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { Common } from '../Common';
 
@@ -27,7 +28,7 @@ import { Common } from '../Common';
 //                      much waits there: `sceneSign(...)`
 //   a message          `ErrorCode.addLanguage(text)`; news that waits for a tap: `CornerNotice`
 //   nothing to show    `quietPage(...)`: an empty place, or one that isn't open yet
-//   few rows           `image(footPrint)` at the foot of their paper
+//   few rows           a list on `paper(...)` shows a town below them; one that only lies over it is told `foot: FOOT_PRINT`
 //   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`
 //   a movement         comes by itself with windows, popups, tabs and rows (`core/anim/motion.ts`)
 //   time left          `clockWell('time')` and `countDown(this.time, end)`
@@ -74,7 +75,7 @@ interface Panel {
 }
 
 /** It reaches from margin to margin; with a width alone it stands in the middle. */
-function panel(picture: string, margin: number, usual: PartProps = {}): Panel {
+function panel(picture: string, margin: number, usual: PartProps = {}, made = (panel: Image) => panel): Panel {
   const describe = (first: string | PartProps, ...rest: any[]): SkinNode<any, Image> => {
     const name = typeof first === 'string' ? first : undefined;
     const [props = {}, ...children] = (name ? rest : [first, ...rest]) as [PartProps, ...SkinNode[]];
@@ -84,16 +85,31 @@ function panel(picture: string, margin: number, usual: PartProps = {}): Panel {
     return {
       name,
       children,
-      make: () => setProps(new Image(), { source, ...usual, ...(!isPlaced && place), ...props }),
+      make: () => made(setProps(new Image(), { source, ...usual, ...(!isPlaced && place), ...props })),
     };
   };
   return describe as Panel;
 }
 
+/** At the foot of a paper that has more room than rows. */
+export const FOOT_PRINT = 'print_png';
+/** The same for a paper without a list. */
+export const footPrint = { source: FOOT_PRINT, centerX: 0, bottom: 14, touchEnabled: false } as const;
+
+/** Narrower lists stand beside something. */
+const WIDE = 500;
+function printed(sheet: Image): Image {
+  const print = (list: Scroller) => {
+    if (list.vertical && list.width > WIDE) list.foot = FOOT_PRINT;
+  };
+  // Its pins give it a size when it is there.
+  return sheet.on('childAdded', (part) => part instanceof Scroller && part.once('added', () => print(part)));
+}
+
 /** Light panel that carries content. */
-export const paper = panel('paper', MARGIN);
+export const paper = panel('paper', MARGIN, {}, printed);
 /** The paper of a window's panel: from the header down to the tabs. It grows with the screen. */
-export const page = panel('paper', MARGIN, { top: HEADER + MARGIN, bottom: TABS });
+export const page = panel('paper', MARGIN, { top: HEADER + MARGIN, bottom: TABS }, printed);
 /** A lighter field on paper: a group of rows, a cost line. */
 export const paperInner = panel('paperInner', PADDING);
 /** The same under a whole cell of a list: a row, a card. `this.bg.source = cards.done` tells its state. */
@@ -115,9 +131,6 @@ export const filling = (side = 8, below = 2) =>
   ({ left: side, right: side, top: 0, bottom: below, align: 'center', verticalAlign: 'middle', fit: true }) as const;
 /** What a figure says. */
 export const bubble = panel('bubble', PADDING);
-
-/** A picture at the foot of a paper whose rows may leave much of it free: `paper({ top, bottom }, image(footPrint))`. */
-export const footPrint = { source: 'print_png', centerX: 0, bottom: 14, touchEnabled: false } as const;
 
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });
@@ -230,6 +243,7 @@ export const moreBelow = <N extends string>(name: N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.more', centerX: 0, bottom: 4, touchEnabled: false, ...props });
 
 interface ListProps extends PartProps {
+  foot?: string;
   itemRenderer?: ItemRenderer;
   layout?: Layout;
 }

@@ -1,9 +1,9 @@
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { footPrint, lacquer, page, plaque, rowList, SCREEN } from '../../core/ui/style';
+import { lacquer, page, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { image, label } from '../../engine/kit';
+import { label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { type CountryVo, CountryWarData, isSame } from './CountryWarData';
@@ -35,7 +35,6 @@ export const CountryWarPeakPanelSkin = skin(
   page(
     'panel',
     {},
-    image({ ...footPrint, bottom: 82 }),
     plaque('title', { y: 10, textId: 1006553 /* 巅峰榜 */ }),
     columnHeads('lb', { x: 16, y: 66 }, [1006534, 1006535, 1006551, 1006552]),
     rowList('bar', 'list', {

@@ -2,7 +2,7 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { filling, paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { FOOT_PRINT, filling, paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -89,6 +89,7 @@ export const stock = (top = PAPER) =>
   bundle(
     paper({ top, bottom: TABS }),
     scrollList('bar', 'list', {
+      foot: FOOT_PRINT,
       x: 28,
       top: top + 18,
       bottom: TABS + 10,

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { footPrint, moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { FOOT_PRINT, moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -37,7 +37,7 @@ export const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
-  paper({ top: TOP, bottom: TABS }, image(footPrint)),
+  paper({ top: TOP, bottom: TABS }),
   paperInner(
     'box',
     { x: 28, y: TOP + PADDING, width: 584, height: BOX },
@@ -49,6 +49,7 @@ export const LianLuZHHPanelSkin = skin(
     button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 /* 兑换 */ }),
   ),
   scrollList('bar', 'list', {
+    foot: FOOT_PRINT,
     x: 28,
     top: TOP + PADDING,
     bottom: TABS + PADDING,

@@ -87,6 +87,8 @@ export const LifeStarAstrologyPanelSkin = skin(
   amount('count', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
   inMiddle(
     1136,
+    image({ source: '221_json.sisters', y: 200, ...sight }),
+    image({ source: '221_json.globe', x: 225, y: 362, ...sight }),
     lacquer(
       { x: 38, y: 560, width: 424, height: 118, ...sight },
       each('well', 5, (k) =>

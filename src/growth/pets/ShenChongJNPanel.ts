@@ -5,14 +5,14 @@ import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, page, plusButton, SCREEN } from '../../core/ui/style';
+import { divider, filledBy, HEADER, page, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import type { List } from '../../engine/list';
-import { skin, skinned } from '../../engine/skin';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -27,8 +27,13 @@ import { ShenChongSkillDefinition, type ShenChongVo } from './tables';
 
 /** From the screen's upper edge to the paper, below the strips of pets. */
 const TOP = HEADER + 216;
-const plates = { y: 58, width: 288, height: 322, layout: column({ vgap: 8 }) };
-const held = { look: 'onPaper', size: 20, y: 404, width: 180, fit: true } as const;
+const PLACES = 5;
+/** The skills share what room there is. */
+const [PLATES, BELOW_PLATES] = [58, 246];
+const plate = <C extends ShenChongJNRender>(Cell: new () => C) =>
+  setProps(new Cell(), { height: filledBy(PLACES, TOP + TABS + PLATES + BELOW_PLATES) });
+const plates = { y: PLATES, width: 288, layout: column({ vgap: 8 }) };
+const held = { look: 'onPaper', size: 20, y: 20, width: 180, fit: true } as const;
 
 export const ShenChongJNPanelSkin = skin(
   'ShenChongJNPanelSkin',
@@ -41,15 +46,19 @@ export const ShenChongJNPanelSkin = skin(
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
       label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
-      list('list', { x: 16, ...plates, itemRenderer: () => ShenChongJNRender }),
-      list('list0', { x: 312, ...plates, itemRenderer: () => ShenChongJNRender1 }),
-      image({ source: 'kit_json.divider', centerX: 0, y: 384, height: 14 }),
-      image('lock', { x: 18, y: 398, width: 40, height: 40 }),
-      richLabel('count', { ...held, x: 62 }),
-      plusButton('addBtn', { x: 256, y: 396 }),
-      image('dew', { x: 314, y: 398, width: 40, height: 40 }),
-      label('count0', { ...held, x: 358 }),
-      plusButton('addBtn0', { x: 552, y: 396 }),
+      list('list', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
+      list('list0', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
+      group(
+        'held',
+        { left: 0, right: 0, bottom: 168, height: 74 },
+        divider({ y: 0 }),
+        image('lock', { x: 18, y: 14, width: 40, height: 40 }),
+        richLabel('count', { ...held, x: 62 }),
+        plusButton('addBtn', { x: 256, y: 12 }),
+        image('dew', { x: 314, y: 14, width: 40, height: 40 }),
+        label('count0', { ...held, x: 358 }),
+        plusButton('addBtn0', { x: 552, y: 12 }),
+      ),
       group(
         'grpBot',
         { left: 0, right: 0, bottom: 0, height: 168 },
@@ -72,7 +81,6 @@ export const ShenChongJNPanelSkin = skin(
   ),
 );
 
-const PLACES = 5;
 const [LOCK, DEW] = [1102, 1103];
 /** Goods that sell them. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];

@@ -11,16 +11,17 @@ import { ShenChongData } from './ShenChongData';
 import type { ShenChongSkillVo } from './tables';
 
 const PLATE = { width: 288, height: 58 };
+const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
 export const ShenChongJNRenderSkin = skin(
   'ShenChongJNRenderSkin',
   PLATE,
-  image('bg', { source: '245_json.245_1', ...PLATE }),
-  image('pic', { x: 10, y: 7, width: 44, height: 44 }),
-  label('nameLb', { look: 'count', x: 62, y: 5, width: 168, fit: true }),
-  label('lv', { look: 'count', size: 16, x: 62, y: 31 }),
-  label('lb', { look: 'note', left: 16, right: 16, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
-  image('pic0', { x: 232, y: 5, width: 48, height: 48 }),
+  image('bg', { source: '245_json.245_1', left: 0, right: 0, top: 0, bottom: 0 }),
+  image('pic', { x: 10, centerY: 0, width: 44, height: 44 }),
+  label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
+  label('lv', { look: 'count', size: 16, x: 62, centerY: 12 }),
+  label('lb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
+  image('pic0', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 
 /** A place for a skill, from 0, and what the pet has there. */

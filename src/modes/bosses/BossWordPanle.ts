@@ -189,8 +189,9 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();
     this.isAwaited = false;
-    this.btn1.up = start ? undefined : 'kit_json.buttonOff';
-    this.btn1.text = getLanguage(start ? 1001801 /* 挑战 */ : 1001820 /* 未到时间 */);
+    // A tap outside its hours says why.
+    const quiet = start ? undefined : 'kit_json.buttonOff';
+    Object.assign(this.btn1, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
     this.showRanking();
     this.showChances(boss);
   }

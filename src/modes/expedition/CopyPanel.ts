@@ -4,10 +4,10 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { BOTTOM_BAR, footPrint, PADDING, page, rowList, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, PADDING, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -35,7 +35,6 @@ export const CopyPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   page(
     { bottom: BOTTOM_BAR + 14 },
-    image({ ...footPrint, bottom: 52 }),
     label('note', { look: 'onPaper', y: 22, left: PADDING, right: PADDING, align: 'center', textId: 1002009 }),
     rowList('bar', 'list', { top: 62, bottom: 62, itemRenderer: () => CopyRender, layout: column({ vgap: 10 }) }),
     label('note0', {

@@ -5,7 +5,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   amount,
-  footPrint,
+  FOOT_PRINT,
   HEADER,
   heading,
   lacquer,
@@ -35,7 +35,7 @@ import { SeigeAreaDefinition } from './tables';
 
 // The tabs of the siege that list things: all towns, the player's own, and what renown buys.
 
-const rows = { x: 28, width: 584, layout: column({ vgap: 8 }) } as const;
+const rows = { x: 28, width: 584, foot: FOOT_PRINT, layout: column({ vgap: 8 }) } as const;
 
 export const SeigeOwnerPanelSkin = skin(
   'SeigeOwnerPanelSkin',
@@ -106,7 +106,7 @@ export const SeigeManagePanelSkin = skin(
     label('lb1', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
   ),
-  paper({ top: HEADER + 110, bottom: TABS }, image({ ...footPrint, bottom: 160 })),
+  paper({ top: HEADER + 110, bottom: TABS }),
   scrollList('bar', 'list', {
     ...rows,
     top: HEADER + 128,

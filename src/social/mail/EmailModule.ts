@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { footPrint, HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -17,7 +17,6 @@ export const EmailModuleSkin = skin(
   image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
   paper(
     { top: 258, bottom: 100 },
-    image('print', { ...footPrint, bottom: 44 }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
@@ -26,7 +25,7 @@ export const EmailModuleSkin = skin(
       itemRenderer: () => EmailRender,
       layout: column({ vgap: 8 }),
     }),
-    quietPage('empty', { x: 50, y: 40, scaleX: 0.84, scaleY: 0.84, visible: false }),
+    quietPage('empty', { x: 50, centerY: -12, scaleX: 0.84, scaleY: 0.84, visible: false }),
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
   ),
   button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 /* 删除已读 */ }),
@@ -63,7 +62,6 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    this.print.visible = list.length > 0;
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */ });
     this.note.visible = waiting().length > 0;
   }

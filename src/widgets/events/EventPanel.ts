@@ -4,7 +4,7 @@ import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
   clockWell,
-  footPrint,
+  FOOT_PRINT,
   GAP,
   HEADER,
   moreBelow,
@@ -20,6 +20,7 @@ import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { column } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
+import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ShopHallDefinition } from '../../shop/tables';
 import { type TabRecord, tabStrip } from '../TabRender';
@@ -41,7 +42,11 @@ const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
 
 /** Where the words of some banners begin, whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
-export const wordsAt = (picture: string): number => FARTHER[picture] ?? 30;
+/** The banner of an event, its own or that of its kind, and where the words on it begin. */
+export function bannerOf(hall: number, picture: string): [source: string, x: number] {
+  const own = `banner_hall${hall}_png`;
+  return resources.knows(own) ? [own, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
+}
 
 /** Shows what an event's head says of it. */
 export function showHead(
@@ -49,8 +54,8 @@ export function showHead(
   hall: number,
   picture: string,
 ): void {
-  const x = wordsAt(picture);
-  banner.source = `banner_${picture}_png`;
+  const [source, x] = bannerOf(hall, picture);
+  banner.source = source;
   say.text = ShopHallDefinition.instance.getVo(hall).intro;
   say.x = x + 4;
   time.parent!.x = x;
@@ -76,8 +81,9 @@ export const EventPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   eventHead,
   amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
-  paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }, image(footPrint)),
+  paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
+    foot: FOOT_PRINT,
     ...ROW,
     top: BELOW_BANNER + PADDING,
     bottom: ABOVE_TABS + PADDING,
