@@ -22,6 +22,8 @@ const kinds: [weight: number, probability: number, worth: number][] = [
 ];
 const kindOf = (place: number): number => Math.max(1, place - 2);
 
+/** A hunt is a little easier than the road at that stage. */
+const EASE = 0.95;
 const FIRST_GROUP = 2800;
 /** Whoever was tapped leads: a common beast its pack, a greater one the beasts of the ground. */
 export const packs = grounds.flatMap(([, opened, beasts], g) =>
@@ -30,7 +32,7 @@ export const packs = grounds.flatMap(([, opened, beasts], g) =>
     return squad({
       id: FIRST_GROUP + (g + 1) * 10 + k + 1,
       level: levelFor(stage),
-      fighting: strengthOf(stage),
+      fighting: strengthOf(stage) * EASE,
       quality: Math.min(3 + Math.floor(stage / 240), 7),
       followers: kindOf(k) > 1 ? beasts.slice(0, 3) : Array(3).fill(leader),
       leader,
