@@ -230,7 +230,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
 const asks: Record<string, (value: string) => string> = {
   1: (value) => `主公达到${value}级后开放`,
   2: (value) => `贵族${value}开放`,
-  3: (value) => `通过第${value}关后开放`,
+  3: (value) => `征程通过${value}关后开放`,
   4: (value) => `开服第${value}天开放`,
   5: (value) => `登上高塔第${value}层后开放`,
   6: (value) => `国家达到${value}级后开放`,

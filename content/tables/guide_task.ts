@@ -31,7 +31,7 @@ const lessons: Record<number, Line> = {
 };
 
 const lines = road.flatMap((stage): Line[] => [
-  ['stage', 1, '通过第{0}关', stage],
+  ['stage', 1, '征程通过{0}关', stage],
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 

@@ -10,10 +10,10 @@ const FOR_A_TIME = 2;
  * functions ask for it (22: heroes); without that, somebody gives it. Their words are on their clips.
  */
 const titles: [won: string, type: number, attack: number, guide: string, condition?: string][] = [
-  ['通过征程第40关', FOR_EVER, 20, '0,2,0', '3_40'],
-  ['通过征程第120关', FOR_EVER, 60, '0,2,0', '3_120'],
-  ['通过征程第280关', FOR_EVER, 150, '0,2,0', '3_280'],
-  ['通过征程第600关', FOR_EVER, 400, '0,2,0', '3_600'],
+  ['征程通过40关', FOR_EVER, 20, '0,2,0', '3_40'],
+  ['征程通过120关', FOR_EVER, 60, '0,2,0', '3_120'],
+  ['征程通过280关', FOR_EVER, 150, '0,2,0', '3_280'],
+  ['征程通过600关', FOR_EVER, 400, '0,2,0', '3_600'],
   ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0', '3_1199'],
   ['主公达到60级', FOR_EVER, 120, '0,2,0', '1_60'],
   ['登上高塔第50层', FOR_EVER, 100, '1,226,0', '5_50'],

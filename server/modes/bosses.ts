@@ -108,11 +108,17 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
     } else if (life.visitAt > now) return life;
     else {
       const boss = bossOf(zone, row);
-      if (visitors.length) boss.strike(zone.world.pick(visitors).pid, boss.max * VISITORS_SHARE);
+      if (visitors.length) {
+        const { pid } = zone.world.pick(visitors);
+        boss.strike(pid, boss.max * VISITORS_SHARE * zealOf(pid));
+      }
       life.visitAt += VISIT;
     }
   }
 }
+
+/** Nobody strikes quite as hard as the next one: from 0.6 to 1.4 of the usual. */
+const zealOf = (pid: number): number => 0.6 + ((pid * 37) % 81) / 100;
 
 const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
 /** There are more in a bonus period. Those are used first: they are not missing when it is over. */

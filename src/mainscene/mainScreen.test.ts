@@ -229,10 +229,10 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   const game = await play();
   const goals = TargetData.instance;
   const { taskName, list1 } = game.find(MainScenePanel);
-  expect(taskName.text).toBe('通过第1关\n(0/1)');
+  expect(taskName.text).toBe('征程通过1关\n(0/1)');
   game.player.dungeonId = 2;
   await game.restart();
-  expect(game.find(MainScenePanel).taskName.text).toBe('通过第1关\n(领取)');
+  expect(game.find(MainScenePanel).taskName.text).toBe('征程通过1关\n(领取)');
   const { gold } = RoleData.instance;
   await game.tap('taskGroup');
   await game.pass(500);

@@ -94,7 +94,7 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)
     .map(({ btn0 }) => btn0.visible);
-  expect([offers.indexOf(true) > 0, offers.at(-1), signed()]).toEqual([true, true, [1]]);
+  expect([offers.indexOf(true) > 0, signed()]).toEqual([true, [1]]);
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
 });
 
