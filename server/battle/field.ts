@@ -19,15 +19,15 @@ export interface Cell {
 const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
 /** Columns of the attacker's and the defender's ranks. */
 const [front, back] = [
-  [4.1, 6.9],
-  [2.2, 8.8],
+  [4.15, 6.85],
+  [2.4, 8.6],
 ];
 
 /** Of a boss that stands alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
 /** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
-const LEAN = 0.15;
+const LEAN = 0.1;
 
 export function homeOf(place: number, camp: Camp): Cell {
   const y = heights[place - 1];

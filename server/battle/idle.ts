@@ -30,7 +30,7 @@ const MIDDLE = 5.5;
 /** The field is lower there, and so the own ranks stand further apart. */
 const placed = <C extends Cell>(entry: C): C => ({
   ...entry,
-  x: entry.x < MIDDLE ? 2 + (entry.x - 2.2) * 1.5 : entry.x,
+  x: entry.x < MIDDLE ? 2 + (entry.x - 2.4) * 1.6 : entry.x,
   y: 1.85 + (entry.y - 0.9) * 0.9,
 });
 

@@ -77,7 +77,7 @@ export const states = {
 
 /** Coming and going. A fighter stands there from the first frame on, so the light has to fall at once. */
 export const moments = {
-  beam: clip([0, 460, ray(looks.sun, { width: 44, tall: 330 })]),
+  beam: clip([0, 460, ray(looks.sun, { width: 44, tall: 330, tip: 0 })]),
   entrance: clip(
     [0, 220, spark(looks.sun, { size: 90, points: 10, y: -6, scale: [1, 0.5] })],
     [60, 560, ring(looks.sun, { from: 30, to: 92, flat: 0.3, wide: 18 })],

@@ -53,8 +53,9 @@ export const RecruitDrawPanelSkin = skin(
 );
 
 const DOOR = { x: 320, y: 570 };
-/** Where the hero's feet come to stand. */
-const FEET = { x: 320, y: 950 };
+/** Where the hero's feet come to stand, and how large they are there: the longest weapon ends at the edge, on the right. */
+const FEET = { x: 290, y: 950 };
+const SIZE = 0.83;
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
 const LINE = 38;
@@ -162,7 +163,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     grpMid.addChildAt(figure, 0);
     if (this.glory) this.strike(this.glory);
     Object.assign(figure, { ...FEET, scaleX: 0.5, scaleY: 0.5, alpha: 0 });
-    scene.tween<MovieClip>(figure).to({ scaleX: 0.9, scaleY: 0.9, alpha: 1 }, 300, ease.backOut);
+    scene.tween<MovieClip>(figure).to({ scaleX: SIZE, scaleY: SIZE, alpha: 1 }, 300, ease.backOut);
   }
 
   /** The ground trembles under the light. */
@@ -185,7 +186,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Everything stands where it stays. */
   private settle(): void {
-    Object.assign(this.rolePic!, { alpha: 1, scaleX: 0.9, scaleY: 0.9 });
+    Object.assign(this.rolePic!, { alpha: 1, scaleX: SIZE, scaleY: SIZE });
     this.ground.visible = true;
     for (const part of [this.ground, this.quality]) part.scale.set(1);
     this.grpSkill.x = 0;
