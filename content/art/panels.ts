@@ -29,15 +29,16 @@ export const strip = (width: number, height: number, color: string, opacity = 1,
 const fill = (color: string): Picture =>
   picture(28, 16, sides(9, 6), rect(0, 0, 28, 16, 8, color), line('M8 4.5H20', light(color, 0.6), 3));
 
-/** Its lower edge is its thickness. */
-const plate = (color: string): Picture =>
+/** Its lower edge is its thickness, and its rim that of buttons. */
+const plate = (color: string, rim = GOLD): Picture =>
   picture(
     44,
     44,
     sides(16, 14, 20),
     rect(1.5, 4.5, 41, 38, 11, INK),
-    rect(1.5, 1.5, 41, 38, 11, color, pen(3)),
-    line('M14 7.5H30', light(color, 0.5), 3),
+    rect(1.5, 1.5, 41, 38, 11, rim, pen(3)),
+    rect(5, 5, 34, 31, 8, color, pen(2)),
+    line('M14 9H30', light(color, 0.5), 3),
   );
 
 /** A word on it is a name of its own: of a set, a list, a round. */
@@ -90,7 +91,7 @@ export const panels: Record<string, Picture> = {
   pill: picture(44, 40, sides(20, 19), rect(0, 0, 44, 40, 20, '#2b120c')),
   /** Under a price: it can be paid, or it can't. */
   plate: plate(GREEN),
-  plateOff: plate('#b9a88a'),
+  plateOff: plate('#b9a88a', '#d8c8a4'),
   /** A short word on the corner of a picture. */
   tag: picture(44, 24, sides(12, 11), rect(1.5, 1.5, 41, 21, 7, '#7a3422', pen(3)), line('M9 5.5H35', '#a8583c', 2)),
   /** How much cheaper something is, on the corner of its card. */

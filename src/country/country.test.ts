@@ -184,7 +184,7 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   await game.pass(300);
   const window = game.find(CountryTrialModule);
   expect([window.count.text, window.bar0.text, window.rewardBtn.enabled]).toEqual(['今日剩余：5/5', '100%', false]);
-  await game.tap(game.findAll(CountryTrialRender)[0].img.parent as never);
+  await game.tap(game.findAll(CountryTrialRender)[0]);
   await leaveFight(game);
   const [first] = game.findAll(CountryTrialRender);
   expect([first.beat.visible, window.count.text]).toEqual([true, '今日剩余：4/5']);

@@ -1,7 +1,7 @@
 import { tone } from '../brush/colour';
 import { cel } from '../brush/ink';
 import { blue, copper, gold, green, iron, jade, red, steel, teal, violet, wood } from '../brush/materials';
-import { around, each } from '../brush/place';
+import { around, at, each } from '../brush/place';
 import { star } from '../brush/shape';
 import type { Made } from '../things/blades';
 import { twinkle } from '../things/marks';
@@ -26,7 +26,11 @@ const fire =
   'M0 -50Q9 -40 6 -28Q19 -32 21 -45Q42 -28 36 -7Q45 -10 47 -21Q54 10 38 31Q24 47 0 47T-38 31Q-54 10 -47 -21Q-45 -10 -36 -7Q-42 -28 -21 -45Q-19 -32 -6 -28Q-9 -40 0 -50Z';
 /** What the best things stand in: fire at grade 6, the light of heaven at grade 7. */
 export const aura = (grade: number): string => {
-  if (grade === 6) return cel(fire, tone('#ffc08c', '#ffe6bc', '#f29a6c'), 4, 0);
+  if (grade === 6)
+    return (
+      cel(fire, tone('#f4662c', '#ff9a4a', '#d8401e'), 4, 0) +
+      at(0, 9, cel(fire, tone('#ffb23e', '#ffd873', '#ff9030'), 3, 0), 0.76)
+    );
   if (grade === 7)
     return around(
       2,

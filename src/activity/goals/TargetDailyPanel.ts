@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { GAP, grid, lacquer, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { FOOT_PRINT, GAP, grid, lacquer, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -63,6 +63,7 @@ class TargetDailyRender3 extends PointsRow {
 
 const LIST_TOP = 324;
 const listPlace = {
+  foot: FOOT_PRINT,
   left: 28,
   right: 28,
   top: LIST_TOP + PADDING,
@@ -78,17 +79,17 @@ export const TargetDailyPanelSkin = skin(
     label('active', { look: 'heading', x: 8, y: 82, width: 110, align: 'center', fit: true }),
     group(
       'preview',
-      { x: 126, y: 10, width: 230, height: 90 },
+      { x: 126, y: 8, width: 230, height: 84 },
       label('next', { look: 'note', width: 230, fit: true }),
       scrollList('previewBar', 'previewList', {
-        y: 28,
+        y: 24,
         width: 230,
-        height: 66,
+        height: 60,
         itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
         layout: row({ hgap: 4 }),
       }),
     ),
-    label('time', { look: 'gain', size: 18, x: 126, y: 106, width: 240, fit: true }),
+    label('time', { look: 'gain', size: 18, x: 126, y: 94, width: 240, fit: true }),
     image('passPic', { x: 372, y: 14, width: 64, height: 100 }),
     label('price', { look: 'heading', size: 24, x: 446, y: 14, width: 150, fit: true }),
     button('passBtn', { x: 446, y: 52, width: 154, height: 62, kind: 'pay' }),

@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, timeLeft } from '../../core/time/countdown';
+import { countDays, timeLeft } from '../../core/time/countdown';
 import { clockWell, leftButton, PADDING, paper, plaque, redDot, rightButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -105,7 +105,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     const { endTime } = ActivityData.instance.actList[HERO] ?? {};
     // It hurries only those who can still buy, and not before the last days.
     this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
-    countDown(this.timeLb0, endTime ?? 0);
+    countDays(this.timeLb0, endTime);
   }
 }
 

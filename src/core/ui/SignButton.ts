@@ -13,7 +13,7 @@ export class LinkButton extends Button {
 /** `linkButton('lb', { textId: 1005130, x: 474, y: 280, width: 150 })` */
 export const linkButton = holder<LinkButton, { textId?: number; look?: TextLook }>(LinkButton);
 
-/** A picture with its word below it: a way to somewhere, free on any ground. */
+/** A picture with its word below it: a way to somewhere. On paper, `look: 'noteOnPaper'`. */
 export class SignButton extends Button {
   constructor() {
     super();
@@ -28,4 +28,6 @@ export class SignButton extends Button {
   }
 }
 /** `signButton('tujianBtn', { up: '203_json.book', textId: 1002921, x: 552, y: 219 })` */
-export const signButton = holder<SignButton, { up: string; textId?: number; text?: string }>(SignButton);
+export const signButton = holder<SignButton, { up: string; textId?: number; text?: string; look?: TextLook }>(
+  SignButton,
+);

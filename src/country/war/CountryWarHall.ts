@@ -23,6 +23,8 @@ const NAME = { x: 44, y: 171, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
+/** Of the first one's hat. */
+const ABOVE = 30;
 
 export const CountryWarHallRenerSkin = skin(
   'CountryWarHallRenerSkin',
@@ -137,7 +139,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       // Plates lie above the figures of the next row.
       const entry = this.group.addChildAt(this.entries[n], 0);
       entry.x = n === 0 ? 180 : n % 2 ? 30 : 336;
-      entry.y = n === 0 ? 0 : 236 * Math.ceil(n / 2) - 60;
+      entry.y = ABOVE + (n === 0 ? 0 : 236 * Math.ceil(n / 2) - 60);
       entry.show(row);
       this.group.height = entry.y + ENTRY.height;
     }

@@ -24,7 +24,7 @@ export const LifeStarBreakPanelSkin = skin(
   page(
     {},
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
-    signButton('bagBtn', { up: '239_json.bag', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
+    signButton('bagBtn', { up: '239_json.bag', look: 'noteOnPaper', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
     each('add', BREAKS, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
     paperInner(
       { bottom: 106, height: 112 },

@@ -29,9 +29,9 @@ export const SeigeAreaRenderSkin = skin(
   image('flag', { source: '215_json.215_13', x: 138, y: 4, visible: false }),
   image('lord', { source: '215_json.lord', x: 118, y: 44, visible: false }),
   image('gold', { source: 'gold_png', x: 12, y: 66, width: 36, height: 36, visible: false }),
-  lacquer('plate', { x: 12, y: 108, width: 166, height: 58 }),
-  label('nameLb', { look: 'count', size: 18, x: 18, y: 113, width: 154, align: 'center', fit: true }),
-  label('owner', { look: 'count', size: 18, x: 18, y: 138, width: 154, align: 'center', fit: true }),
+  lacquer('plate', { x: 22, y: 108, width: 146, height: 58 }),
+  label('nameLb', { look: 'count', size: 18, x: 28, y: 113, width: 134, align: 'center', fit: true }),
+  label('owner', { look: 'count', size: 18, x: 28, y: 138, width: 134, align: 'center', fit: true }),
   label('proLb', { look: 'count', size: 18, x: 35, y: 50, width: 120, align: 'center' }),
 );
 

@@ -93,10 +93,6 @@ const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv +
 
 /** One of a set. */
 export class EquipRender extends GoodRender {
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.nameLb.setLooks({ look: 'onPaper', size: 18 });
-  }
   protected override refresh(): void {
     this.nameLb.text = this.data.name;
     tint(this.nameLb, this.data.quality);

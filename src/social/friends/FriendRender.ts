@@ -9,7 +9,7 @@ import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/person';
 import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } from './FriendData';
 
-const SIGN = { y: 10, width: 70 };
+const SIGN = { y: 10, width: 70, look: 'noteOnPaper' } as const;
 
 export const FriendRenderSkin = skin(
   'FriendRenderSkin',

@@ -124,7 +124,7 @@ export const GoodRenderSkin = skin(
   picture(),
   chipMark(),
   equipMarks('pic0', 'lb1'),
-  label('nameLb', { look: 'count', x: -6, y: 94, width: 102, align: 'center', fit: true }),
+  label('nameLb', { look: 'onPaper', size: 20, x: -6, y: 94, width: 102, align: 'center', fit: true }),
 );
 
 /** Base of cells that show an item, or a feature's own record, with its name. */

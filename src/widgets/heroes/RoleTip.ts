@@ -3,7 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { card, heading, lacquer, PADDING } from '../../core/ui/style';
+import { card, heading, lacquer, moreBelow, PADDING } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button } from '../../engine/button';
@@ -101,6 +101,8 @@ export const RoleTipSkin = skin(
         label('intro', { ...long, y: 1146 }),
       ),
     ),
+    image('below', { source: 'ui_json.below', x: PADDING, y: 816, width: WIDTH, height: 56, touchEnabled: false }),
+    moreBelow('more', { bottom: 104 }),
     button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
@@ -122,6 +124,9 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bounce = this.bar.bars = false;
+    this.bar.on('scroll', () => {
+      this.below.visible = this.more.visible = this.bar.scrollV < this.bar.contentHeight - this.bar.height;
+    });
     [this.lb0, this.lb1, this.lb2].forEach((caption, k) => {
       caption.text = `【${getLanguage([1003921 /* 装备 */, 1003906 /* 宝物 */, 1003905 /* 命星 */][k])}】`;
     });

@@ -22,7 +22,7 @@ export const YewaiStepRenderSkin = skin(
   image('bg', { x: 0, y: 58, width: 168, height: 80 }),
   group('stand', { width: 168, height: 140 }),
   image('pic', { x: 52, y: 34, width: 64, height: 64 }),
-  label('count', { look: 'count', size: 20, x: 112, y: 72, width: 70, fit: true }),
+  label('count', { look: 'count', size: 20, x: 34, y: 96, width: 100, align: 'center', fit: true }),
 );
 
 /** A cell of the destiny board: a stone, and what is on it. */
