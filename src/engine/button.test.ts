@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Touches } from '../../test/touch';
 import { Button, ToggleButton } from './button';
+import { clock } from './clock';
 import { Component, TAP, type Touch } from './component';
+import { theme } from './theme';
 
 const panel = Object.assign(new Component(), { width: 640, height: 600, label: 'panel' });
 const touches = new Touches(panel);
@@ -41,4 +43,18 @@ test('a listener can spring a toggle back', () => {
   touches.tap({ x: 50, y: 30 });
   expect(toggle.selected).toBe(true);
   expect(taps[0]).toBe('false');
+});
+
+test('a run of hasty taps that began at something free pays nothing, until it pauses', () => {
+  theme.free = '免费';
+  const button = panel.addChild(Object.assign(new Button(), { width: 200, height: 80, text: '免费砸蛋' }));
+  clock.tick(1000);
+  button.text = '砸一个';
+  const heldAfter = (ms: number) => {
+    clock.tick(ms);
+    const isHeld = button.holdsTaps;
+    touches.tap({ x: 50, y: 50 });
+    return isHeld;
+  };
+  expect([450, 600, 600, 600, 1100, 300].map(heldAfter)).toEqual([true, true, true, true, false, false]);
 });

@@ -1,6 +1,6 @@
 import type { ColorSource, PointData, Texture } from 'pixi.js';
 import { clock } from './clock';
-import { Component, MOMENT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
+import { Component, SIGHT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { resources } from './resources';
@@ -16,6 +16,8 @@ const REACH = 60;
 const EDGE = 5;
 /** Between icon and text. */
 const GAP = 4;
+/** Hasty taps that follow each other sooner belong together: what began as free doesn't end in a payment. */
+const RUN = 1000;
 
 /**
  * A tap on it is its own, whatever lies in it. Parts that its skin adds, as a red dot, lie above its face.
@@ -40,7 +42,10 @@ export class Button extends Component {
     this.addChild(this.face);
     this.face.addChild(this.picture, this.caption);
     this.arrange();
-    this.on(TOUCH_BEGIN, () => this.#press(true));
+    this.on(TOUCH_BEGIN, () => {
+      if (this.holdsTaps && theme.free && this.#offer.before.includes(theme.free)) this.holdTaps(RUN);
+      this.#press(true);
+    });
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.#press(false));
     this.refresh();
   }
@@ -169,7 +174,7 @@ export class Button extends Component {
   /** It does or costs something else than before this frame: no quick second tap agrees to that. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.#offer;
-    return super.holdsTaps || (before !== '' && now !== before && clock.now < since + MOMENT);
+    return super.holdsTaps || (before !== '' && now !== before && clock.now < since + SIGHT);
   }
 
   /** Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as they do from step to step of growth. */

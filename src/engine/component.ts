@@ -24,6 +24,8 @@ export type Touch = FederatedPointerEvent;
 
 /** A finger that is on its way can't be called back for so long. */
 export const MOMENT = 350;
+/** So long it takes to see what a tap has brought, and that it needs no second one. */
+export const SIGHT = 700;
 
 /**
  * Base of everything that the kit shows: an object with a size of its own. Without one it is as large as its content.
@@ -37,6 +39,7 @@ export class Component extends Container {
   /** Takes taps while the stage rests, too: what they do is between the player and the device. */
   neverRests = false;
   #tapsFrom = 0;
+  #cameAt = 0;
   #width?: number;
   #height?: number;
   #pins?: Pins;
@@ -45,7 +48,15 @@ export class Component extends Container {
     super();
     // Listeners run for touches of children too, also where the component takes none itself (see containsPoint).
     this.eventMode = 'static';
-    this.on('added', this.#place, this);
+    this.on('added', () => {
+      this.#cameAt = clock.now;
+      this.#place();
+    });
+  }
+
+  /** When it was put where it is. */
+  get cameAt(): number {
+    return this.#cameAt;
   }
 
   /** Whether children take touches; if not, every touch of them is the component's. */
@@ -57,8 +68,8 @@ export class Component extends Container {
   }
 
   /** It stands somewhere else now, or for something else: for a moment, taps were meant for what was there before. */
-  holdTaps(): void {
-    this.#tapsFrom = clock.now + MOMENT;
+  holdTaps(ms = MOMENT): void {
+    this.#tapsFrom = clock.now + ms;
   }
   get holdsTaps(): boolean {
     return clock.now < this.#tapsFrom;

@@ -68,3 +68,32 @@ test('a tap is a press and a release on one object', () => {
   touches.tap({ x: 300, y: 300 });
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
+
+test('what a tap has brought under the finger takes no quick second tap, what it has uncovered soon does', () => {
+  const stage = new Stage();
+  const taps: string[] = [];
+  stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
+  const add = (label: string) => stage.addChild(Object.assign(new Component(), { width: 100, height: 100, label }));
+  const touches = new Touches(stage);
+  const tapAfter = (ms: number) => {
+    clock.tick(ms);
+    touches.tap({ x: 50, y: 50 });
+  };
+  add('ware');
+  tapAfter(1000);
+  const price = add('price');
+  tapAfter(450);
+  expect(taps).toEqual(['ware']);
+  tapAfter(300);
+  expect(taps).toEqual(['ware', 'price']);
+  price.removeFromParent();
+  tapAfter(400);
+  expect(taps).toEqual(['ware', 'price', 'ware']);
+  // It needed a while to come.
+  clock.tick(2000);
+  add('late');
+  tapAfter(100);
+  expect(taps).toHaveLength(3);
+  tapAfter(650);
+  expect(taps.at(-1)).toBe('late');
+});

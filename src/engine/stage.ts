@@ -1,6 +1,6 @@
 import type { Container, PointData, Rectangle, Texture } from 'pixi.js';
 import { clock } from './clock';
-import { Component, MOMENT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { Component, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
 
 /**
@@ -69,9 +69,13 @@ export class Stage extends Component {
   /** Whether the part has come to its place, or got its meaning, while the finger was on its way. */
   isNew(part: Container, { x, y }: PointData): boolean {
     const { last } = this;
-    const isSecond = last && clock.now < last.time + MOMENT && Math.hypot(x - last.x, y - last.y) < FINGER;
-    const isOther = isSecond && pathOf(part).some((step, k) => step !== last.path[k]);
-    return isOther || [...outwards(part)].some(({ holdsTaps }) => holdsTaps);
+    const parts = [...outwards(part)];
+    if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
+    const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
+    if (!isSecond || pathOf(part).every((step, k) => step === last.path[k])) return false;
+    // What the last tap has uncovered was seen before; what it has brought wants to be looked at.
+    const cameAt = Math.max(...parts.map((one) => one.cameAt));
+    return clock.now < last.time + MOMENT || (cameAt >= last.time && clock.now < cameAt + SIGHT);
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */

@@ -24,6 +24,7 @@ import { tellLevel, tellPower } from './RoleCommands';
 import { currencies, dailyMarks, RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
+import { LordDefinition } from './tables';
 
 const DAY = 86400;
 /** Goods of which there is only an amount. */
@@ -86,10 +87,13 @@ export const player = feature({
     dungeonId({ number }): undefined {
       RoleData.instance.dungeonId = number;
     },
-    lord_exp({ number }) {
-      const { exp } = RoleData.instance;
-      RoleData.instance.exp = number;
-      return exp;
+    lord_exp({ itemId, number }) {
+      const role = RoleData.instance;
+      let before = role.exp;
+      // What led to a new level was gained, too.
+      for (let level = role.level; level < itemId; level++) before -= LordDefinition.instance.find(level)?.exp ?? 0;
+      role.exp = number;
+      return before;
     },
   },
   otherResource(code, total) {

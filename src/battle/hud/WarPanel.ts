@@ -152,6 +152,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.passBtn.visible = false;
     this.fitGroup.visible = this.group.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
     this.clock.visible = !isView || isPeak;
+    // The last fight's, until the server tells of this one.
+    this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
     // After this, what was going on in the last fight is over.

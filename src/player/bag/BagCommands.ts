@@ -39,8 +39,8 @@ export class BagChangeCommand {
     if (!Array.isArray(data)) return;
     // Whoever takes a thing knows that it has ids.
     for (const change of data as ResourceChange[]) {
-      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
       const gain = change.number - (takeTotal(change) ?? change.number);
+      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
       if (gain > 0 && change.show !== 1) tellGain(change, gain);
       if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }

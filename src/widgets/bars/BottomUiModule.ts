@@ -18,7 +18,7 @@ import { BOTTOM_BAR } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
-import { TAP } from '../../engine/component';
+import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
@@ -91,9 +91,13 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.showChosen();
   }
 
-  /** The button whose window is open glows. */
+  /** The button whose window is open glows, and closes it: not by the second of two quick taps that were to open it. */
   private showChosen(): void {
-    for (const [button, , id] of this.windows) button.selected = UIManager.instance.hasModule(id);
+    for (const [button, , id] of this.windows) {
+      const isOpen = UIManager.instance.hasModule(id);
+      if (isOpen !== button.selected) button.holdTaps(SIGHT);
+      button.selected = isOpen;
+    }
   }
 
   private toMain(): void {
