@@ -38,7 +38,10 @@ export class WarInfoCommand {
     if (!asked) return;
     const heard = (ok: boolean, reply: unknown) => (ok ? accepted(war, reply) : refused());
     if (isauto) data.isPast = SocketService.instance.send(asked.request, asked.body, heard);
-    else SocketService.instance.sendInTurn(asked.request, asked.body, heard);
+    else {
+      data.isOn = true;
+      SocketService.instance.sendInTurn(asked.request, asked.body, heard);
+    }
   }
 }
 
@@ -54,7 +57,7 @@ function accepted(war: War, reply: unknown): void {
 }
 
 function refused(): void {
-  WarData.instance.isPast = false;
+  WarData.instance.isPast = WarData.instance.isOn = false;
   RoleData.instance.autoFight = false;
   SceneManager.instance.showScene(SCENE_ID_MAIN);
 }

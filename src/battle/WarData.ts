@@ -168,6 +168,8 @@ export class WarData extends Data.with({
   mainSkillIdx = 0;
   /** The server was asked for one of those. */
   isAutoSkill = false;
+  /** The server counts the player in a fight until it hears that they have left. */
+  isOn = false;
   /** A lord's skill is shown. */
   isFitting = false;
 

@@ -1,5 +1,7 @@
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
+import { RmList } from '../core/net/RmList';
+import { SocketService } from '../core/net/SocketService';
 import { Scene } from '../core/ui/Scene';
 import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
@@ -72,7 +74,9 @@ export class WarScene extends Scene {
 
   override reset(): void {
     const data = WarData.instance;
-    data.warEnd = data.isStart = false;
+    // A notice has led elsewhere in the middle of the fight.
+    if (data.isOn) SocketService.instance.send(RmList.WAR_EXIT);
+    data.warEnd = data.isStart = data.isOn = false;
     this.removeFromParent();
     this.layer.reset();
     this.layer.stopWatcher();

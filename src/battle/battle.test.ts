@@ -12,12 +12,15 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
+import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { WarResult } from './results/WarResult';
 import { WarUnit } from './stage/WarUnit';
 import { WarData, WarType } from './WarData';
 import { WarExitEvent, WarInfoEvent } from './WarEvents';
 
 const MINUTE = 60_000;
+/** Kind of the news that herbs are ripe. */
+const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
@@ -145,6 +148,21 @@ test('whoever leaves by two taps, and begins anew at once, stays in the new figh
     WarType.TYPE1,
     true,
   ]);
+});
+
+test('whoever follows a notice out of a fight has left it, and can begin another one', async () => {
+  const game = await atStage(STAGE);
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  GetGameTishiPanel.instance.show(0, GARDEN);
+  await game.pass(1000);
+  await game.tap('前往');
+  expect(isFighting(game.player)).toBe(true);
+  await game.tap('征程');
+  expect([isMain(), isFighting(game.player)]).toEqual([true, false]);
+  challenge();
+  await game.pass(3000);
+  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_WAR, []]);
 });
 
 test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {

@@ -24,7 +24,7 @@ export const battle = feature({
   linkLost() {
     const data = WarData.instance;
     data.warType = WarType.TYPE0;
-    data.isPast = data.isAutoSkill = false;
+    data.isPast = data.isAutoSkill = data.isOn = false;
   },
   wars: {
     [WarType.TYPE0]: {

@@ -132,7 +132,8 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private challenge(rival: ArenaRankVo | undefined): void {
-    if (!rival) return;
+    // Others have come, and are about to be shown.
+    if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
       ErrorCode.addCode(NO_TRIES);
       return;

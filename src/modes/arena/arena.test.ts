@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SingleNamePanel } from '../profiles/SingleNamePanel';
@@ -12,6 +13,7 @@ import { PaiHangPanel } from '../rankings/PaiHangPanel';
 import { ArenaData } from './ArenaData';
 import { ArenaPanel } from './ArenaPanel';
 import { ArenaRender } from './ArenaRender';
+import { ArenaStepPanel } from './ArenaStepPanel';
 import { ArenaStepPic } from './ArenaStepPic';
 
 const veteran = (): Promise<Game> => play({ account: 'veteran' });
@@ -44,6 +46,20 @@ test('all attempts at once go only against the last, who stands behind', async (
   await game.tap(last);
   await game.tap('确定');
   expect([game.findAll(ShowRwPanel).length, panel.count.text]).toEqual([1, '剩余次数：0/10']);
+});
+
+test('a tap on an opponent whom others have just replaced is never refused', async () => {
+  const game = await veteran();
+  await game.open('211.1');
+  await game.pass(1500);
+  const panel = game.find(ArenaStepPanel);
+  const place = game.placeOf(panel.rival1)!;
+  game.toasts();
+  await game.tap(panel.btn);
+  await game.tap('确定');
+  for (let taps = 0; taps < 3 && SceneManager.instance.nowSceneId !== SCENE_ID_WAR; taps++) await game.tap(place);
+  await game.pass(2500);
+  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_WAR, ['新的对手来了']]);
 });
 
 test('an emblem shows as many stars as its rung has, and counts those of the highest', async () => {

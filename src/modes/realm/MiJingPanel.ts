@@ -1,4 +1,6 @@
 import { tellFeatures } from '../../core/feature';
+import { RmList } from '../../core/net/RmList';
+import { SocketService } from '../../core/net/SocketService';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
@@ -87,6 +89,8 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private points: MiJingRender[] = [];
   private role = new Traveller();
   private walks = false;
+  /** The point that is about to be opened. */
+  private found = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -121,6 +125,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   override show(): void {
     const realm = MiJingData.instance;
     this.walks = false;
+    this.found = 0;
     realm.pos1 = [];
     super.show();
     this.roleHuan.hide();
@@ -206,7 +211,10 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private choose({ pos, type }: PointVo): void {
     const { isNext, nextStage, myPos } = MiJingData.instance;
     if (type.id === Kind.exit && isNext && nextStage) goOn(nextStage, true);
-    else if (pos.id !== myPos) ask(new MiJingMoveEvent({ num: pos.id }));
+    else if (pos.id !== myPos) {
+      this.open();
+      ask(new MiJingMoveEvent({ num: pos.id }));
+    }
   }
 
   private step(): void {
@@ -230,10 +238,13 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private halt(): void {
     stopTweens(this.role);
     this.walks = false;
+    this.found = 0;
     this.callOff('step');
   }
 
   private arrive(): void {
+    // Another walk has begun, which goes on from here.
+    if (SocketService.instance.unanswered.includes(RmList.WAR_MIJINGYDONG.command)) return;
     const realm = MiJingData.instance;
     const { posID, posTypeID } = realm;
     this.walks = false;
@@ -244,6 +255,14 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
       return;
     }
     this.points.find(({ data }) => data?.pos.id === posID)?.showeEff();
-    this.after(FLASH, () => ask(new MiJingChFEvent({ id: realm.posID })));
+    this.found = posID;
+    this.after(FLASH, () => this.open(), 'flash');
+  }
+
+  /** Opens what was found; whoever walks on doesn't wait for the flash. */
+  private open(): void {
+    const { found } = this;
+    this.found = 0;
+    if (found) ask(new MiJingChFEvent({ id: found }));
   }
 }

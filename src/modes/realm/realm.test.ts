@@ -25,6 +25,8 @@ import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 
 const realm = () => MiJingData.instance;
+/** The kind of a point where nothing is left to do. */
+const NOTHING = 12;
 
 /** Somebody of the power that a stage asks for, in front of its gate. */
 async function enter(stage: number): Promise<Game> {
@@ -46,13 +48,16 @@ async function enter(stage: number): Promise<Game> {
 }
 
 /** Taps a point where the player sees it; the map is moved there first. */
-async function walkTo(game: Game, point: number): Promise<void> {
+async function choose(game: Game, point: number): Promise<void> {
   const panel = game.find(MiJingPanel);
   const cells = panel.group.children.filter((child) => child instanceof MiJingRender);
   const cell = cells.find(({ data }) => data.pos.id === point)!;
   panel.bar.scrollH = cell.x - 260;
   panel.bar.scrollV = cell.y - 500;
   await game.tap(cell);
+}
+async function walkTo(game: Game, point: number): Promise<void> {
+  await choose(game, point);
   for (let k = 0; k < 60 && (realm().pos1.length || k < 3); k++) await game.pass(320);
   await game.pass(1000);
 }
@@ -110,6 +115,37 @@ test('from the farthest stage the way leads on, once its guard is beaten', async
   await game.pass(600);
   expect([realm().startNum, journeyOf(game.player).stage, realm().isNext]).toEqual([8, 8, false]);
   expect(realm().myPos).toBe(journeyOf(game.player).point);
+});
+
+test('whoever hurries on still gets what was found, and begins nothing where the way leads', async () => {
+  const game = await enter(1);
+  const [before, find, city] = [44, 45, 46];
+  journeyOf(game.player).point = before;
+  await game.restart();
+  await game.open(UI_ID_COPY);
+  await game.pass(600);
+  expect([find, city].map((point) => realm().getShJian(point)?.id)).toEqual([Kind.found, Kind.city]);
+  game.toasts();
+  await choose(game, find);
+  await game.pass(300);
+  await choose(game, city);
+  await game.pass(3000);
+  expect([realm().getShJian(find)?.id, game.toasts(), realm().posID]).toEqual([NOTHING, [], city]);
+});
+
+test('a tap just before the end of a walk leads on, and nothing opens on the way', async () => {
+  const game = await enter(1);
+  const [cave, guard] = [2, 4];
+  game.device.delay = 85;
+  await choose(game, cave);
+  await game.pass(230);
+  await choose(game, guard);
+  await game.pass(3000);
+  expect([realm().posID, game.findAll(MiJingTshPanel1).length, game.findAll(MiJingRolePanel).length]).toEqual([
+    guard,
+    0,
+    1,
+  ]);
 });
 
 test('a hundred random routes never get stuck', async () => {

@@ -121,10 +121,15 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.showNews();
   }
 
+  /** The list has cells for conversations. What came while the window was away is told before it is on its tab. */
+  private get showsTalks(): boolean {
+    return this.list.itemRenderer === LiaoTianRender1;
+  }
+
   /** Somebody has said something. */
   private showNews(): void {
     const { anNiu, anyXitongList, anyList, boolAny } = LiaoTianData.instance;
-    if (anNiu === PRIVATE) return;
+    if (anNiu === PRIVATE || this.showsTalks) return;
     const shown = anNiu === SYSTEM ? anyXitongList : boolAny ? anyList : LiaoTianData.instance.delanyList();
     goOn(this.list, shown);
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
@@ -132,7 +137,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
 
   private showTalks(): void {
     const chat = LiaoTianData.instance;
-    if (chat.anNiu !== PRIVATE) return;
+    if (chat.anNiu !== PRIVATE || !this.showsTalks) return;
     this.list.dataProvider = [...chat.singleList2];
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     if (!chat.singleBol) return;
