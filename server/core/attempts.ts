@@ -71,9 +71,14 @@ export function usedBy(player: Player, run: () => void): number[] {
   return [...today(player)].flatMap(([type, { useNum }]) => (useNum > (before.get(type) ?? 0) ? type : []));
 }
 
-/** Takes attempts of today's, or refuses when too few are left. */
+/** Refuses when too few of today's are left. */
+export function requireAttempts(player: Player, type: number, refusal: number = Codes.noAttempts, times = 1): void {
+  if (attemptsLeft(player, type) < times) throw new Refusal(refusal);
+}
+
+/** Takes attempts of today's, if there are enough. */
 export function useAttempts(player: Player, type: number, times = 1): void {
-  if (attemptsLeft(player, type) < times) throw new Refusal(Codes.noAttempts);
+  requireAttempts(player, type, Codes.noAttempts, times);
   countAttempts(player, type, times);
 }
 

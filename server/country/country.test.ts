@@ -113,13 +113,20 @@ test('things happen every three hours, also while somebody is away, and each can
   };
   const deal = (pos: number, param: number) => client.request(5503, { pos, param });
   const devote = () => held(player, 'devote');
-  const [before, right, wrong] = [devote(), happen(6), happen(7)];
-  expect(() => deal(right, 0)).toThrow('refused with 1');
-  deal(right, 1);
-  deal(wrong, 1);
+  // The fourth answer is the right one.
+  const [before, right, wrong] = [devote(), happen(9), happen(7)];
+  for (const none of [0, 5]) expect(() => deal(right, none)).toThrow('refused with 1');
+  deal(right, 4);
+  deal(wrong, 4);
   expect(devote() - before).toBe(70);
   expect(() => deal(right, 1)).toThrow('refused with 100195');
   const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
+  const found = happen(12);
+  for (const [pos, neither] of [
+    [refused, 2],
+    [found, 0],
+  ])
+    expect(() => deal(pos, neither)).toThrow('refused with 1');
   deal(refused, 0);
   deal(bought, 1);
   expect([gold - held(player, 'gold'), held(player, 'item', 311)]).toEqual([30, expect.any(Number)]);

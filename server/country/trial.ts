@@ -8,7 +8,7 @@ import { DAY, MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
 import { monsters } from '../battle/sides';
-import { attemptsLeft, useAttempts } from '../core/attempts';
+import { requireAttempts, useAttempts } from '../core/attempts';
 import { type Body, id, type Shape } from '../core/body';
 import { weekOf } from '../core/days';
 import { did } from '../core/deeds';
@@ -164,7 +164,7 @@ export const countryTrialFeature = {
       return startBattle(player, {
         foes: monsters(stage.monster_group!, { health: before / 100 }),
         takes() {
-          if (attemptsLeft(player, Attempts.countryTrial) < 1) throw new Refusal(Refusals.noTries);
+          requireAttempts(player, Attempts.countryTrial, Refusals.noTries);
           useAttempts(player, Attempts.countryTrial);
           did(player, 'country');
         },

@@ -18,7 +18,7 @@ import { type Round, resumeWar, type War, warOf, warrior } from './warState';
 
 // The war of the countries: its map, who signs up, and the matches that anybody can look at.
 
-const [OTHER_NUMBER, LEAST_LEVEL] = [144, 145];
+const OTHER_NUMBER = 144;
 
 /** Nobody signs up any more. */
 const CLOSED = 100202;
@@ -84,8 +84,7 @@ export const countryWarFeature = {
 
     COUNTRY_WAR_SIGN: warrior({}, (player, war) => {
       requireSignUp(war);
-      const isReady = player.level >= Number(tuned(LEAST_LEVEL));
-      if (!isReady || war.round.entryOf(player)) throw new Refusal(Codes.missing);
+      if (war.round.entryOf(player)) throw new Refusal(Codes.missing);
       const { seqNum } = war.round.signUp(player);
       did(player, 'country');
       return { seqNum };

@@ -100,6 +100,8 @@ test('two who search at about the same time meet: what one wins the other loses'
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
   // However much longer one of them has played.
   for (const id of career(bob.player).pool) Object.assign(heroOf(bob.player, id), { level: 20, stages: 1, star: 0 });
+  // Both have won twice: another victory is worth four points more.
+  const before = [ann, bob].map(({ player }) => Object.assign(career(player), { streak: 2 }).score);
   ann.client.request(7027);
   server.pass(5 * SECOND);
   bob.client.request(7027);
@@ -129,8 +131,10 @@ test('two who search at about the same time meet: what one wins the other loses'
   server.pass(260 * SECOND);
   const { result } = ann.client.request(7034).at(-1);
   const [won, lost] = [ann, bob].map(({ player }) => career(player)).sort((a, b) => b.streak - a.streak);
-  expect([won.streak, lost.streak, won.matches - lost.matches]).toEqual([1, 0, 0]);
-  expect(career(ann.player).streak).toBe(Number(result === 0));
+  expect([won.streak, lost.streak, won.matches - lost.matches]).toEqual([3, 0, 0]);
+  expect([ann, bob].map(({ player }, k) => career(player).score - before[k])).toEqual(
+    result === 0 ? [24, -15] : [-15, 24], //
+  );
   expect(ann.client.request(7041)).toMatchObject([{ name: bob.player.name }]);
 });
 

@@ -4,6 +4,7 @@ import { powerOf } from '../../src/config/tables/AttributeDefinition';
 import { BaoWuDefinition, BaoWuSkillDefinition } from '../../src/growth/treasures/tables';
 import { Ledger } from '../../test/ledger';
 import { setRealTables } from '../../test/tables';
+import { pay } from '../core/goods';
 import { battleValues, heroes, lineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import { type Treasure, treasures } from './treasures';
@@ -72,13 +73,37 @@ test('what goes into a treasure comes back from the furnace; what is worn stays 
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('who takes the place of a hero takes over the treasures', () => {
-  const flame = add(FLAME);
+test('who takes the place of a hero takes over the treasures that fit beside the own ones', () => {
+  const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
+  wear(board, 2, 2);
+  wear(same, 2, 1);
   ledger.give('[hero:1070:1]');
   const hero = [...heroes(ledger.player).values()].at(-1)!;
+  // In the slot of the flame, and of the same kind as another.
+  ledger.ask(5000, { treasurePid: own.id, belongPid: hero.id, position: 3 });
   ledger.ask(1700, { heroPid: hero.id, pos: 2 });
-  expect([flame.belongPid, flame.position]).toEqual([hero.id, 3]);
+  expect([flame, board, same, own].map(({ belongPid, position }) => [belongPid, position])).toEqual([
+    [0, 0],
+    [hero.id, 2],
+    [0, 0],
+    [hero.id, 3],
+  ]);
+});
+
+test('as a price goes what has grown least, and nothing that is worn', () => {
+  const [refined, enhanced, worn, other] = [
+    add(LION, { enhanceLv: 1, castLv: 3 }),
+    add(LION, { enhanceLv: 3 }),
+    add(LION),
+    add(WHETSTONE),
+  ];
+  wear(worn, 1, 1);
+  pay(ledger.player, `[treasure:${LION}:1]`);
+  expect([...all.values()]).toEqual([refined, worn, other]);
+  expect(all.has(enhanced.id)).toBe(false);
+  pay(ledger.player, `[treasure:${LION}:1]`);
+  expect(() => pay(ledger.player, `[treasure:${LION}:1]`)).toThrow();
 });
 
 test.each([0, 45, 100])('at level %i the wearer gains what the window tells', (enhanceLv) => {

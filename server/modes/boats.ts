@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
-import { attemptsLeft, useAttempts } from '../core/attempts';
+import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
@@ -259,7 +259,7 @@ export const boatsFeature = {
       const kind = kinds.find(boatId);
       if (its.boat) throw new Refusal(Refusals.sailing);
       if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
-      if (attemptsLeft(player, Attempts.boats) < 1) throw new Refusal(Refusals.noEscorts);
+      requireAttempts(player, Attempts.boats, Refusals.noEscorts);
       pay(player, kind.price ?? '');
       useAttempts(player, Attempts.boats);
       its.boat = launch(player, boatId);

@@ -116,7 +116,12 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   });
   expect(() => client.request(1804, { bossId: 1 })).toThrow('refused with 100345');
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
+  const { level } = player;
+  player.level = mine.bossId * 20 - 11;
+  expect(() => client.request(1804, { bossId: mine.bossId })).toThrow('refused with 5');
+  player.level++;
   client.request(1804, { bossId: mine.bossId });
+  player.level = level;
   expect(look()).toMatchObject({ atkCnt: 4, recoverTime: 2 * HOUR });
   client.take(0);
   server.pass(5000);

@@ -81,6 +81,9 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request(2101, { id: 116 })).toThrow('refused with 5');
 
   // A sweep brings the last cleared stage, with all attempts that are left.
+  Object.assign(player, { level: 69, vip: 2 });
+  expect(() => client.request(2102, { id: 117 })).toThrow('refused with 100206');
+  player.level = 70;
   client.request(2102, { id: 117 });
   expect([held(player, 'item', 101) - stones, attemptsLeft(player, 1)]).toEqual([40, 0]);
   expect(() => client.request(2102, { id: 117 })).toThrow('refused with 100003');

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
-import { attemptsLeft, useAttempts } from '../core/attempts';
+import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -122,7 +122,7 @@ export const huntingFeature = {
       return startBattle(player, {
         foes: monsters(beast.monster_group!),
         takes() {
-          if (attemptsLeft(player, Attempts.hunting) < 1) throw new Refusal(Refusals.noHunts);
+          requireAttempts(player, Attempts.hunting, Refusals.noHunts);
           useAttempts(player, Attempts.hunting);
         },
         settle(won) {

@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
-import { attemptsLeft, useAttempts } from '../core/attempts';
+import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
@@ -187,7 +187,7 @@ export const minesFeature = {
       if (type && its.found) throw new Refusal(Refusals.found);
       const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(its.found);
       if (!chosen) throw new Refusal(Codes.missing);
-      if (attemptsLeft(player, Attempts.mines) < 1) throw new Refusal(Refusals.noDigs);
+      requireAttempts(player, Attempts.mines, Refusals.noDigs);
       if (type) pay(player, chosen.price ?? '');
       useAttempts(player, Attempts.mines);
       its.mine = begin(player, chosen.id!);
@@ -200,7 +200,7 @@ export const minesFeature = {
       requireOpen(player, Functions.mines);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
-      if (attemptsLeft(player, Attempts.mines) < 1) throw new Refusal(Refusals.noDigs);
+      requireAttempts(player, Attempts.mines, Refusals.noDigs);
       if (its.found) pay(player, `[gold:-1:${tuned(ANOTHER)}]`);
       its.found = findOne(player);
       return its.found;

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
 import { fristZhdDefinition } from '../crossserver/peak/tables';
 import { forgetSingles } from '../engine/single';
+import { RoleData } from '../player/RoleData';
 import { ArenaRewardDefinition, ArenaStepDefinition } from './arena/tables';
+import { YaoyuanData } from './garden/YaoyuanData';
 import { PaiHangDefinition } from './rankings/tables';
 import { SeigeData } from './siege/SeigeData';
 import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
@@ -30,8 +32,8 @@ test('places and scores find the first band that covers them', () => {
   expect([0, 5, 6, 10].map((place) => idOf(ArenaRewardDefinition.instance.getReward(place)))).toEqual(
     [undefined, 9, 2, undefined], //
   );
-  expect([0, 95, 160, 200].map((score) => idOf(fristZhdDefinition.instance.getVo1(score)))).toEqual(
-    [3, 2, undefined, 4], //
+  expect([0, 95, 150, 160, 200].map((score) => idOf(fristZhdDefinition.instance.getVo1(score)))).toEqual(
+    [3, 2, 2, undefined, 4], //
   );
   expect(PaiHangDefinition.instance.getVo(0).id).toBe(2);
 });
@@ -62,4 +64,38 @@ test('areas of the siege follow each other as they open', () => {
   const cities = [1, 2, 3, 4, 5].map((id) => SeigeCityDefinition.instance.getVo(id));
   expect(cities.map((city) => city.getCitySize())).toEqual([1, 1, 2, 3, 3]);
   expect(cities.map((city) => city.getColor1())).toEqual(['#ff3939', '#f773ff', '#5cbcff', '#72df36', '#72df36']);
+});
+
+test('a land calls from its stage on, while the player has no town there', () => {
+  setTables({
+    city_area: [
+      { id: 1, level: 20, open: 1 },
+      { id: 2, level: 30, open: 2 },
+    ],
+    city_main: [1, 2, 3, 4].map((id) => ({ id, city_type: 4, area_id: id < 3 ? 1 : 2, city_level: 9 - id })),
+  });
+  const siege = SeigeData.instance;
+  const [own, other] = [7, 8];
+  const role = Object.assign(RoleData.instance, { pid: own, dungeonId: 19 });
+  const town = (cityId: number, pid = 0) => ({ cityId, pid });
+  siege.fill([town(2), town(3, other), town(4)]);
+  const calls = () => siege.getNullAreaId();
+  expect(calls()).toBe(0);
+  role.dungeonId = 20;
+  expect([calls(), siege.getGuideCity(1), siege.getGuideCity(2)]).toEqual([1, 2, 4]);
+  siege.fill([town(2, own), town(3, other), town(4)]);
+  expect([calls(), siege.getGuideCity(1), siege.hasAreaCity(2), siege.hasAreaCity(3)]).toEqual([0, 0, false, false]);
+  role.dungeonId = 30;
+  expect(calls()).toBe(2);
+});
+
+test('a garden grows by one level at most, and at the last one not at all', () => {
+  setTables({ wf_yaoyuan: [1, 2, 10].map((id) => ({ id, exp: 100 })) });
+  const grown = (level: number, exp: number) => YaoyuanData.instance.getLvExp(level, exp);
+  expect([grown(1, 99), grown(1, 100), grown(1, 230), grown(10, 500)]).toEqual([
+    [1, 99],
+    [2, 0],
+    [2, 130],
+    [10, 0],
+  ]);
 });

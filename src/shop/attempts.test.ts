@@ -10,7 +10,13 @@ import { RmList } from '../core/net/RmList';
 import { SocketDataProcessEvent } from '../core/net/SocketService';
 import { CrossServiceData } from '../crossserver/contest/CrossServiceData';
 import { GuaJiRwLqEvent } from '../mainscene/idle/GuaJiEvents';
+import { ArenaData } from '../modes/arena/ArenaData';
+import { BoatData } from '../modes/boats/BoatData';
+import { CopyData } from '../modes/expedition/CopyData';
+import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
+import { YewaiData } from '../modes/wilds/YewaiData';
 import { RoleData } from '../player/RoleData';
+import { VipPowerDefinition } from './vip/tables';
 import { VipData } from './vip/VipData';
 import { VipBuyNumInfoEvent } from './vip/VipEvents';
 
@@ -53,4 +59,24 @@ test('idle rewards that were claimed at once are shown', async () => {
   answer(RmList.GUAJI_RWKSLQ, { award: '[copper:-1:5000]' });
   await game.pass(50);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励', 'x5000']));
+});
+
+test('what a day allows so often calls until the last attempt is used', async () => {
+  await play({ account: 'veteran' });
+  const calls: [attempt: number, calls: () => boolean][] = [
+    [Attempts.arena, () => ArenaData.instance.canNote1],
+    [Attempts.ladder, () => ArenaData.instance.canNote2],
+    [Attempts.boats, () => BoatData.instance.canNote],
+    [Attempts.expedition, () => CopyData.instance.canNoteGlory],
+    [Attempts.mines, () => YewaiData.instance.setNote()],
+    [Attempts.hunting, () => YewaiData.instance.notes[1]],
+    [Attempts.gauntlet, () => GgzjBattleData.instance.setNote()],
+  ];
+  const seen = calls.map(([attempt, call]) =>
+    [1, 0].map((left) => {
+      VipData.instance.timesList[attempt] = [VipPowerDefinition.instance.list[attempt].base_num - left, 0];
+      return call();
+    }),
+  );
+  expect(seen).toEqual(calls.map(() => [true, false]));
 });

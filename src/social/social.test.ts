@@ -26,7 +26,7 @@ import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
 import { LiaoTianRender1 } from './chat/rows';
 import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
-import { EmailData } from './mail/EmailData';
+import { EmailData, UNREAD } from './mail/EmailData';
 import { EmailRender } from './mail/EmailRender';
 import { GongGaoPanel } from './notice/GongGaoPanel';
 
@@ -289,6 +289,9 @@ test('letters give what is in them, one by one or all at once', async () => {
   await game.tap(game.findAll(EmailRender)[1].btn);
   expect(game.player.resources.gold).toBe(gold + 70);
   expect(rows().at(-1)).toEqual([false, false, true]);
+  await game.tap('删除已读');
+  await game.pass(200);
+  expect(EmailData.instance.list.map(({ state }) => state)).toEqual([UNREAD, UNREAD, UNREAD]);
   await game.tap('一键领取');
   await game.pass(200);
   expect(game.player.resources.gold).toBe(gold + 120);

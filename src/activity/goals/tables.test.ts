@@ -40,14 +40,21 @@ test('chests of a way in the order of their numbers; its length counts replaced 
       { id: 13, type: 1, level: 1 },
       { id: 21, type: 2, level: 1 },
     ],
-    title: [{ id: 5 }, { id: 2 }],
+    title: [{ id: 5 }, { id: 2 }, { id: 3 }],
   });
   const boxes = TaskBoxDefinition.instance;
   expect(boxes.getVosByType(1).map(({ id }) => id)).toEqual([12, 13]);
   expect([boxes.getLength(1), boxes.getLength(3)]).toEqual([3, 0]);
   expect([boxes.getVo(1, 1).id, boxes.getVo1(21)?.level, boxes.getVo1(11)]).toEqual([13, 1, undefined]);
   expect(TitleDefinition.instance.getVo(2).id).toBe(2);
-  expect(TargetData.instance.titles.map(({ id }) => id)).toEqual([5, 2]);
+  const target = TargetData.instance;
+  const titles = () => target.titles.map(({ id }) => id);
+  expect(titles()).toEqual([5, 2, 3]);
+  // The worn one stands first, then those that the player has.
+  target.takeTitles(3, [2, 3]);
+  expect(titles()).toEqual([3, 2, 5]);
+  target.takeTitles(0, [5]);
+  expect(titles()).toEqual([5, 2, 3]);
 });
 
 test.each([

@@ -85,3 +85,29 @@ test.each([
   const boards = HDRankingData.instance.panfuan();
   expect(boards.map(({ name }) => name).join('')).toBe(order);
 });
+
+test('a ranking ends with its last day, and pays each place by the first prize that names it', () => {
+  forgetSingles();
+  setTables({
+    hd_ranking: [{ id: 101, day: '2,3' }],
+    hd_ranking_reward: [
+      { id: 1, ranking_id: 101, condition: '1,1', reward: 'gold' },
+      { id: 2, ranking_id: 101, condition: '2,5', reward: 'silver' },
+    ],
+  });
+  const rankings = HDRankingData.instance;
+  const [board] = rankings.panfuan();
+  const midnight = new Date(2026, 0, 5).getTime();
+  RoleData.instance.oppenServerTime = midnight / 1000;
+  const left = [0.5, 1.5, 2.5, 3.5].map((days) => {
+    ServerClock.instance.mvcTime = midnight + days * DAY;
+    return rankings.getTime(board);
+  });
+  expect(left).toEqual([-1, 1.5 * 86400, 0.5 * 86400, -1]);
+  expect([1, 2, 5, 6].map((place) => rankings.getPaiMingReward(board, place))).toEqual([
+    'gold',
+    'silver',
+    'silver',
+    '',
+  ]);
+});

@@ -159,4 +159,13 @@ test('jades become others at the rate, one at a time or all that fit', async () 
   await game.pass(300);
   await game.tap(btn);
   expect([count(jade), count(ANY) - others, slot.data, istrue.selected]).toEqual([2, 3, undefined, false]);
+
+  // Exactly as many as one takes.
+  grant(game.player, `[item:${jade}:3]`);
+  game.player.world.sendTold();
+  await game.pass(300);
+  await game.tap(slot);
+  await game.tap(game.findAll(ChooseRoleAwakenRender).find(({ data }) => data.itemId === jade)!.btn);
+  await game.tap(btn);
+  expect([count(jade), count(ANY) - others]).toEqual([0, 4]);
 });

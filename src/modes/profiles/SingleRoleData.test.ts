@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
-import { CORE } from '../../core/constants';
+import { setRealTables } from '../../../test/tables';
+import { TuJianData } from '../../activity/handbook/TuJianData';
+import { CORE, UI_ID_TUJIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
-import { SingleRoleData } from './SingleRoleData';
+import { FACES, SingleRoleData } from './SingleRoleData';
 import { SingleXXEvent } from './SingleRoleEvents';
+import type { SingleRole } from './SingleRoleVo';
 
 test('lists ask for names together, and know players of the computer by themselves', async () => {
   const game = await play();
@@ -39,4 +42,30 @@ test('lists ask for names together, and know players of the computer by themselv
 
   players.addPaly({ pid: 12, nickName: '小笋', pictureId: 1001, titleId: 3 });
   expect(players.singlist.map(({ nickName }) => nickName)).toEqual(['小笋', '石墩']);
+});
+
+test('a face is picked from pages of ten: the present one, the own figure, then all others', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TUJIAN);
+  const { heroList } = TuJianData.instance;
+  const present = heroList.at(-1)!;
+  RoleData.instance.pictureId = present;
+  const players = SingleRoleData.instance;
+  const faces = players.getRole();
+  const ids = faces.map((face) => (face[0] ? 0 : face[1].heroId));
+  expect([ids.slice(0, 2), new Set(ids).size]).toEqual([[present, 0], heroList.length + 1]);
+  const [pages, rest] = [Math.floor(faces.length / FACES), faces.length % FACES];
+  const last = players.getDangqiangrole(faces, pages);
+  expect(last.slice(0, rest)).toEqual(faces.slice(-rest));
+  expect(last.slice(rest)).toEqual(Array.from({ length: FACES - rest }, (_, k) => [2, rest + k]));
+});
+
+test('a profile tells what each hero wears, slot by slot', async () => {
+  await setRealTables();
+  const players = SingleRoleData.instance;
+  const hero = (heroPid: number, ...treasures: object[]) => ({ heroInfo: { heroPid }, treasures });
+  const heroVos = [hero(1, { id: 301, position: 2, enhanceLv: 5, castLv: 1 }), hero(2)];
+  players.fristVo = { heroVos } as unknown as SingleRole;
+  expect(players.getHeroBaowu(1, 2)).toMatchObject({ baowuId: 301, enhanceLv: 5, castLv: 1 });
+  expect([players.getHeroBaowu(1, 1), players.getHeroBaowu(2, 2)]).toEqual([undefined, undefined]);
 });

@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest';
+import { allowance } from '../../../server/core/attempts';
+import { play } from '../../../test/game';
+import { holdings } from '../../../test/ledger';
+import { Attempts } from '../../config/attempts';
+import { POP_ID_HD_BIMTQ } from '../../core/constants';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { EnumShopState } from '../ShopData';
+import { VipData } from '../vip/VipData';
+import { BtVipData } from './BtVipData';
+import { BtVipPanel } from './BtVipPanel';
+
+test('a paid tier gives something at once and something every day; the second one brings more attempts', async () => {
+  const game = await play({ account: 'veteran' });
+  const { player } = game;
+  const its = BtVipData.instance;
+  const { none, can, hav } = EnumShopState;
+  const pay = async (tier: number) => {
+    sendLine(`pay|${its.shop1024Goods[tier].id}`);
+    await game.pass(1300);
+    Alert.instance.hide();
+  };
+  /** What comes at once, what comes every day. */
+  const states = () => [0, 1].map((kind) => its.getRewardState(0, kind));
+  const claim = async () => {
+    const before = holdings(player);
+    await game.tap(game.find(BtVipPanel).btnOpt.btn1);
+    await game.pass(300);
+    for (const panel of game.findAll(ShowRwPanel)) panel.hide();
+    const after = holdings(player);
+    return ['gold', 'item:107'].map((goods) => after[goods] - (before[goods] ?? 0));
+  };
+  const boats = () => [VipData.instance.getTimesBuy(Attempts.boats), allowance(player, Attempts.boats)];
+
+  PopUpManager.instance.showPopUp(POP_ID_HD_BIMTQ);
+  await game.pass(300);
+  expect(states()).toEqual([none, none]);
+  await pay(0);
+  expect([states(), boats()]).toEqual([
+    [can, can],
+    [4, 4],
+  ]);
+  expect([await claim(), states()]).toEqual([
+    [1000 + 50, 5 + 1],
+    [hav, hav],
+  ]);
+  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
+  await game.pass(60_000);
+  expect(states()).toEqual([hav, can]);
+  expect(await claim()).toEqual([50, 1]);
+  await pay(1);
+  expect(boats()).toEqual([5, 5]);
+});
