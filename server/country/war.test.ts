@@ -103,6 +103,13 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(news[1]).toEqual([...(isLast ? [LETTERS.season] : []), expect.any(Number)]);
   }
 
+  // Each victory is worth more than all duels together.
+  const { countryInfos, teams } = look();
+  const matches = Object.values<any>(teams).flat();
+  for (const { id, score } of countryInfos) {
+    expect(Math.floor(score / 100)).toBe(matches.filter(({ winCountryId }) => winCountryId === id).length);
+  }
+
   const feats = bob.request(5606);
   const damage = feats.map(({ dmg }: { dmg: number }) => dmg);
   expect(damage).toHaveLength(50);

@@ -150,6 +150,21 @@ test('a book of the beasts can be a reward', () => {
   expect(ShengShSkillDefinition.instance.getVo1(1, 2)).toBeUndefined();
 });
 
+test('a book is better that gives more, or as much and is of a better grade', () => {
+  const rows = [
+    [1, 4, 10],
+    [2, 5, 10],
+    [3, 3, 11],
+  ];
+  setTables({
+    saintbeast_skill: rows.map(([skill_id, quality, gain]) => ({ skill_id, quality, effect: `[att:${gain}]` })),
+  });
+  const [plain, graded, strong] = rows.map(([id]) => ShengShSkillDefinition.instance.getVo(id));
+  const better = (a: ShengShSkillVo, b?: ShengShSkillVo) => a.isBetter(b);
+  expect([better(graded, plain), better(strong, graded), better(plain)]).toEqual([true, true, true]);
+  expect([better(plain, graded), better(graded, strong), better(plain, plain)]).toEqual([false, false, false]);
+});
+
 test('a divine weapon gains by its levels, and by refining in percent of all that', () => {
   setTables({
     fighting,

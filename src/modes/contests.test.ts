@@ -1,13 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
+import { FristZhdData } from '../crossserver/peak/FristZhdData';
 import { fristZhdDefinition } from '../crossserver/peak/tables';
 import { forgetSingles } from '../engine/single';
+import type { HeroVo } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
 import { ArenaRewardDefinition, ArenaStepDefinition } from './arena/tables';
+import { BossData, type OpenBoss } from './bosses/BossData';
 import { YaoyuanData } from './garden/YaoyuanData';
 import { PaiHangDefinition } from './rankings/tables';
 import { SeigeData } from './siege/SeigeData';
 import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
+import { CHESTS, YewaiData } from './wilds/YewaiData';
 
 beforeEach(forgetSingles);
 
@@ -98,4 +102,47 @@ test('a garden grows by one level at most, and at the last one not at all', () =
     [2, 130],
     [10, 0],
   ]);
+});
+
+test('of the fallen bosses those are awaited that the player may fight', () => {
+  const boss = (bossId: number, curHp: number, open_level: number, close_level: number) =>
+    ({ bossId, curHp, rebornAt: curHp ? 0 : 1, open_level, close_level }) as OpenBoss;
+  RoleData.instance.level = 30;
+  const bosses = Object.assign(BossData.instance, {
+    bossList1: [boss(1, 0, 10, 29), boss(2, 0, 10, 30), boss(3, 0, 30, 50), boss(4, 0, 31, 60), boss(5, 9, 10, 60)],
+  });
+  expect(bosses.awaited.map(({ bossId }) => bossId)).toEqual([2, 3]);
+});
+
+test('a chest of the road waits from so many moves on, until it is taken', () => {
+  setTables({ task_box: [3, 6].map((value, k) => ({ id: k + 1, type: CHESTS, level: k + 1, value })) });
+  const road = YewaiData.instance;
+  const waits = (destinyTimes: number, ...takedBox: number[]) => {
+    Object.assign(road, { destinyTimes, takedBox });
+    return [road.isBoxDue(1), road.isBoxDue(2), road.hasDesnityBox()];
+  };
+  expect([waits(2), waits(3), waits(6, 1), waits(6, 1, 2)]).toEqual([
+    [false, false, false],
+    [true, false, true],
+    [false, true, true],
+    [false, false, false],
+  ]);
+});
+
+test('a hero is brought along once, and left at home again', () => {
+  const peak = FristZhdData.instance;
+  const [one, other] = [1, 2].map((id) => ({ id }) as HeroVo);
+  const chosen = ([kind, hero]: [1 | 2, HeroVo]) => {
+    peak.addRoles(kind, hero);
+    return peak.getRoleIds().join();
+  };
+  const taps: [1 | 2, HeroVo][] = [
+    [2, one],
+    [1, one],
+    [1, one],
+    [1, other],
+    [2, one],
+    [2, one],
+  ];
+  expect(taps.map(chosen)).toEqual(['', '1', '1', '1,2', '2', '2']);
 });

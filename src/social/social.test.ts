@@ -278,8 +278,10 @@ test('five hundred lines a minute neither slow the chat nor fill the memory', as
 
 test('letters give what is in them, one by one or all at once', async () => {
   const game = await grown();
-  for (const goods of ['[gold:-1:50]', '[gold:-1:70]', '']) sendLetter(game.player, 2, goods);
-  await game.pass(200);
+  for (const goods of ['[gold:-1:50]', '[gold:-1:70]', '']) {
+    sendLetter(game.player, 2, goods);
+    await game.pass(100);
+  }
   expect(EmailData.instance.setNote()).toBe(true);
   await game.open('212');
   const rows = () =>

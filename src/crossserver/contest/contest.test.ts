@@ -65,6 +65,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   const tickets = held(game.player, 'item', 109);
   const panel = game.find(CrossFinalPanel);
   expect(panel.lb2.text).toMatch(/^当前 首轮上半场 竞猜 0[23]:/);
+  expect([1, 4, 8].map((seat) => contest().getVoByPos(seat)?.pos)).toEqual([1, 4, 8]);
   const signs = game.findAll(DuelSign);
   expect(signs.map(({ key }) => key.at(-1))).toEqual(['1', '1', '1', '1']);
   await game.tap(signs[0]);

@@ -34,8 +34,8 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   getShopState(goods: number): number | undefined {
     const { shopListMap, groupTimeMap } = this.record ?? {};
     if (!shopListMap) return EnumShopState.none;
-    const ids = Object.keys(shopListMap).map(Number);
-    const day = (ids.sort((a, b) => a - b).indexOf(goods) % DAYS) + 1;
+    // By number, as keys of numbers always are.
+    const day = (Object.keys(shopListMap).indexOf(String(goods)) % DAYS) + 1;
     const reached = groupTimeMap?.[ShopDefinition.instance.getVo(goods).group];
     return reached !== undefined && day > reached ? EnumShopState.none : shopListMap[goods];
   }
