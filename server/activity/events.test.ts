@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
+import { did } from '../core/deeds';
 import { grantQuietly } from '../core/goods';
 import { rows } from '../core/tables';
 import { book } from '../shop/orders';
@@ -50,6 +51,14 @@ test('of a pack that was paid twice before it was claimed, one comes by letter',
   claim(4001);
   expect(() => claim(4001)).toThrow('refused with 5');
   expect(goodsIn(BOUGHT)).toHaveLength(1);
+});
+
+test('an event for who spends counts gold, and nothing else', () => {
+  const { player, record } = start(114);
+  did(player, 'recruit', 500);
+  did(player, 'spendGold', 40);
+  const counts = Object.values<{ consume: number }>(record().consumeMap).map(({ consume }) => consume);
+  expect([counts.length > 1, new Set(counts)]).toEqual([true, new Set([40])]);
 });
 
 test('gifts for each day are paid once a turn', () => {

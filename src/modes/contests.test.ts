@@ -1,15 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
+import { Attempts } from '../config/attempts';
 import { FristZhdData } from '../crossserver/peak/FristZhdData';
 import { fristZhdDefinition } from '../crossserver/peak/tables';
 import { forgetSingles } from '../engine/single';
 import type { HeroVo } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
+import { VipData } from '../shop/vip/VipData';
 import { ArenaRewardDefinition, ArenaStepDefinition } from './arena/tables';
 import { BossData, type OpenBoss } from './bosses/BossData';
 import { YaoyuanData } from './garden/YaoyuanData';
 import { PaiHangDefinition } from './rankings/tables';
-import { SeigeData } from './siege/SeigeData';
+import { RICH, SeigeData } from './siege/SeigeData';
 import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
 import { CHESTS, YewaiData } from './wilds/YewaiData';
 
@@ -76,6 +78,7 @@ test('a land calls from its stage on, while the player has no town there', () =>
       { id: 1, level: 20, open: 1 },
       { id: 2, level: 30, open: 2 },
     ],
+    vip_permission: [{ id: Attempts.siege, base_num: 5 }],
     city_main: [1, 2, 3, 4].map((id) => ({ id, city_type: 4, area_id: id < 3 ? 1 : 2, city_level: 9 - id })),
   });
   const siege = SeigeData.instance;
@@ -89,8 +92,17 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect([calls(), siege.getGuideCity(1), siege.getGuideCity(2)]).toEqual([1, 2, 4]);
   siege.fill([town(2, own), town(3, other), town(4)]);
   expect([calls(), siege.getGuideCity(1), siege.hasAreaCity(2), siege.hasAreaCity(3)]).toEqual([0, 0, false, false]);
+  expect(siege.canNote).toBe(false);
+  siege.rewards = '[gold:-1:5]';
+  expect(siege.canNote).toBe(true);
+  siege.rewards = '';
   role.dungeonId = 30;
-  expect(calls()).toBe(2);
+  expect([calls(), siege.canNote]).toEqual([2, true]);
+  // Without an attempt it can wait.
+  VipData.instance.timesList[Attempts.siege] = [5, 0];
+  expect(siege.canNote).toBe(false);
+  const isRich = [RICH - 1, RICH].map((renown) => Object.assign(role, { renown }) && siege.canShop);
+  expect(isRich).toEqual([false, true]);
 });
 
 test('a garden grows by one level at most, and at the last one not at all', () => {

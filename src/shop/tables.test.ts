@@ -102,7 +102,11 @@ test('a bonus period changes what a day allows while it runs', () => {
   const { instance } = VipData;
   ServerClock.instance.mvcTime = 5000;
   const until = (endTime: number) => {
-    HdAddData.instance.addList = [{ ...HdAddDefinition.instance.getVo(3), endTime }];
+    const bonus = HdAddDefinition.instance.getVo(3);
+    HdAddData.instance.addList = [
+      { ...bonus, type: 4, effect1: 99, endTime: 6 },
+      { ...bonus, endTime },
+    ];
     return instance.getTimesBase(9);
   };
   expect([instance.getTimesBase(9), until(6), until(5)]).toEqual([30, 10, 30]);

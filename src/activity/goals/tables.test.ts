@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { forgetSingles } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
 import { SummerHdDefinition } from '../festival/tables';
 import { TargetData } from './TargetData';
 import { TaskBoxDefinition, TaskDefinition, TitleDefinition } from './tables';
@@ -64,4 +65,13 @@ test.each([
 ])('half %i of those to catch in summer', (half, ids) => {
   setTables({ hd_summer_monster: [1, 2, 3, 4].map((id) => ({ id, type: id })) });
   expect(SummerHdDefinition.instance.getList1(half).map(({ groupID }) => groupID)).toEqual(ids);
+});
+
+test('the next office calls as soon as the merit for it is there', () => {
+  setTables({ position: [{ id: 1, consume: '[gongxun:-1:50]' }, { id: 2 }] });
+  const calls = (officialId: number, gongxun: number) => {
+    Object.assign(RoleData.instance, { officialId, gongxun });
+    return TargetData.instance.canRise;
+  };
+  expect([calls(1, 49), calls(1, 50), calls(2, 50)]).toEqual([false, true, false]);
 });

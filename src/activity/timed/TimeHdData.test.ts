@@ -2,11 +2,13 @@ import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
 import { TimeHdData } from './TimeHdData';
 
 const NOW = 1_800_000_000;
+const DAY = 86400;
 
 beforeEach(() => {
   forgetSingles();
@@ -28,6 +30,20 @@ test('of a kind, the first activity that still runs is the one', () => {
   expect([107, 108, 109, 110].map((shop) => ActivityData.instance.getTime(shop))).toEqual([-1, 5, 60, false]);
   ActivityData.instance.delArr = [107, 108];
   expect([timed.getBol(31), timed.getBol2(31)]).toEqual([109, false]);
+});
+
+test('an event that is tied to the days of the server needs no word of it; the day comes with the daily gifts', () => {
+  setTables({ shop_hall: [{ id: 5, type: 2, open_day: 3, run_day: 2 }] });
+  const activities = ActivityData.instance;
+  ServerClock.instance.mvcTime = NOW * 1000;
+  const runs = [2, 3, 4, 5].map((day) => {
+    RoleData.instance.oppenServerTime = NOW - (day - 1) * DAY;
+    return activities.getTime(5);
+  });
+  expect(runs).toEqual([false, true, true, false]);
+  activities.takeOffer({ shopid: 48, openServerDay: 5 });
+  activities.takeOffer({ shopid: 50, openServerDay: 9 });
+  expect(activities.mvcDay).toBe(5);
 });
 
 test('a recharge event that the server tells by itself shows the steps of its turn', () => {
