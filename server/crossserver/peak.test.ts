@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
 import { steps } from '../../src/crossserver/peak/records';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
+import { rows } from '../core/tables';
 import { World } from '../core/world';
 import * as features from '../features';
 import { createAccount } from '../people/veteran';
@@ -136,6 +139,29 @@ test('two who search at about the same time meet: what one wins the other loses'
     result === 0 ? [24, -15] : [-15, 24], //
   );
   expect(ann.client.request(7041)).toMatchObject([{ name: bob.player.name }]);
+});
+
+test('a chest opens for exactly the matches, or the points, that it asks for, and once', () => {
+  const { client, player } = new BareServer().signIn('veteran1');
+  const own = career(player);
+  const first = (type: number) => rows<RowOf<typeof TaskBoxVo>>('task_box').all.find((chest) => chest.type === type)!;
+  const [matches, points] = [15, 16].map(first);
+  const open = [
+    (short: number) => {
+      Object.assign(own, { today: matches.value! - short });
+      client.request('WAR_FRISTZHDLJRW', { rewardId: matches.level });
+    },
+    (short: number) => {
+      Object.assign(own, { best: points.value! - short });
+      client.request('WAR_FRISTZHDJFRW', { id: points.level });
+    },
+  ];
+  Object.assign(own, { boxes: [], taken: [] });
+  for (const take of open) {
+    expect(() => take(1)).toThrow('refused with 5');
+    take(0);
+    expect(() => take(0)).toThrow('refused with 5');
+  }
 });
 
 test('between players it is the choice that decides', () => {

@@ -41,9 +41,18 @@ test('an event that is tied to the days of the server needs no word of it; the d
     return activities.getTime(5);
   });
   expect(runs).toEqual([false, true, true, false]);
+  activities.close([50, 51]);
   activities.takeOffer({ shopid: 48, openServerDay: 5 });
   activities.takeOffer({ shopid: 50, openServerDay: 9 });
-  expect(activities.mvcDay).toBe(5);
+  expect([activities.mvcDay, activities.delArr]).toEqual([5, [51]]);
+});
+
+test('what never ends runs on when its time is over', () => {
+  setTables({ shop_hall: [1, 2].map((id) => ({ id, type: id })) });
+  const activities = ActivityData.instance;
+  ServerClock.instance.mvcTime = NOW * 1000;
+  activities.actList = { 1: { shopId: 1, endTime: NOW }, 2: { shopId: 2, endTime: NOW } };
+  expect([[1], [2], [3], [2, 1]].map((shops) => activities.getActState(shops))).toEqual([true, false, false, true]);
 });
 
 test('a recharge event that the server tells by itself shows the steps of its turn', () => {
