@@ -35,7 +35,8 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
     this.bg.source = looks[look].picture;
-    this.nameLb.text = this.data.stage;
+    // As the fights of the stage are numbered.
+    this.nameLb.text = GgzjBattleData.instance.getChChi(this.data.id);
     this.nameLb.color = looks[look].color;
     this.img.visible = look === 'locked';
     this.bg0.visible = gauntlet.dangqianId === gauntlet.getChChi(this.data.id);

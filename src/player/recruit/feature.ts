@@ -2,6 +2,7 @@ import { UI_ID_RECRUIT } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RecruitData } from './RecruitData';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
@@ -12,7 +13,13 @@ export const recruitment = feature({
   /** Kinds of draws. */
   logValues: { 4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new RecruitModel() } },
-  firstLook: { recruit: () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent()) },
+  firstLook: {
+    recruit() {
+      // Heroes can come along elsewhere before the player opens the window: who is there now is nobody new.
+      RecruitData.instance.initNewHero();
+      MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+    },
+  },
   showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),
 });

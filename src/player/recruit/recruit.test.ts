@@ -7,6 +7,7 @@ import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
 import { UI_ID_RECRUIT } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -348,4 +349,19 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
     ['2200', 1, 3],
     ['2680', 0, 0],
   ]);
+});
+
+test('who comes again elsewhere is nobody new', async () => {
+  const game = await play({ account: 'day7' });
+  const owned = RoleData.instance.heroList.map(({ heroId }) => heroId);
+  const stranger = UnitDefinition.instance.getHeroList().find(({ heroId }) => !owned.includes(heroId))!;
+  const marks = [];
+  for (const id of [owned[1], stranger.heroId]) {
+    tellFeatures('showHeroes', [id]);
+    await game.pass(4000);
+    marks.push(RecruitDrawPanel.instance.imgNew.alpha);
+    await game.tap('btnConfirm');
+    await game.pass(600);
+  }
+  expect(marks).toEqual([0, 1]);
 });
