@@ -50,7 +50,7 @@ export const SingleRoleModuleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 990, textId: 1003900 /* 玩家信息 */, close: 'closeBtn' },
+    { size: 'large', height: 990, textId: 1003900 /* 主公信息 */, close: 'closeBtn' },
     image({ source: '227_json.head', x: 8, y: 8, width: 600, height: 208, touchEnabled: false }),
     group(
       'head',

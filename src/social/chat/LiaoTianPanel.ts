@@ -53,7 +53,7 @@ export const LiaoTianPanelSkin = skin(
   button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
   pauseLabel(PICKER + 34),
   checkBox('istrue', { x: 24, y: PICKER + 90 }),
-  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看玩家发言 */ }),
+  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看主公发言 */ }),
 );
 
 const [TEXT, QUICK, EMOJI] = [0, 1, 2];

@@ -34,7 +34,7 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const friends = FriendData.instance;
-    this.nameLb.prompt = getLanguage(1003829 /* 输入玩家的名字 */);
+    this.nameLb.prompt = getLanguage(1003829 /* 输入主公的名字 */);
     this.watch(friends, ['update'], () => this.list.dataProvider.replaceAll([...friends.applyList]));
     this.watch(friends, ['addPid'], () => this.markAsked());
     this.nameLb.on(TAP, () => {
