@@ -15,6 +15,7 @@ import { newHero } from './hero/HeroVo';
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 import { RecruitData, RecruitTypeVo } from './recruit/RecruitData';
+import { LordDefinition } from './tables';
 
 beforeEach(() => {
   forgetSingles();
@@ -313,7 +314,8 @@ test('the player is told of what has grown, and page and app of a new level', as
   globalThis.page!.functions.achievedLevel = (level: number) => told.push(level);
   game.device.told.length = 0;
   role.level = 39;
-  expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual(['获得 主公经验 x2']);
+  const { exp } = LordDefinition.instance.find(39)!;
+  expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${exp + 2}`]);
   expect([role.level, role.exp, told, game.device.told]).toEqual([40, 2, [39, 40], ['levelup_40']]);
   role.dungeonId = 2500;
   expect(role.dungeonId).toBe(2000);

@@ -17,6 +17,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import { LordDefinition } from '../tables';
 import { BagData, BagUseData } from './BagData';
 import {
   type BagChangeEvent,
@@ -39,15 +40,23 @@ export class BagChangeCommand {
     if (!Array.isArray(data)) return;
     // Whoever takes a thing knows that it has ids.
     for (const change of data as ResourceChange[]) {
+      const { level } = RoleData.instance;
       if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
       const gain = change.number - (takeTotal(change) ?? change.number);
-      if (gain > 0 && change.show !== 1) tellGain(change, gain);
+      if (gain > 0 && change.show !== 1) tellGain(change, gain + spentOn(change, level));
       if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }
     HongDianData.instance.update++;
     RoleData.instance.noteChange1++;
     if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
   }
+}
+
+/** What a total hides of the lord's experience: it begins anew with each level. */
+function spentOn({ type, itemId }: ResourceChange, level: number): number {
+  let spent = 0;
+  if (type === 'lord_exp') for (let k = level; k < itemId; k++) spent += LordDefinition.instance.find(k)?.exp ?? 0;
+  return spent;
 }
 
 function tellGain({ type, itemId }: ResourceChange, gain: number): void {
