@@ -199,8 +199,13 @@ export const battleFeature = {
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),
+    /** What is done to some bosses counts also when the player leaves: tells what it has brought */
     WAR_EXIT: request({}, (player) => {
+      const { battle } = state(player);
+      const isOn = battle && !battle.end;
       for (const run of leave(player)) player.world.afterReply(() => run(player));
+      const rewards = isOn && battle.end?.rewards;
+      return rewards ? { rewards } : undefined;
     }),
   },
   // Whoever has come back is told everything anew.

@@ -21,7 +21,10 @@ const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
  */
 export const WarExitCommand = command(RmList.WAR_EXIT, {
   body: () => undefined,
-  reply: leave,
+  reply(gain) {
+    leave();
+    if (gain) tellFeatures('showRewards', gain.rewards);
+  },
   refused: leave,
   once: true,
 });

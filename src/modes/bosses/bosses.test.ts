@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { SCENE_ID_MAIN, UI_ID_BOSS } from '../../core/constants';
+import { WarExitEvent } from '../../battle/WarEvents';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { resources } from '../../engine/resources';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
@@ -77,6 +79,20 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   expect([panel.lb.text, panel.note.visible]).toEqual(['挑战次数 4/5', true]);
   const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
   expect(after.curHp).toBeLessThan(curHp);
+});
+
+test('who leaves a boss in the open before its end is told what that has brought', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  await tab(game, 1);
+  await game.tap(game.findAll(PeopleBossRender).find(({ btn }) => btn.kind === 'main')!.btn);
+  await game.pass(6000);
+  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  await game.pass(1500);
+  expect([SceneManager.instance.nowSceneId, game.texts()]).toEqual([
+    SCENE_ID_MAIN,
+    expect.arrayContaining(['获得奖励']),
+  ]);
 });
 
 test('on a bonus day the tab of the open bosses says so, and a picture marks what there is more of', async () => {

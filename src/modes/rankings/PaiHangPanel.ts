@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Common } from '../../core/Common';
 import { UI_ID_RANK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -17,6 +18,8 @@ import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangL
 import { PaiHangDefinition } from './tables';
 
 const OWN = 94;
+/** Below the pedestal of the first, which stands in the middle of the hall. */
+const BOARD = 524;
 /** So many rows fit on the paper. */
 const ROWS = 6;
 const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
@@ -24,10 +27,14 @@ const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
 export const PaiHangPanelSkin = skin(
   'PaiHangPanelSkin',
   { ...SCREEN, touchThrough: true },
-  inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
-  button('allBtn', { right: 10, y: 396, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
+  inMiddle(
+    1136,
+    part(PaiHangLevelRender1)('first', { x: 140, y: 124 }),
+    button('allBtn', { x: 490, y: 396, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
+  ),
   paper(
-    { top: 524, bottom: TABS + OWN },
+    'sheet',
+    { top: BOARD, bottom: TABS + OWN },
     rowList('bar', 'list', {
       top: 14,
       bottom: 14,
@@ -80,6 +87,11 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
   override show(): void {
     super.show();
     this.asked = [];
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    this.sheet.pin({ top: BOARD + (Common.instance.stageHeight - 1136) / 2 });
   }
 
   showBoard(board: number): void {
