@@ -10,10 +10,10 @@ import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { ClaimAll, claimAllButton } from './ClaimAll';
 import { CLAIMABLE, TargetData } from './TargetData';
 import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
@@ -55,7 +55,7 @@ export const TargetAchievePanelSkin = skin(
     itemRenderer: () => setProps(new TargetTaskRender(), { height: filledBy(3, TOP + TABS + 2 * PADDING) }),
     layout: column({ vgap: GAP }),
   }),
-  claimAllButton,
+  claimAllButton(),
 );
 
 /** Achievements in four groups, and the level that they raise, with a chest each. */

@@ -22,11 +22,11 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ClaimAll, type Claims, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { ClaimAll, type Claims, claimAllButton } from './ClaimAll';
 import { TargetDailyTip } from './TargetDailyTip';
 import { CLAIMABLE, PASS, TargetData } from './TargetData';
 import { TargetTaskHydEvent, TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
@@ -109,7 +109,7 @@ export const TargetDailyPanelSkin = skin(
     layout: grid(4),
   }),
   scrollList('wayBar', 'way', { ...listPlace, itemRenderer: () => TargetDailyRender1, layout: column({ vgap: GAP }) }),
-  claimAllButton,
+  claimAllButton(),
 );
 const WAY_STEP = 122 + GAP;
 

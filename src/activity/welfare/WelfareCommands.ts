@@ -47,6 +47,8 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
     fly(LevelRewardDefinition.instance.getVo(num).reward);
     changed('lingQupdate');
   },
+  inTurn: true,
+  once: true,
 });
 
 type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;

@@ -7,6 +7,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
+import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
@@ -54,6 +55,9 @@ export class Active1 extends EventPanel<ShopVo> {
   }
 }
 
+const claimGift = (num: number) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num }));
+const isGiftDue = ({ id, level }: LevelRewardVo): boolean => its().lv >= level && !its().lingQuList.includes(id);
+
 class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
     const isReached = its().lv >= level;
@@ -63,7 +67,7 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
       ...(!isReached && { now: its().lv, goal: level }),
       state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
       deed: isReached ? undefined : 1004846 /* 未达成 */,
-      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
+      press: () => claimGift(id),
     };
   }
 }
@@ -72,6 +76,10 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => its().levels;
+  protected override due = () =>
+    its()
+      .levels.filter(isGiftDue)
+      .map(({ id }): Claims[number] => [id, () => claimGift(id)]);
   protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 
   protected override childrenCreated(): void {

@@ -109,3 +109,12 @@ test('the hero whom the second day has promised comes in person', async () => {
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });
+
+test('one tap claims the gifts of all levels that were reached', async () => {
+  const game = await play({ account: 'day30' });
+  await game.open(`${UI_ID_WELFARE}.2`);
+  expect(its().isLevelDue()).toBe(true);
+  await game.tap('一键领取');
+  await game.pass(6000);
+  expect([its().isLevelDue(), game.toasts(), game.texts().includes('一键领取')]).toEqual([false, [], false]);
+});

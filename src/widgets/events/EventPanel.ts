@@ -23,6 +23,7 @@ import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ShopHallDefinition } from '../../shop/tables';
+import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
 import { type TabRecord, tabStrip } from '../TabRender';
 
 /** Where paper begins below the banner, and where it ends above the tabs. */
@@ -90,6 +91,7 @@ export const EventPanelSkin = skin(
     layout: column({ vgap: GAP }),
   }),
   moreBelow('more', { bottom: ABOVE_TABS - 4 }),
+  claimAllButton(ABOVE_TABS),
   tabStrip('strip', { x: 12, y: BELOW_BANNER, visible: false }),
 );
 const STRIP = 56;
@@ -115,12 +117,16 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected abstract rows: () => T[];
   /** What stands on the banner, if not what the event's row says. */
   protected says?: () => string;
+  /** What waits in the list, where one tap may take it all. */
+  protected due?: () => Claims;
+  private all?: ClaimAll;
   /** Words above the list, where its rows come in groups: `this.strip.curIdx` is the one that was chosen. */
   protected choices: () => TabRecord[] = () => [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.itemRenderer = this.row;
+    if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
     this.strip.on('choose', (choice: number) => this.choose(choice));
   }
@@ -134,6 +140,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
+    this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
     this.update();
@@ -154,6 +161,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP : 0) });
     this.open = this.inPlace(this.rows());
     this.list.dataProvider = this.open;
+    this.all?.update();
     this.more.visible = this.list.height > this.bar.height;
   }
 }

@@ -7,16 +7,17 @@ const HEIGHT = 60;
 /** Between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** Below a list of tasks, while more than one waits. */
-export const claimAllButton = button('allBtn', {
-  kind: 'claim',
-  centerX: 0,
-  bottom: TABS + GAP,
-  width: 232,
-  height: HEIGHT,
-  textId: 1006004 /* 一键领取 */,
-  visible: false,
-});
+/** Below a list, while more than one of its rows waits. `bottom` is where the list's paper ends. */
+export const claimAllButton = (bottom = TABS) =>
+  button('allBtn', {
+    kind: 'claim',
+    centerX: 0,
+    bottom: bottom + GAP,
+    width: 232,
+    height: HEIGHT,
+    textId: 1006004 /* 一键领取 */,
+    visible: false,
+  });
 
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number, claim: () => void][];
@@ -30,6 +31,7 @@ export class ClaimAll {
     private readonly button: Button,
     private readonly lists: Component[],
     private readonly due: () => Claims,
+    private readonly bottom = TABS,
   ) {
     button.on(TAP, () => {
       this.asked = new Set();
@@ -41,7 +43,8 @@ export class ClaimAll {
   update(): void {
     const due = this.due();
     this.button.visible = due.length > 1;
-    for (const list of this.lists) list.pin({ bottom: TABS + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
+    for (const list of this.lists)
+      list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
     for (const [id, claim] of due) {
       if (!this.asked || this.asked.has(id)) continue;
       this.asked.add(id);
