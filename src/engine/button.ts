@@ -171,6 +171,10 @@ export class Button extends Component {
       resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
   }
 
+  override get meaning(): string {
+    return this.#offer.now;
+  }
+
   /** It does or costs something else than before this frame: no quick second tap agrees to that. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.#offer;

@@ -54,9 +54,14 @@ export class Component extends Container {
     });
   }
 
-  /** When it was put where it is. */
+  /** When it came to where it is. */
   get cameAt(): number {
     return this.#cameAt;
+  }
+
+  /** Tells what a tap does from what it does on others of its kind. */
+  get meaning(): string {
+    return '';
   }
 
   /** Whether children take touches; if not, every touch of them is the component's. */
@@ -69,6 +74,7 @@ export class Component extends Container {
 
   /** It stands somewhere else now, or for something else: for a moment, taps were meant for what was there before. */
   holdTaps(ms = MOMENT): void {
+    this.#cameAt = clock.now;
     this.#tapsFrom = clock.now + ms;
   }
   get holdsTaps(): boolean {

@@ -97,3 +97,30 @@ test('what a tap has brought under the finger takes no quick second tap, what it
   tapAfter(650);
   expect(taps.at(-1)).toBe('late');
 });
+
+test('what slides under the finger takes no quick tap, unless it does the same', () => {
+  const stage = new Stage();
+  const taps: string[] = [];
+  stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).meaning));
+  class Row extends Component {
+    constructor(private does: string) {
+      super();
+      Object.assign(this, { width: 100, height: 100 });
+    }
+    override get meaning() {
+      return this.does;
+    }
+  }
+  const touches = new Touches(stage);
+  const tapNext = (does: string) => {
+    stage.removeChildren();
+    stage.addChild(new Row(does)).holdTaps();
+    clock.tick(450);
+    touches.tap({ x: 50, y: 50 });
+  };
+  for (const does of ['claim', 'claim', 'go']) tapNext(does);
+  expect(taps).toEqual(['claim', 'claim']);
+  clock.tick(300);
+  touches.tap({ x: 50, y: 50 });
+  expect(taps).toEqual(['claim', 'claim', 'go']);
+});

@@ -136,4 +136,4 @@ function* outwards(part: Container): Generator<Component> {
 
 /** Tells a part from others, also when it is made anew. */
 const pathOf = (part: Container): unknown[] =>
-  [...outwards(part)].reverse().flatMap((one) => [one.constructor, one.label]);
+  [...outwards(part)].reverse().flatMap((one) => [one.constructor, one.label, one.meaning]);

@@ -10,7 +10,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
-import { TAP } from '../engine/component';
+import { SIGHT, TAP } from '../engine/component';
 import { image, label, richLabel } from '../engine/kit';
 import { escapeMarkup } from '../engine/markup';
 import { visit } from '../widgets/visit';
@@ -39,6 +39,8 @@ export const taskPart = lacquer(
 
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
+  private wasDone = false;
+
   constructor(private its: MainScenePanel) {
     its.watch(TargetData.instance, ['taskUpdate'], () => this.show());
     its.taskGroup.touchChildren = false;
@@ -51,6 +53,9 @@ export class TaskStrip {
     taskGroup.visible = !!task;
     if (!task) return;
     const isDone = task.taskState === CLAIMABLE;
+    // Hasty taps at a reward don't lead away to the next task.
+    if (this.wasDone && !isDone) taskGroup.holdTaps(SIGHT);
+    this.wasDone = isDone;
     UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;

@@ -6,7 +6,7 @@ import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { type Feature, feature, features, type MainButton, type Sign, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
@@ -253,8 +253,15 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   await game.restart();
   expect(game.find(MainScenePanel).taskName.text).toBe('征程通过1关\n(领取)');
   const { gold } = RoleData.instance;
+  const place = game.find(MainScenePanel).taskGroup.toGlobal({ x: 100, y: 30 });
   await game.tap('taskGroup');
-  await game.pass(500);
+  // A hasty one more doesn't lead away to the next task.
+  await game.tap(place);
+  const isAway = () => UIManager.instance.hasModule(UI_ID_RECRUIT);
+  expect(isAway()).toBe(false);
+  await game.pass(800);
+  await game.tap(place);
+  expect(isAway()).toBe(true);
   expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
   expect([goals === TargetData.instance, list1.destroyed]).toEqual([false, false]);
 });

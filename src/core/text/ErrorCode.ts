@@ -22,7 +22,12 @@ export class ErrorCode {
   /** A toast with the text of a code, or with the given one for code 0. Who runs out of gold is offered some instead. */
   static addCode(code: number, text = '', looks?: ToastLooks): void {
     if (code === NOT_ENOUGH_GOLD && Main.showGold) tellFeatures('offerGold');
-    else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
+    else {
+      const words = code === 0 ? text : (ErrorCode.getCode(code) ?? String(code));
+      // Hasty taps are refused in one line, not in a pile of them. Gains are told one by one.
+      if (code !== 0) ErrorCodeUnit.take(words);
+      new ErrorCodeUnit(words, true, looks).show();
+    }
   }
 
   /** A toast with a text. One that rises from the thing it belongs to, at a place of its own, has no ground. */

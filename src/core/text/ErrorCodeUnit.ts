@@ -3,7 +3,7 @@ import { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { RichLabel } from '../../engine/richLabel';
 import { Stage } from '../../engine/stage';
-import { ease, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 
 export interface ToastLooks {
   color?: ColorSource;
@@ -32,13 +32,22 @@ export class ErrorCodeUnit extends Component {
     return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
+  /** Takes those with the text off the screen. */
+  static take(markup: string): void {
+    for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
+  }
+
   /** What it takes up in the column. */
   readonly room: number;
   /** Where it began, if it stands in the column. */
   private column?: number;
 
   /** Texts that rise from the thing they belong to may lie on it without a ground. */
-  constructor(markup: string, hasGround: boolean, { color = '#ffffff', size = 22, at }: ToastLooks = {}) {
+  constructor(
+    private markup: string,
+    hasGround: boolean,
+    { color = '#ffffff', size = 22, at }: ToastLooks = {},
+  ) {
     super();
     this.label = 'toast';
     this.eventMode = 'none';
@@ -75,6 +84,11 @@ export class ErrorCodeUnit extends Component {
       .to({ y: this.y - 100 }, 1200, ease.quartOut)
       .wait(800)
       .to({ y: this.y - 140, alpha: 0 }, 600, ease.quartOut)
-      .call(() => this.destroy({ children: true }));
+      .call(() => this.end());
+  }
+
+  private end(): void {
+    stopTweens(this);
+    this.destroy({ children: true });
   }
 }

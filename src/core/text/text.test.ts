@@ -58,13 +58,20 @@ test('toasts of one moment stand in a column, rise, and are gone after 2600 ms',
 
 test('no toast begins on one that is still there', () => {
   const at = () => toasts().map(({ y }) => Math.round(y));
-  ErrorCode.addCode(1353);
+  ErrorCode.addCode(0, 'gain');
   for (let ms = 0; ms < 1500; ms += 10) clock.tick(10);
-  ErrorCode.addCode(1353);
+  ErrorCode.addCode(0, 'gain');
   expect(at()).toEqual([300, 433]);
   for (let ms = 0; ms < 1300; ms += 10) clock.tick(10);
-  ErrorCode.addCode(1353);
+  ErrorCode.addCode(0, 'gain');
   expect(at()).toEqual([333, 400]);
+});
+
+test('hasty taps are refused in one line', () => {
+  for (const code of [1353, 100245, 1353, 1353]) ErrorCode.addCode(code);
+  expect(toasts()).toHaveLength(2);
+  for (let ms = 0; ms < 2600; ms += 10) clock.tick(10);
+  expect(ErrorCodeUnit.idx).toBe(0);
 });
 
 test('a toast that takes two lines pushes the next one down', () => {

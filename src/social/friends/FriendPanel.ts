@@ -134,7 +134,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
     this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;
-    this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${data.list.length}/${most}`;
+    const count = this.isKnown || data.list.length ? data.list.length : '…';
+    this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${count}/${most}`;
     this.btn1.enabled = data.getZengs();
     this.btn0.enabled = this.note.visible = data.getLingq2();
   }
