@@ -5,20 +5,18 @@ import { type From, readTables, readTexts, type Table, type Texts } from './tabl
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** An instruction before the document tells where each table starts in it: the client needn't look for them. */
+/** An instruction at its head tells how long each table is: the client needn't look for them. */
 export function xmlOf(tables: Table[]): string {
-  let document = '<root><sdata>';
-  const starts: string[] = [];
-  for (const { table, rows } of tables) {
-    starts.push(`${table} ${document.length}`);
+  const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
       // An absent cell reads as an empty one.
       const cells = Object.entries(row).filter(([, value]) => value !== '' && value !== undefined);
       return `<row>${cells.map(([name, value]) => `<${name}>${escaped(value)}</${name}>`).join('')}</row>`;
     });
-    document += `<${table}>${lines.join('')}</${table}>\n`;
-  }
-  return `<?xml version="1.0" encoding="utf-8"?><?tables ${starts.join(' ')}?>${document}</sdata></root>`;
+    return `<${table}>${lines.join('')}</${table}>\n`;
+  });
+  const lengths = all.map((text, k) => `${tables[k].table} ${text.length}`);
+  return `<?xml version="1.0" encoding="utf-8"?><?tables ${lengths.join(' ')}?><root><sdata>${all.join('')}</sdata></root>`;
 }
 
 /** A table whose rows stand in several files is one, in the part that its first file names. */
