@@ -5,6 +5,7 @@ import { type From, readTables, readTexts, type Table, type Texts } from './tabl
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
+/** An instruction at its head tells how long each table is: the client needn't look for them. */
 export function xmlOf(tables: Table[]): string {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
@@ -12,9 +13,10 @@ export function xmlOf(tables: Table[]): string {
       const cells = Object.entries(row).filter(([, value]) => value !== '' && value !== undefined);
       return `<row>${cells.map(([name, value]) => `<${name}>${escaped(value)}</${name}>`).join('')}</row>`;
     });
-    return `<${table}>${lines.join('')}</${table}>`;
+    return `<${table}>${lines.join('')}</${table}>\n`;
   });
-  return `<?xml version="1.0" encoding="utf-8"?><root><sdata>${all.join('\n')}</sdata></root>`;
+  const lengths = all.map((text, k) => `${tables[k].table} ${text.length}`);
+  return `<?xml version="1.0" encoding="utf-8"?><?tables ${lengths.join(' ')}?><root><sdata>${all.join('')}</sdata></root>`;
 }
 
 /** A table whose rows stand in several files is one, in the part that its first file names. */

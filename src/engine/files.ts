@@ -6,11 +6,7 @@ import { PageSound } from './sound';
 /** Reads files over HTTP, from other hosts too. */
 export const pageFiles: Files = {
   bytes: async (url) => new Uint8Array(await (await read(url)).arrayBuffer()),
-  picture: async (from, size) =>
-    Picture.of(
-      typeof from === 'string' ? await (await read(from)).blob() : new Blob([from as Uint8Array<ArrayBuffer>]),
-      size,
-    ),
+  picture: async (from, size) => Picture.of(typeof from === 'string' ? await pageFiles.bytes(from) : from, size),
   unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {

@@ -29,7 +29,7 @@ function draw(picture: Picture, now: number): number {
 }
 
 test('pictures that nobody has seen for longest make room for others, and come back when they are seen', async () => {
-  const pictures = await Promise.all(['sun', 'moon', 'star'].map((name) => Picture.of(new Blob([name]), [8, 8])));
+  const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [sun, moon, star] = pictures;
   expect([decoded, sun.sleeps, sun.width]).toEqual([0, true, 8]);
   await Promise.all(pictures.map((picture) => picture.wake()));
@@ -44,7 +44,7 @@ test('pictures that nobody has seen for longest make room for others, and come b
 });
 
 test('what is on the screen stays, however much that is', async () => {
-  const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Blob(), [8, 8])));
+  const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);
   expect(pictures.some(({ sleeps }) => sleeps)).toBe(false);

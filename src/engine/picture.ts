@@ -31,16 +31,16 @@ export class Picture extends TextureSource {
   private bytes = 0;
 
   /** Whose file doesn't say how large it is gets looked at. */
-  static async of(file: Blob, size?: [width: number, height: number]): Promise<Picture> {
+  static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
-    const pixels = await createImageBitmap(file);
+    const pixels = await decoded(file);
     const picture = new Picture(file, [pixels.width, pixels.height]);
     pixels.close();
     return picture;
   }
 
   private constructor(
-    private file: Blob,
+    private file: Uint8Array,
     [width, height]: [width: number, height: number],
   ) {
     super({ width, height });
@@ -76,8 +76,7 @@ export class Picture extends TextureSource {
   }
 
   private async decode(): Promise<void> {
-    // Beside the frames, not between them.
-    const pixels = await createImageBitmap(this.file);
+    const pixels = await decoded(this.file);
     if (this.destroyed) return pixels.close();
     this.pixels = pixels;
     Picture.decoded(this);
@@ -115,6 +114,10 @@ export class Picture extends TextureSource {
     }
   }
 }
+
+/** Browsers do it beside the frames, not between them. */
+const decoded = (file: Uint8Array): Promise<ImageBitmap> =>
+  createImageBitmap(new Blob([file as Uint8Array<ArrayBuffer>]));
 
 /** Tells the library how they get onto the graphics card: before it makes a renderer. */
 export function learnPictures(): void {

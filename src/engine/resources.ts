@@ -155,8 +155,7 @@ export class Resources extends EventEmitter<Notices> {
     if (!entry || this.isLoaded(key)) return this.bring(key);
     this.awaited++;
     const content = await this.bring(key);
-    const picture = this.pictures.get(entry.name);
-    if (sleeps(picture)) await this.try(entry, picture.wake());
+    await this.wake(key);
     this.awaited--;
     this.quietFrom = clock.now;
     this.goOn();
@@ -183,8 +182,17 @@ export class Resources extends EventEmitter<Notices> {
     });
   }
 
-  loadGroupLater(name: string): void {
-    for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLater(key));
+  /** Its pictures can be shown at once then, unless they are to sleep. */
+  loadGroupLater(name: string, sleeping = false): void {
+    for (const key of this.groups.get(name) ?? []) {
+      void this.untilThere(key, () => this.loadLater(key)).then(() => (sleeping ? undefined : this.wake(key)));
+    }
+  }
+
+  private async wake(key: string): Promise<void> {
+    const entry = this.entryOf(key);
+    const picture = entry && this.pictures.get(entry.name);
+    if (sleeps(picture)) await this.try(entry!, picture.wake());
   }
 
   private goOn(): void {

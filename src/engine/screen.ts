@@ -1,4 +1,4 @@
-import { type RenderGroup, WebGLRenderer } from 'pixi.js';
+import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
 import { learnPictures, Picture } from './picture';
 import { resources } from './resources';
@@ -20,9 +20,13 @@ const QUIET = 500;
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
   limitTouches(host);
   let drawn = 0;
+  new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
+  stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   const renderer = new WebGLRenderer();
-  await renderer.init();
+  renderer.runners.contextChange.add({ contextChange: learnPrecision });
+  const { width, height } = stage;
+  await renderer.init({ width, height, resolution: sharpness(stage) });
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {
@@ -34,8 +38,6 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   resources.on('font', redrawTexts);
   stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
 
-  new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
-  stage.setScreenSize(host.clientWidth, host.clientHeight);
   let last = 0;
   const tellActive = () => {
     last = performance.now();
@@ -63,8 +65,18 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   requestAnimationFrame(frame);
 }
 
+/** The library would open a second link to the graphics card to ask this, which takes a phone half a second. */
+function learnPrecision(gl: WebGL2RenderingContext): void {
+  const adapter = DOMAdapter.get();
+  DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => gl }) as unknown as HTMLCanvasElement });
+  getMaxFragmentPrecision();
+  DOMAdapter.set(adapter);
+}
+
+const sharpness = ({ zoom }: Pick<Stage, 'zoom'>): number => Math.min(zoom * devicePixelRatio, SHARPEST);
+
 function layOut(renderer: WebGLRenderer, { width, height, zoom }: Stage): void {
-  renderer.resize(width, height, Math.min(zoom * devicePixelRatio, SHARPEST));
+  renderer.resize(width, height, sharpness({ zoom }));
   const { style } = renderer.canvas;
   style.width = `${width * zoom}px`;
   style.height = `${height * zoom}px`;

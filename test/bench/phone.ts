@@ -1,5 +1,7 @@
+import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
+import type { ResourceConfig } from '../../src/engine/resources';
 
 /** Megabits a second and milliseconds of a cheap phone outdoors, whose processor is so many times slower than this one. */
 const [SPEED, LATENCY, SLOWER] = [9, 85, 6];
@@ -66,7 +68,9 @@ async function enter(browser: Browser, url: string, account: string, slower = 0)
   await page.goto(`${url}/?tool=1&account=${account}`);
   await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 60_000 });
   const [ms, files] = await page.evaluate(async () => [await window.game!.ready(), window.game!.files()] as const);
-  const sizes = await page.evaluate(weigh, { files, ms });
+  const blows = filesOfBlows();
+  const awaited = files.filter((file) => !blows.includes(file));
+  const sizes = await page.evaluate(weigh, { files: awaited, ms });
   return {
     page,
     seconds: ms / 1000,
@@ -76,16 +80,21 @@ async function enter(browser: Browser, url: string, account: string, slower = 0)
   };
 }
 
-/**
- * Bytes of all that the player has waited for. What the game loads ahead keeps nobody waiting, and the fight on the
- * main screen asks for its blows when it can be seen.
- */
+/** What the fight on the main screen shows of its blows, and lets hear: a quick machine comes to that before it is measured. */
+function filesOfBlows(): string[] {
+  const { groups, resources }: ResourceConfig = JSON.parse(readFileSync('resource/default.res.json', 'utf8'));
+  const shown = groups.flatMap(({ name, keys }) => (['blows', 'skills'].includes(name) ? keys.split(',') : []));
+  return resources.flatMap(({ name, type, url }) => (type === 'sound' || shown.includes(name) ? [url] : []));
+}
+
+/** Bytes of all that the player has waited for. What the game loads ahead keeps nobody waiting. */
 function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
   const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
   return (entries as PerformanceResourceTiming[])
     .filter(({ name, startTime, transferSize }) => {
       const path = new URL(name).pathname.slice(1);
-      const isNeeded = !path.startsWith('resource/assets/') || files.includes(path.slice(9));
+      // Players do without the tool that measures.
+      const isNeeded = path.startsWith('resource/assets/') ? files.includes(path.slice(9)) : !/^js\/tool/.test(path);
       // What the page has fetched already comes from the browser's own store, without a byte.
       return isNeeded && startTime < ms && transferSize > 0;
     })

@@ -75,7 +75,10 @@ function twice(names: string[]): string[] {
   return names.filter((name) => seen.has(name) || !seen.add(name));
 }
 
-/** What the client reads to find the files: `subkeys` are pictures that are asked for without their sheet's name. */
+/**
+ * What the client reads to find the files: `subkeys` are pictures that are asked for without their sheet's name. Every
+ * player waits for it, and what looks alike packs best side by side.
+ */
 function configOf(entries: Entry[]) {
   const groups = new Map<string, string[]>();
   for (const { key, groups: names = [] } of entries) {
@@ -83,15 +86,17 @@ function configOf(entries: Entry[]) {
   }
   return {
     groups: [...groups].map(([name, keys]) => ({ name, keys: keys.join(',') })),
-    resources: entries.map(({ key, type, path, size, frames }) => ({
+    resources: entries.toSorted(byPath).map(({ key, type, path, size, frames }) => ({
       name: key,
       type,
       url: path,
-      size,
+      size: size?.map(Math.round),
       subkeys: type === 'pictures' ? frames : undefined,
     })),
   };
 }
+
+const byPath = (a: Entry, b: Entry): number => (a.path < b.path ? -1 : Number(a.path > b.path));
 
 /** Files of sources that are gone, or that no longer make them, each with what was compressed of it. */
 function removeOthers(wanted: Set<string>): void {

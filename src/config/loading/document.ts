@@ -3,12 +3,22 @@ export type RawRow = Record<string, string>;
 
 /**
  * One XML document of game data: a root, in it one container, in that the tables, their rows and the rows' fields.
- * Reading it only notes where each table starts; a table's rows are read when somebody asks for them.
+ * Reading it only notes where each table starts, which those of our own pack tell at their head; a table's rows are read
+ * when somebody asks for them.
  */
 export class TableDocument {
   private starts = new Map<string, number>();
 
   constructor(private xml: string) {
+    const head = /^<\?xml[^>]*><\?tables ([^?]*)\?><root><sdata>/.exec(xml);
+    if (head) {
+      let start = head[0].length;
+      for (const [, name, length] of head[1].matchAll(/(\S+) (\d+)/g)) {
+        this.starts.set(name, start);
+        start += Number(length);
+      }
+      return;
+    }
     const tags = new Tags(xml);
     let depth = 0;
     while (tags.next()) {

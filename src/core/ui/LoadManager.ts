@@ -9,9 +9,11 @@ const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const told = ['init1', 'init'];
 
-/** What will be asked for next comes while a screen is looked at: by the group of the one, those of the others. */
+/** Many pictures, of which a fight shows a few. */
+const SKILLS = 'skills';
+/** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: ['letters', 'blows', 'windows', 'faces', 'later', 'skills'],
+  [SCENE_ID_MAIN]: ['letters', 'windows', 'later', 'faces', 'blows', SKILLS],
   [UI_ID_RECRUIT]: ['cards'],
 };
 
@@ -39,7 +41,7 @@ export class LoadManager {
   loadGroup(name: string, callback: () => void): void {
     const done = () => {
       callback();
-      for (const group of next[name] ?? []) resources.loadGroupLater(group);
+      for (const group of next[name] ?? []) resources.loadGroupLater(group, group === SKILLS);
     };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
       if (name === SCENE_ID_WAR) LoadingData.instance.update++;
