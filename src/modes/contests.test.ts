@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
 import { Attempts } from '../config/attempts';
+import { ServerClock } from '../core/time/ServerClock';
 import { FristZhdData } from '../crossserver/peak/FristZhdData';
 import { fristZhdDefinition } from '../crossserver/peak/tables';
 import { forgetSingles } from '../engine/single';
@@ -103,6 +104,30 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(siege.canNote).toBe(false);
   const isRich = [RICH - 1, RICH].map((renown) => Object.assign(role, { renown }) && siege.canShop);
   expect(isRich).toEqual([false, true]);
+});
+
+test('who holds every main town is king, many towns weaken, and a new holder is safe for a while', () => {
+  const rows = [
+    [1, 1, 0],
+    [2, 2, 0],
+    [3, 3, 50],
+    [4, 3, 30],
+    [5, 3, 30],
+  ];
+  setTables({
+    city_main: rows.map(([id, city_type, effect_intro]) => ({ id, city_type, area_id: id, effect_intro })),
+  });
+  ServerClock.instance.mvcTime = 1000;
+  const siege = SeigeData.instance;
+  const own = [1, 2, 3, 4].map((cityId) => ({ cityId, pid: 7, name: '阿笋', defTime: cityId === 2 ? 500 : 0 }));
+  siege.fill([...own, { cityId: 5, pid: 8 }]);
+  expect([siege.hasKing(), siege.getCityEffect(7), siege.getCityEffect(8)]).toEqual(['阿笋', 80, 30]);
+  expect([1, 2, 3].map((area) => siege.getArenaOwner(area)?.cityId)).toEqual([1, 2, undefined]);
+  expect([1, 2].map((id) => siege.getCity(id)!.safeUntil)).toEqual([0, 1500]);
+  siege.updateCity({ cityId: 5, pid: 7 });
+  expect(siege.getCityEffect(7)).toBe(90);
+  siege.updateCity({ cityId: 2, pid: 8 });
+  expect(siege.hasKing()).toBeUndefined();
 });
 
 test('a garden grows by one level at most, and at the last one not at all', () => {
