@@ -54,7 +54,7 @@ export const RecruitDrawPanelSkin = skin(
 
 const DOOR = { x: 320, y: 570 };
 /** Where the hero's feet come to stand, and how large they are there: the longest weapon ends at the edge, on the right. */
-const FEET = { x: 290, y: 950 };
+const FEET = { x: 279, y: 950 };
 const SIZE = 0.83;
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
