@@ -28,7 +28,7 @@ const landscapes: Landscape[] = [
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
-  ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }],
+  ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }, { scale: 1.3, quality: 72 }],
   ['locked_jpg', locked, { size: SIZE }],
   // So pale that nobody sees more.
   ['print_png', print, { size: PRINT, groups: ['windows'] }, { scale: 1, quality: 60, steps: 24 }],

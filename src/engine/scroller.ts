@@ -15,7 +15,7 @@ const SLOP = 12;
 /** Milliseconds that the thumbs take to go. */
 const FADE = 300;
 /** So much of the view has to be free before the picture at its foot shows. */
-const BARE = 150;
+const BARE = 90;
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag

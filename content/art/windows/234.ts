@@ -1,23 +1,43 @@
 import { cracks, goldenEgg } from '../banners/propsLuck';
 import { wishTree } from '../banners/propsTrade';
-import { fill } from '../brush/ink';
+import { filters } from '../brush/document';
+import { inked } from '../brush/ink';
 import { band, glow, HEIGHT, rays, WIDTH } from '../brush/light';
+import { orange, red, teal, violet } from '../brush/materials';
 import { at, over } from '../brush/place';
+import { hall, pagoda, tiled } from '../buildings/halls';
 import { starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
-import { hungLantern } from '../things/yard';
-import { disk, ridge } from '../vista';
+import { crackers } from '../things/signals';
+import { gift } from '../things/vessels';
+import { garland, greatDrum, hungLantern } from '../things/yard';
+import { disk, pavement, ridge } from '../vista';
 
-// An evening of celebration: a full moon over the pagodas, and lanterns as far as one sees.
+// An evening of celebration: a full moon over the pagodas, lanterns across the square, and gifts for those who are lucky.
 
-const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
-  band(0, HEIGHT, '#2a1a5a', '#4a2a7a', '#5a2f7a', '#3a1f5a'),
-  starlight(12, 46, 520),
+const HORIZON = 640;
+const roofs = tiled('#4a4a9a');
+
+const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><defs>${filters}</defs>${over(
+  band(0, HORIZON + 60, '#1f1850', '#3f2a80', '#7a3f90', '#c0688a'),
+  starlight(12, 46, 420),
   disk(520, 250, 46),
-  glow(320, 620, 420, '#ffb86a', 0.25),
-  ridge(640, '#4a3a8a', [90, 200], [320, 120], [590, 230]),
-  fill('M0 640Q160 616 320 634T640 630V1336H0Z', '#3a2058'),
-  [60, 580, 200, 440].map((x, k) => at(x, k < 2 ? 190 : 150, hungLantern(), k < 2 ? 0.9 : 0.6)),
+  ridge(HORIZON, '#5a4a9a', [90, 200], [320, 150], [590, 230]),
+  glow(320, HORIZON, 420, '#ffb86a', 0.6, 150),
+  at(84, HORIZON + 6, pagoda(38, 4, roofs), 0.84),
+  at(560, HORIZON + 6, pagoda(38, 4, roofs), 0.76),
+  at(200, HORIZON + 6, hall(74, roofs), 0.66),
+  at(440, HORIZON + 6, hall(74, roofs), 0.66),
+  pavement(HORIZON + 4, HEIGHT, '#5a3a78'),
+  [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
+  garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
+  garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
+  at(160, 1050, greatDrum(), 1.06),
+  at(250, 1072, inked(gift(teal)), 0.86),
+  at(316, 1084, inked(gift(red)), 0.62),
+  at(586, 1050, inked(gift(orange)), 1.3),
+  at(500, 1074, inked(gift(violet)), 0.8),
+  at(436, 1088, inked(crackers), 0.66),
 )}</svg>`;
 
 const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });

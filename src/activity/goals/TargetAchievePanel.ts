@@ -1,8 +1,9 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { filledBy, GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { FOOT_PRINT, filledBy, GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -32,6 +33,9 @@ class TargetTaskRender extends PicturedRow {
 }
 
 const TOP = 414;
+/** Rows share the paper's height; a higher screen has more of them. */
+const AROUND = TOP + TABS + 2 * PADDING;
+const height = () => filledBy(Math.round((Common.instance.stageHeight - AROUND) / 170), AROUND);
 
 export const TargetAchievePanelSkin = skin(
   'TargetAchievePanelSkin',
@@ -48,11 +52,12 @@ export const TargetAchievePanelSkin = skin(
   tabStrip('strip', { x: 12, y: 340 }),
   paper({ top: TOP, bottom: TABS }),
   scrollList('taskBar', 'tasks', {
+    foot: FOOT_PRINT,
     left: 28,
     right: 28,
     top: TOP + PADDING,
     bottom: TABS + PADDING,
-    itemRenderer: () => setProps(new TargetTaskRender(), { height: filledBy(3, TOP + TABS + 2 * PADDING) }),
+    itemRenderer: () => setProps(new TargetTaskRender(), { height: height() }),
     layout: column({ vgap: GAP }),
   }),
   claimAllButton(),

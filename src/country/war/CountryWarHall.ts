@@ -23,7 +23,7 @@ const NAME = { x: 44, y: 171, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** Of the first one's hat. */
+/** Above the first one's hat. */
 const ABOVE = 30;
 
 export const CountryWarHallRenerSkin = skin(
@@ -143,5 +143,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       entry.show(row);
       this.group.height = entry.y + ENTRY.height;
     }
+    // They stand in the middle of a high hall.
+    this.group.y = Math.max(0, (this.bar.height - this.group.height) / 2.6);
   }
 }

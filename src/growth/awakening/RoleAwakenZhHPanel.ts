@@ -4,7 +4,19 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { heading, helpButton, page, paperInner, SCREEN } from '../../core/ui/style';
+import {
+  HEADER,
+  heading,
+  helpButton,
+  inMiddle,
+  PADDING,
+  paper,
+  paperInner,
+  SCREEN,
+  screenBackdrop,
+  TABS,
+  veil,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -41,21 +53,24 @@ export class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, 
 export const RoleAwakenZhHPanelSkin = skin(
   'RoleAwakenZhHPanelSkin',
   SCREEN,
-  page(
-    {},
-    label('lb', { look: 'onPaper', left: 70, right: 70, y: 30, align: 'center', fit: true }),
-    helpButton('ruleBtn', { right: 14, top: 14 }),
-    image({ source: 'kit_json.rays', centerX: 0, y: 66, width: 300, height: 300, alpha: 0.6, touchEnabled: false }),
-    part(RoleAwakenRender)('slot', { x: 243, y: 150 }),
-    label('lb0', { look: 'noteOnPaper', left: 20, right: 20, y: 300, align: 'center', textId: 1004909 }),
+  screenBackdrop('228_bg_jpg'),
+  veil('lb', { y: HEADER + 20, width: 460, centerX: 0 }),
+  helpButton('ruleBtn', { right: 14, y: HEADER + 10 }),
+  inMiddle(
+    SCREEN.height,
+    part(RoleAwakenRender)('slot', { x: 255, y: 365 }),
+    veil('lb0', { y: 506, width: 420, centerX: 0, textId: 1004909 /* 点上方空位，选择… */ }),
+  ),
+  paper(
+    { bottom: TABS, height: 290 },
     paperInner(
-      { y: 380, height: 190 },
-      heading({ y: 14, width: 320, textId: 1004915 /* 转换后 */ }),
-      list('list', { centerX: 0, y: 66, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
+      { y: PADDING, height: 170 },
+      heading({ y: 10, width: 320, textId: 1004915 /* 转换后 */ }),
+      list('list', { centerX: 0, y: 56, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
-    checkBox('istrue', { x: 216, y: 600 }),
-    label('lb1', { look: 'onPaper', x: 268, y: 608, width: 200, textId: 1004911 /* 全部转换 */ }),
-    button('btn', { centerX: 0, bottom: 40, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
+    checkBox('istrue', { x: 30, y: 206 }),
+    label('lb1', { look: 'onPaper', x: 82, y: 214, width: 200, textId: 1004911 /* 全部转换 */ }),
+    button('btn', { right: 24, y: 198, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
   ),
 );
 

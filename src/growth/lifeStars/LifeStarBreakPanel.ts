@@ -1,7 +1,7 @@
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signButton } from '../../core/ui/SignButton';
-import { page, paperInner, SCREEN, share } from '../../core/ui/style';
+import { footPrint, page, paperInner, SCREEN, share } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -23,6 +23,7 @@ export const LifeStarBreakPanelSkin = skin(
   SCREEN,
   page(
     {},
+    image({ ...footPrint, bottom: 212 }),
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
     signButton('bagBtn', { up: '239_json.bag', look: 'noteOnPaper', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
     each('add', BREAKS, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),

@@ -102,6 +102,9 @@ const deeds = [
   [1001704 /* 升星 */, 1001704 /* 升星 */],
 ];
 
+/** Of the stand. */
+const LARGEST = 1.2;
+
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private curRole?: HeroVo;
@@ -166,6 +169,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private showEquip(piece: Piece | undefined): void {
     this.curEquipVo = piece;
+    // It takes the room that a high screen has.
+    this.stand.scale.set(Math.min(LARGEST, Math.max(1, this.scene.height / this.stand.height)));
+    this.stand.pin({ centerX: 0 });
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;

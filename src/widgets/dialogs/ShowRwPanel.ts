@@ -17,7 +17,15 @@ import { showTappedItem } from './ShowRewardPanel';
 
 /** Room for the light around the cells, inside the scroller. */
 const LIGHT = 14;
-const row = { gap: 14, padding: LIGHT, itemRenderer: () => ItemRender } as const;
+
+/** Its name lies on the band of light. */
+class Gain extends ItemRender {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nameLb.look = 'count';
+  }
+}
+const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
 
 export const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
