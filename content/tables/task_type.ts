@@ -6,7 +6,7 @@ import { type Deed, deeds } from './deeds';
 /** What timed tasks ask for, each in a small and a large amount. */
 export const timed: [deed: Deed, fun: number, words: string, small: number, large: number][] = [
   ['arena', 25, '竞技挑战{0}次', 3, 10],
-  ['boss', 20, '挑战首领{0}次', 2, 5],
+  ['boss', 20, '挑战主城首领{0}次', 2, 5],
   ['dungeon', 16, '挑战每日副本{0}次', 2, 6],
   ['garden', 24, '药园采收{0}次', 5, 15],
   ['strengthen', 12, '强化装备{0}次', 10, 50],
