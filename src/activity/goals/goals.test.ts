@@ -63,13 +63,13 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   await game.open(UI_ID_TARGET);
   await game.tap('在线');
   expect(HDZaiXianData.instance.setNote()).toBe(false);
-  await game.pass(301_000);
-  expect(HDZaiXianData.instance.setNote()).toBe(true);
   const [cell] = game.find(HDZaiXianPanel).list.cells as HDZaiXianRender[];
   await game.tap(cell.HDpic);
   expect([game.findAll(ShowRewardPanel).length, HDZaiXianData.instance.lingQuList]).toEqual([1, []]);
   ShowRewardPanel.instance.hide();
-  await game.tap(cell.time);
+  await game.pass(301_000);
+  expect(HDZaiXianData.instance.setNote()).toBe(true);
+  await game.tap(cell.HDpic);
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 

@@ -7,11 +7,11 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, FOOT_PRINT, HEADER, paper, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemCell, rewardCell } from '../../widgets/goods/itemCells';
+import { rewardCell } from '../../widgets/goods/itemCells';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
@@ -29,14 +29,13 @@ export const HDZaiXianRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 8, y: 212, width: 168, align: 'center', fit: true }),
 );
 
-/** A reward: the time that it takes, or how much of that is left; a tap beside its icon claims it when the time is over. */
+/** A reward: the time that it takes, or how much of that is left. A tap claims it when the time is over, and tells of it before. */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.on(TAP, ({ target }: Touch) => {
-      if (this.isDue && !closest(target, ItemCell)) {
-        MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
-      } else ShowRewardPanel.instance.show(this.HDpic.data);
+    this.on(TAP, () => {
+      if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
+      else ShowRewardPanel.instance.show(this.HDpic.data);
     });
   }
 
