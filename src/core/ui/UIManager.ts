@@ -117,6 +117,11 @@ export class UIManager {
     if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
   }
 
+  /** Whether something stands above the windows. */
+  get hasPopup(): boolean {
+    return Common.instance.popLayer.children.length > 0 || this.popups.length > 0;
+  }
+
   /** From the lowest to the uppermost. */
   private get popups(): UIComponent[] {
     return Stage.instance.children.filter((panel) => panel instanceof UIComponent && panel.isPopup) as UIComponent[];

@@ -166,10 +166,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     if (isHint) this.endHint = this.tick(() => this.lookBack(step));
   }
 
-  /** The player has left the window, perhaps by another way: on the main screen it goes on. */
+  /** The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows. */
   private lookBack(step: GuideVo): void {
-    const { hasWindow } = UIManager.instance;
-    this.hand!.visible = hasWindow;
+    const { hasWindow, hasPopup } = UIManager.instance;
+    this.hand!.visible = hasWindow && !hasPopup;
     if (!hasWindow && SceneManager.instance.nowSceneId === SCENE_ID_MAIN) GuideData.instance.completeGuide(step);
   }
 

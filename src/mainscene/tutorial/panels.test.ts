@@ -56,6 +56,13 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   begin(104);
   GuideData.instance.completeGuide(undefined, 104, 3);
   expect(GuideData.instance.step?.step).toBe(4);
+  await game.pass(1100);
+  const isPointing = () => GuidePanel1.instance['hand']?.visible;
+  expect(isPointing()).toBe(true);
+  ShowRwPanel.instance.show('[gold:-1:100]');
+  await game.pass(1100);
+  expect(isPointing()).toBe(false);
+  ShowRwPanel.instance.hide();
   await game.tap('bagBtn');
   expect([isOpen(UI_ID_BACKPACK), GuideData.instance.step?.step]).toEqual([true, 4]);
   await game.tap('backBtn');
@@ -162,7 +169,7 @@ test('what opens while the fights begin by themselves is announced at their end'
   const game = await play();
   const role = RoleData.instance;
   role.autoFight = true;
-  for (const dungeonId of [8, 9, 10]) expect(await reach(game, { dungeonId })).toBe(false);
+  for (const dungeonId of [43, 44, 53]) expect(await reach(game, { dungeonId })).toBe(false);
   expect(FunOpenPanel.instance.parent).toBeNull();
   role.autoFight = false;
   const told: string[] = [];
@@ -171,7 +178,7 @@ test('what opens while the fights begin by themselves is announced at their end'
     await game.tap({ x: 320, y: 900 });
     await game.open(SCENE_ID_MAIN);
   }
-  expect(told).toEqual(['历练', '自动挑战']);
+  expect(told).toEqual(['英雄升星', '神秘商店']);
 });
 
 test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {
