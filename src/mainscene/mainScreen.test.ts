@@ -25,6 +25,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
+import { GuideDefinition } from './tutorial/tables';
 
 /** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
@@ -223,6 +224,24 @@ test('fights go on by themselves until one is lost', async () => {
   await game.pass(500);
   expect([role.autoFight, role.dungeonId > first + 1, role.dungeonId]).toEqual([false, true, game.player.dungeonId]);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+});
+
+test('fights that go by end for a newcomer as soon as something opens', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 9, level: 9 });
+  for (const hero of heroes(game.player).values()) hero.level = 80;
+  await game.restart();
+  const [role, told] = [RoleData.instance, FunOpenPanel.instance];
+  GuideDefinition.instance.clearGuide();
+  await game.tap('autoBtn');
+  for (let waited = 0; !told.parent; waited++) {
+    expect(waited).toBeLessThan(60);
+    await game.pass(1000);
+  }
+  const stage = role.dungeonId;
+  expect([role.autoFight, stage > 9 && stage < 16]).toEqual([false, true]);
+  await game.pass(4000);
+  expect(role.dungeonId).toBe(stage);
 });
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {

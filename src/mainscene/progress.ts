@@ -1,10 +1,10 @@
 import { tellFeatures } from '../core/feature';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, noteOpened } from './tutorial/lessons';
+import { guideShow, hasNews, noteOpened } from './tutorial/lessons';
 
-/** Up to this stage a hand points at the next fight. */
-const POINTED = 40;
+/** Up to this stage a hand points at the next fight, and the player learns one thing after the other. */
+const GUIDED_TO = 40;
 
 /** The tutorial takes note of how far the player has come: what that opens is announced. */
 export function noteProgress(): void {
@@ -15,14 +15,19 @@ export function noteProgress(): void {
   guide.hasRisen = hasRisen;
   guide.level = Math.max(level, guide.level);
   guide.dungeonId = Math.max(dungeonId, guide.dungeonId);
-  if (dungeonId <= POINTED) guide.isTrueupdate++;
+  if (dungeonId <= GUIDED_TO) guide.isTrueupdate++;
   if (hasRisen.level || hasRisen.dungeonId) guide.update++;
 }
 
-/** What has opened is announced, but not to whoever watches the campaign's fights go by: then at their end. */
+/**
+ * What has opened is announced. Whoever watches the campaign's fights go by hears of it at their end, which has come for a
+ * newcomer: lessons would pile up.
+ */
 export function announce(): void {
   noteOpened();
-  if (!RoleData.instance.autoFight) tellOpened();
+  const role = RoleData.instance;
+  if (!role.autoFight) tellOpened();
+  else if (role.dungeonId <= GUIDED_TO && hasNews()) role.autoFight = false;
 }
 export function tellOpened(): void {
   if (guideShow()) tellFeatures('showAutoFight', false);

@@ -93,13 +93,18 @@ export function noteOpened(): void {
   );
 }
 
+/** Whether something has opened that the player hasn't heard of. */
+export function hasNews(): boolean {
+  const { funList, funList1 } = GuideData.instance;
+  return funList.length + funList1.length > 0;
+}
+
 /** Announces what has opened. The answer is whether there is anything. */
 export function guideShow(): boolean {
   const guide = GuideData.instance;
-  const { funList, funList1 } = guide;
   guide.fristBol = true;
-  if (!funList.length && !funList1.length) return false;
-  FunOpenPanel.instance.show(funList1.length ? TOLD : GUIDED);
+  if (!hasNews()) return false;
+  FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   Object.assign(RoleData.instance, { autoFight: false, guidePanelBol: true });
   return true;
 }
