@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -12,6 +13,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { LordDefinition } from '../../player/tables';
 import { GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { getTotal, idleTimeText, quickClaimsUsed } from './idleRates';
@@ -63,12 +65,14 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     return single(GuaJiPopTips);
   }
 
+  /** That the boss asks for. */
+  private level = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const [k, id] of [1001043, 1001044, 1001045, 1000167, 1000166].entries()) {
       this[`lblCon${k as 0 | 1 | 2 | 3 | 4}`].text = getLanguage(id);
     }
-    UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon1, this.lblCon2);
     this.lblCon4.on(TAP, () => this.claim());
     this.lblCon3.on(TAP, () => {
       this.hide();
@@ -77,6 +81,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   }
 
   protected override init(level: number): void {
+    this.level = level;
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
     const used = quickClaimsUsed();
@@ -87,10 +92,23 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   private subTime(): void {
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
+    const missing = missingFor(this.level);
+    this.lblCon2.text =
+      missing > 0 ? getLanguage(1001050 /* 还差{0}点。 */, missing) : getLanguage(1001045 /* 领了便升级！ */);
+    UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon1, this.lblCon2);
   }
 
   private claim(): void {
     if (getRewards(RoleData.instance.guajiReward).length) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
     else ErrorCode.addCode(NOTHING_YET);
   }
+}
+
+/** The experience up to a level that the player doesn't have, and that doesn't wait to be claimed either. */
+function missingFor(wanted: number): number {
+  const { level, exp, guajiReward } = RoleData.instance;
+  const waiting = getRewards(guajiReward).find((record) => record instanceof GoodsVo && record.coding === 'lord_exp');
+  let missing = -exp - (waiting?.num ?? 0);
+  for (let k = level; k < wanted; k++) missing += LordDefinition.instance.find(k)?.exp ?? 0;
+  return missing;
 }

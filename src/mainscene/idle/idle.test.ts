@@ -5,6 +5,7 @@ import { CARDS } from '../../activity/welfare/WelfareData';
 import { tellFeatures } from '../../core/feature';
 import { platform } from '../../engine/platform';
 import { RoleData } from '../../player/RoleData';
+import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -115,7 +116,17 @@ test('who is too low is told what helps', async () => {
   tellFeatures('showLowLevel', 17);
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
-  RoleData.instance.guajiReward = undefined;
+  // The next level is near: what waits to be claimed decides.
+  const role = RoleData.instance;
+  const { exp } = LordDefinition.instance.find(role.level)!;
+  tellFeatures('showLowLevel', role.level + 1);
+  const says = async (waiting: number) => {
+    Object.assign(role, { exp: exp - 50, guajiReward: `[copper:-1:900];[lord_exp:-1:${waiting}]` });
+    await game.pass(1100);
+    return game.find(GuaJiPopTips).lblCon2.text;
+  };
+  expect([await says(30), await says(50)]).toEqual(['还差20点。', '领了便升级！']);
+  role.guajiReward = undefined;
   await game.tap('lblCon4');
   expect(game.toasts()).toEqual(['还没有攒下收益，再等一会儿吧']);
   await game.tap('lblCon3');

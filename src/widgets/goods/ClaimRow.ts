@@ -50,7 +50,7 @@ export const claimRow = bundle(
     width: 396,
     height: 78,
     itemRenderer: () => Gift,
-    layout: row({ hgap: 10 }),
+    layout: row({ hgap: 7 }),
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
