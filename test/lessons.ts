@@ -4,7 +4,7 @@ import { HuoDongData } from '../src/activity/hub/HuoDongData';
 import { HuodongTip } from '../src/activity/timed/HuodongTip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
 import { SceneManager } from '../src/core/ui/SceneManager';
-import { type Component, MOMENT } from '../src/engine/component';
+import type { Component } from '../src/engine/component';
 import { List } from '../src/engine/list';
 import { isShown, walk } from '../src/engine/sight';
 import { View } from '../src/engine/skin';
@@ -100,11 +100,9 @@ export class Pupil {
       this.spots[id] = spot;
       aim(step, spot);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
-      // News or a reward may lie over the target: then the first tap closes that.
+      // News or a reward may lie over the target: then a hasty tap does nothing, and the next one closes that.
       let isOver = false;
-      for (let taps = 0; taps < 2 && !isOver; taps++) {
-        // Whoever taps has seen what stands there by now.
-        await this.game.pass(MOMENT);
+      for (let taps = 0; taps < 3 && !isOver; taps++) {
         await this.game.tap(place);
         isOver = await this.wait(() => GuideData.instance.step !== step);
       }

@@ -27,7 +27,7 @@ import {
 import type { Guided } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../engine/component';
+import { closest, SIGHT, TAP, type Touch } from '../engine/component';
 import { button, group, image, label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { MiJingData } from '../modes/realm/MiJingData';
@@ -144,6 +144,8 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
   private update(): void {
+    // No goods make room for others before the player has seen them.
+    this.resetBtn.holdTaps(SIGHT);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);

@@ -12,7 +12,7 @@ import { signButton } from '../../core/ui/SignButton';
 import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { closest, SIGHT, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, progressBar, richLabel, row, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
@@ -171,6 +171,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showGuests(): void {
+    // Nobody is sent away before the player has seen them.
+    this.refreshBtn.holdTaps(SIGHT);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
     this.showFirstRole();
