@@ -3,7 +3,7 @@ import { dependencies } from '../package.json';
 import { serve } from '../server/serve';
 import { reopenAll } from '../test/bench/memory';
 import { openWindow } from '../test/bench/openings';
-import { mostFiles, openOnPhone, startOnPhone } from '../test/bench/phone';
+import { openEverything, openOnPhone, startOnPhone } from '../test/bench/phone';
 import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
 import { startBrowser } from './browser';
 import './build';
@@ -99,7 +99,21 @@ await measure(
   start.then(({ requests }) => requests),
   40,
 );
-await measure('files that one more screen needs at most', '', mostFiles(browser, game.url), MOST_FILES);
+// The other pages share the graphics card's process.
+await page.close();
+const all = openEverything(browser, game.url);
+await measure(
+  'files that one more screen needs at most',
+  '',
+  all.then(({ files }) => files),
+  MOST_FILES,
+);
+await measure(
+  'megabytes of the page after every screen, twice',
+  '',
+  all.then(({ megabytes }) => megabytes),
+  700,
+);
 // These depend on the machine, and on what else it does.
 const phone = 'a cheap phone outdoors';
 await measure(

@@ -1,4 +1,4 @@
-import type { GlRenderingContext, GlTexture } from 'pixi.js';
+import { Container, type GlRenderingContext, type GlTexture, Sprite, Texture } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../test/headless';
 import { Picture } from './picture';
@@ -48,4 +48,19 @@ test('what is on the screen stays, however much that is', async () => {
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);
   expect(pictures.some(({ sleeps }) => sleeps)).toBe(false);
+});
+
+test('the scene under a window keeps its pictures, until it is seen again', async () => {
+  const pictures = await Promise.all([1, 2, 3, 4].map(() => Picture.of(new Uint8Array(), [8, 8])));
+  const scene = new Container();
+  const ground = scene.addChild(new Container()).addChild(new Sprite(new Texture({ source: pictures[0] })));
+  await Promise.all(pictures.map((picture) => picture.wake()));
+  draw(pictures[0], 100 * SECOND);
+  Picture.keep(scene);
+  for (const k of [1, 2]) draw(pictures[k], (100 + 5 * k) * SECOND);
+  expect(ground.texture.source).toBe(pictures[0]);
+  expect(pictures.map(({ sleeps }) => sleeps).slice(0, 3)).toEqual([false, true, false]);
+  Picture.keep();
+  draw(pictures[3], 120 * SECOND);
+  expect(pictures[0].sleeps).toBe(true);
 });

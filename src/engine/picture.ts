@@ -1,9 +1,11 @@
 import {
+  type Container,
   ExtensionType,
   extensions,
   type GLTextureUploader,
   type GlRenderingContext,
   type GlTexture,
+  Sprite,
   TextureSource,
 } from 'pixi.js';
 import { report } from './report';
@@ -22,6 +24,7 @@ export class Picture extends TextureSource {
   static decoded: (picture: Picture) => void = () => {};
   /** Those on the graphics card. */
   private static shown = new Set<Picture>();
+  private static kept = new Set<Picture>();
   private static waking = new Map<Picture, Promise<void>>();
 
   override uploadMethodId = 'picture';
@@ -57,6 +60,13 @@ export class Picture extends TextureSource {
     const awake = waking.get(this) ?? this.decode().finally(() => waking.delete(this));
     waking.set(this, awake);
     return awake;
+  }
+
+  /** Those in a part that is hidden for a while, as the scene under a window, stay until this is called again. */
+  static keep(part?: Container): void {
+    for (const picture of Picture.kept) picture.autoGarbageCollect = true;
+    Picture.kept = new Set(part && picturesIn(part));
+    for (const picture of Picture.kept) picture.autoGarbageCollect = false;
   }
 
   /** Settles when all that is being woken can be drawn: at once, if nothing is. */
@@ -109,10 +119,16 @@ export class Picture extends TextureSource {
     if (bytes <= MOST) return;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       if (bytes <= MOST || picture._gcLastUsed > before) return;
+      if (!picture.autoGarbageCollect) continue;
       bytes -= picture.bytes;
       picture.unload();
     }
   }
+}
+
+function* picturesIn(part: Container): Generator<Picture> {
+  if (part instanceof Sprite && part.texture.source instanceof Picture) yield part.texture.source;
+  for (const child of part.children) yield* picturesIn(child);
 }
 
 /** Browsers do it beside the frames, not between them. */

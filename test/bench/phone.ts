@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
 import type { ResourceConfig } from '../../src/engine/resources';
+import { footprint } from './footprint';
 
 /** Megabits a second and milliseconds of a cheap phone outdoors, whose processor is so many times slower than this one. */
 const [SPEED, LATENCY, SLOWER] = [9, 85, 6];
@@ -40,20 +41,26 @@ export async function openOnPhone(browser: Browser, url: string, id: string, aft
   return Math.min(...times);
 }
 
-/** The most files that any window, popup or scene needs besides those of the main screen. */
-export async function mostFiles(browser: Browser, url: string): Promise<number> {
+/**
+ * Opens every window, popup and scene, twice: the most files that one of them needs besides those of the main screen, and
+ * the megabytes that the page takes then.
+ */
+export async function openEverything(browser: Browser, url: string): Promise<{ files: number; megabytes: number }> {
   const { page, files } = await enter(browser, url, 'veteran');
-  const counts = await page.evaluate(async (known) => {
-    const game = window.game!;
-    const counts: number[] = [];
-    for (const id of game.ids()) {
-      await game.open(id);
-      counts.push(game.files().filter((file) => !known.includes(file)).length);
-    }
-    return counts;
-  }, files);
+  const openAll = () =>
+    page.evaluate(async (known) => {
+      const game = window.game!;
+      const counts: number[] = [];
+      for (const id of game.ids()) {
+        await game.open(id);
+        counts.push(game.files().filter((file) => !known.includes(file)).length);
+      }
+      return Math.max(...counts);
+    }, files);
+  const most = Math.max(await openAll(), await openAll());
+  const megabytes = await footprint(browser);
   await page.context().close();
-  return Math.max(...counts);
+  return { files: most, megabytes };
 }
 
 async function enter(browser: Browser, url: string, account: string, slower = 0): Promise<Start> {

@@ -1,4 +1,5 @@
 import { clock } from '../../engine/clock';
+import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Common } from '../Common';
@@ -70,10 +71,12 @@ export class SceneManager {
 
   /** A window went away: what lies under it is seen again. */
   showNowScene(): void {
+    Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
     this.sceneVisible = true;
   }
   hideNowScene(): void {
+    if (this.sceneVisible) Picture.keep(this.nowScene);
     if (this.nowScene) this.nowScene.visible = false;
     this.sceneVisible = false;
   }
