@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
+import { openingOf } from './calendar';
 import { eventsFeature, recordOf } from './events';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -91,6 +92,16 @@ test('each day has its own small thing; one that was paid can still be claimed l
   order(103102);
   book(player, 103108);
   expect(marks()).toEqual({ 103101: 2, 103108: 2 });
+});
+
+test('who comes with a past has reached the gifts of that level', () => {
+  let now = new Date(2027, 4, 5, 9).getTime();
+  const server = createServer({ now: () => now });
+  for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;
+  const client = new BareClient(server);
+  client.signIn('veteran');
+  client.request(4373, { id: 102001 });
+  refused(() => client.request(4373, { id: 102001 }));
 });
 
 test('levels and money open gifts; what was reached is claimed once', () => {

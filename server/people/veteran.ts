@@ -5,6 +5,7 @@ import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { did } from '../core/deeds';
 import { grant } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
@@ -97,6 +98,7 @@ const company: [grade: number, count: number][] = [
 function growUp(player: Player): void {
   player.level = levelAt(STAGE);
   player.dungeonId = STAGE;
+  did(player, 'lordLevel');
   grant(player, `[vip_exp:-1:60000];${PURSE};${POINTS.map((coding) => `[${coding}:-1:36000]`).join(';')}`);
   fillBag(player);
   for (const letter of mail) sendLetter(player, ...letter);
@@ -134,6 +136,7 @@ function growDaily(player: Player): void {
   const { past } = player;
   player.level = levelAt(past);
   player.dungeonId = past;
+  did(player, 'lordLevel');
   grant(player, `[gold:-1:${300 + past}];[copper:-1:${past * 500}];[hero_exp:-1:${past * 50}]`);
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
