@@ -18,7 +18,7 @@ const SAVE_STEP = 4;
 /** Whoever has let so many bytes pile up isn't reading any more. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
-export interface ServeOptions {
+interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
   /** Other machines can reach it, too: an account's name is all it takes to sign in. */

@@ -102,10 +102,10 @@ describe('signing in', () => {
   test('comes before everything else, and only on open game servers', () => {
     const { server } = start();
     const client = new BareClient(server);
-    expect(() => client.request(2250)).toThrow('refused with 3');
+    expect(() => client.request('WAR_TIME')).toThrow('refused with 3');
     expect(() => client.signIn('ann', 9)).toThrow('refused with 100149');
     expect(() => client.signIn('ann', 99)).toThrow('refused with 100149');
-    expect(() => client.request(1000, { sid: 1 })).toThrow('refused with 1');
+    expect(() => client.request('CMD_LOGIN', { sid: 1 })).toThrow('refused with 1');
   });
 
   test('ends the first login of the same account with a notice', () => {
@@ -114,10 +114,10 @@ describe('signing in', () => {
     const second = signIn('ann');
     expect(first.pushes).toEqual([{ id: 1005, data: {} }]);
     expect([first.closed, second.closed, other.closed]).toEqual([true, false, false]);
-    expect(() => first.request(2250)).toThrow('no reply');
+    expect(() => first.request('WAR_TIME')).toThrow('no reply');
     // The end of the first connection is known late, and must not cut off the second.
     first.connection.closed();
-    second.request(9000, { txt: 'addItem|[gold:-1:5]' });
+    second.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:5]' });
     expect(second.take(6000)).toEqual([[{ type: 'gold', number: 5 }]]);
   });
 
@@ -150,10 +150,10 @@ describe('coming back after a lost connection', () => {
     const { server } = start();
     const lost = new BareClient(server);
     const { pid, reconntionToken } = lost.signIn('ann');
-    lost.request(9000, { txt: 'addItem|[gold:-1:5];[item:106:2];[hero:1002:1]' });
+    lost.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:5];[item:106:2];[hero:1002:1]' });
 
     const back = new BareClient(server);
-    expect(back.request(1018, { reconntionToken })).toMatchObject({ pid, level: 1 });
+    expect(back.request('CHONGXING_LOGIN', { reconntionToken })).toMatchObject({ pid, level: 1 });
     expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
@@ -162,8 +162,10 @@ describe('coming back after a lost connection', () => {
     });
 
     new BareClient(server).signIn('ann');
-    expect(() => new BareClient(server).request(1018, { reconntionToken })).toThrow('refused with 3');
-    expect(() => new BareClient(server).request(1018, { reconntionToken: 'guess' })).toThrow('refused with 3');
+    expect(() => new BareClient(server).request('CHONGXING_LOGIN', { reconntionToken })).toThrow('refused with 3');
+    expect(() => new BareClient(server).request('CHONGXING_LOGIN', { reconntionToken: 'guess' })).toThrow(
+      'refused with 3',
+    );
   });
 });
 
@@ -178,7 +180,7 @@ describe('a request', () => {
   test('sends new totals before its reply, and what follows after it', () => {
     const { signIn, server } = start();
     const client = signIn('ann');
-    client.request(9000, { txt: 'addItem|[gold:-1:100];[item:106:3]' });
+    client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100];[item:106:3]' });
     client.take(0);
     const frames = listen(client);
     expect(client.request(20001, { num: 3 })).toBe('sold');
@@ -196,7 +198,7 @@ describe('a request', () => {
   test('that is short of one thing takes nothing of the others', () => {
     const { signIn } = start();
     const client = signIn('ann');
-    client.request(9000, { txt: 'addItem|[gold:-1:100]' });
+    client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
     client.take(0);
     expect(() => client.request(20001, { num: 1 })).toThrow('refused with 13610');
     expect(() => client.request(20001, { num: 11 })).toThrow('refused with 1352');
@@ -206,7 +208,7 @@ describe('a request', () => {
   test('touches nobody else', () => {
     const { signIn } = start();
     const [ann, bob] = [signIn('ann'), signIn('bob')];
-    ann.request(9000, { txt: 'addItem|[gold:-1:100];[hero:1002:2]' });
+    ann.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100];[hero:1002:2]' });
     ann.request(20004);
     expect(bob.pushes).toEqual([]);
     expect(bob.request(20004)).toBe(1);
@@ -219,7 +221,7 @@ describe('a request', () => {
     expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
     clock.now = new Date(2030, 4, 2, 0, 0, 1).getTime();
     expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
-    expect(client.request(2250)).toBe(clock.now);
+    expect(client.request('WAR_TIME')).toBe(clock.now);
   });
 
   test('may carry a bare number', () => {
@@ -238,7 +240,7 @@ describe('a request', () => {
 
 describe('goods', () => {
   const gains = (client: BareClient, goods: string) => {
-    client.request(9000, { txt: `addItem|${goods}` });
+    client.request('CONSOLE_REQUEST', { txt: `addItem|${goods}` });
     return totals(client);
   };
 
@@ -266,19 +268,19 @@ describe('goods', () => {
 test('attempts are free, then for sale, then over until tomorrow', () => {
   const { clock, signIn } = start();
   const client = signIn('ann');
-  const counts = () => client.request(2600, { types: [8] });
+  const counts = () => client.request('WAR_VIPNUM', { types: [8] });
   expect([client.request(20006), client.request(20006)]).toEqual([1, 0]);
   expect(() => client.request(20006)).toThrow('refused with 100003');
-  expect(() => client.request(2601, { type: 8, num: 1 })).toThrow('refused with 100003');
-  client.request(9000, { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
-  expect(() => client.request(2601, { type: 19, num: 1 })).toThrow('refused with 100003');
-  expect(() => client.request(2601, { type: 8, num: 3 })).toThrow('refused with 1352');
-  expect(client.request(2601, { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow('refused with 100003');
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 19, num: 1 })).toThrow('refused with 100003');
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow('refused with 1352');
+  expect(client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
   client.take(0);
   // The second costs 15, and the third 20, which is more than is left.
-  client.request(2601, { type: 8, num: 1 });
+  client.request('WAR_VIPBUYNUM', { type: 8, num: 1 });
   expect(client.take(6000)).toEqual([[{ type: 'gold', number: 19 }]]);
-  expect(() => client.request(2601, { type: 8, num: 1 })).toThrow('refused with 1352');
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow('refused with 1352');
   expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
   clock.now += 24 * 60 * 60 * 1000;
   expect(counts()).toEqual([{ type: 8, useNum: 0, vipBuyNum: 0 }]);

@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readWords, withCaptions } from './captions';
+import { checkExports } from './exports';
 import { checkEvents, checkNames } from './names';
 import { checkImports, checkRings, checkWords, checkWork } from './rules';
 
@@ -27,10 +28,12 @@ const checkCaptions = (file: string, text: string): string[] =>
     : [`${file}: words behind a text's number are old or missing: npx tsx tools/captions.ts`];
 
 const client = new Map<string, string>();
+const sources = new Map<string, string>();
 const faults = [...filesIn('.')].flatMap((file) => {
   if (!isText.test(file)) return checkWords(file, '');
   const text = readFileSync(file, 'utf8');
   if (isClient.test(file)) client.set(file, text);
+  if (file.endsWith('.ts')) sources.set(file, text);
   return [
     ...checkWords(file, text),
     ...(isClient.test(file)
@@ -43,7 +46,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
       : []),
   ];
 });
-faults.push(...checkRings(client));
+faults.push(...checkRings(client), ...checkExports(sources));
 faults.push(
   ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
 );

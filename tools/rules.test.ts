@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { checkExports } from './exports';
 import { checkEvents, checkNames } from './names';
 import { checkImports, checkWords, checkWork } from './rules';
 
@@ -60,4 +61,13 @@ test('an event belongs to the events', () => {
   const code = "export class BoatEvent extends event('BoatEvent') {}";
   const files = ['modes/boats/BoatCommands', 'modes/boats/BoatEvents', 'core/net/links'];
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
+});
+
+test('what only its own file uses is no export', () => {
+  const sources = new Map([
+    ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
+    ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],
+    ['src/c.ts', 'export const listed = 1;'],
+  ]);
+  expect(checkExports(sources)).toEqual([expect.stringContaining('src/a.ts: nobody else uses Own')]);
 });

@@ -1,11 +1,11 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
 import { running } from './events';
@@ -25,7 +25,7 @@ const FIGURES = 3;
 const GIFT = '[copper:-1:30000];[item:101:2]';
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 
-const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box');
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const BOX = 9;
 
 /** Push: somebody has driven one off. */
@@ -86,7 +86,7 @@ export const beastFeature = {
       const box = dueBoxes(record).find((one) => one.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);
-      grantQuietly(player, box.reward!);
+      grantQuietly(player, box.reward);
       return stateOf(record);
     }),
   },

@@ -12,16 +12,16 @@ test('within four weeks every event has its turn, no kind has two at once, and t
   const seen = new Set<number>();
   const days: string[] = [];
   for (let day = 1; day <= 56; day++) {
-    const open = halls.all.filter(({ id }) => openingOf(zone, id!));
+    const open = halls.all.filter(({ id }) => openingOf(zone, id));
     const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
     expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
-    if (day <= 28) for (const { id } of open) seen.add(id!);
+    if (day <= 28) for (const { id } of open) seen.add(id);
     days.push(open.map(({ id }) => id).join());
     now += DAY;
   }
   expect(days.slice(28).filter((halls, day) => halls === days[day])).toEqual([]);
   // Envelopes with money in them come only where somebody pays it out.
-  expect(halls.all.filter(({ id }) => !seen.has(id!)).map(({ s_type }) => s_type)).toEqual([62, 63]);
+  expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });
 
 test('a turn lasts from midnight to midnight, also when the clocks are changed, and comes again after eight weeks', () => {

@@ -11,13 +11,13 @@ import { running } from './events';
 const prizesOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
 
 const left = ({ shopId, won }: EventRecord): ShopRow[] =>
-  prizesOf(shopId).filter(({ id, buy_number = 0 }) => (won[id!] ?? 0) < buy_number);
+  prizesOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
 const draw = ({ world }: Player, record: EventRecord): ShopRow => world.pick(left(record), ({ weight = 0 }) => weight);
 
 const cards: HallRules = {
   begin: () => ({ num: 0, prayNum: 0, won: {} }),
   // What was paid for and not turned is drawn at the end.
-  due: (player, record) => (record.num ? draw(player, record).reward! : ''),
+  due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
 
 const state = (hall: number) =>
@@ -43,9 +43,9 @@ const turn = (hall: number) =>
     const { id, reward } = draw(player, record);
     record.num = 0;
     record.prayNum++;
-    record.won[id!] = (record.won[id!] ?? 0) + 1;
-    grantQuietly(player, reward!);
-    return { id, num: record.won[id!] };
+    record.won[id] = (record.won[id] ?? 0) + 1;
+    grantQuietly(player, reward);
+    return { id, num: record.won[id] };
   });
 
 export const cardsFeature = {

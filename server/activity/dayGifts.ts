@@ -17,8 +17,8 @@ const WAITING = 1;
 const byDays: HallRules = {
   begin: () => ({ limitNum: {}, buy: {} }),
   bought(_, { limitNum, buy }, { id }) {
-    limitNum[id!] = (limitNum[id!] ?? 0) + 1;
-    buy[id!] = WAITING;
+    limitNum[id] = (limitNum[id] ?? 0) + 1;
+    buy[id] = WAITING;
   },
   tells(player, record) {
     const { endTime, limitNum, buy } = record;
@@ -68,9 +68,9 @@ const giftOf = (group: number) => goods.all.find((row) => row.shop_id === PAIRS 
 const pairs: HallRules = {
   ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
   bought(player, { groupMap, awardGroupMap }, { group, reward }) {
-    groupMap[group!] = 1;
-    awardGroupMap[group!] = OPEN;
-    grantQuietly(player, reward!);
+    groupMap[group] = 1;
+    awardGroupMap[group] = OPEN;
+    grantQuietly(player, reward);
   },
   claim(_, { awardGroupMap }, { id }) {
     const { group = 0 } = goods.find(id! - GIFT) ?? {};
@@ -90,7 +90,7 @@ const unclaimed = ({ payMap, shopMap }: EventRecord, id: number): number => (pay
 const each: HallRules = {
   ...anew(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {
-    payMap[id!] = (payMap[id!] ?? 0) + 1;
+    payMap[id] = (payMap[id!] ?? 0) + 1;
   },
   claim(_, record, { id }) {
     if (unclaimed(record, id!) < 1) return false;
@@ -99,7 +99,7 @@ const each: HallRules = {
   },
   due: (_, record) =>
     Object.keys(record.payMap)
-      .flatMap((id) => Array<string>(unclaimed(record, Number(id))).fill(goods.find(id)!.reward!))
+      .flatMap((id) => Array<string>(unclaimed(record, Number(id))).fill(goods.find(id)!.reward))
       .join(';'),
 };
 
@@ -115,7 +115,7 @@ export const dayGiftsFeature = {
       const record = recordOf(player, BY_DAYS);
       if (record?.buy[goodsId] !== WAITING) throw new Refusal(Codes.missing);
       record.buy[goodsId] = 0;
-      grantQuietly(player, goods.find(goodsId)!.reward!);
+      grantQuietly(player, goods.find(goodsId)!.reward);
     }),
   },
   shops: { [BY_DAYS]: soldFromDayOn(BY_DAYS), [SALES]: soldFromDayOn(SALES) },

@@ -15,21 +15,21 @@ const [BOUGHT, UNCLAIMED] = [11, 13];
 function start(hall: number) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  eventsFeature.console!.event(player, String(hall));
+  eventsFeature.console.event(player, String(hall));
   client.take(0);
   return {
     server,
     client,
     player,
     record: () => recordOf(player, hall)!,
-    claim: (goodsId: number) => client.request(4303, { shopId: hall, goodsId }),
+    claim: (goodsId: number) => client.request('ACTIVE_DRAW', { shopId: hall, goodsId }),
     pass(hours: number) {
       server.skipTo(server.world.now() + hours * HOUR);
-      client.request(2250);
+      client.request('WAR_TIME');
     },
     goodsIn: (letter: number, reader = client): string[] =>
       reader
-        .request(2400)
+        .request('WAR_EMAIL')
         .flatMap(({ emailTempletId, attach }: { emailTempletId: number; attach: string }) =>
           emailTempletId === letter ? attach : [],
         ),
@@ -63,7 +63,7 @@ test('an event for who spends counts gold, and nothing else', () => {
 
 test('gifts for each day are paid once a turn', () => {
   const { client, player } = start(13);
-  const order = () => client.request(4305, { shopId: 13, goodsId: 1300 });
+  const order = () => client.request('ACTIVITTY_PAY', { shopId: 13, goodsId: 1300 });
   order();
   book(player, 1300);
   expect(order).toThrow('refused with 100314');
@@ -73,22 +73,22 @@ test('what a festival`s day has brought comes by letter, and time away brings no
   const { server, client, pass, goodsIn } = start(85);
   pass(2);
   // The second task is to be here, the first to come.
-  expect(client.request(4339).ids).toEqual([2]);
+  expect(client.request('WAR_JIERITASK').ids).toEqual([2]);
   client.connection.closed();
   server.skipTo(server.world.now() + 24 * HOUR);
   const { client: next } = server.signIn('veteran1');
-  expect(next.request(4339).ids).toEqual([1]);
+  expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
   expect(goodsIn(UNCLAIMED, next)).toEqual([tasks.find(2)!.reward]);
 });
 
 test('chests on the beach make room when their time is over', () => {
   const { server, client, record, pass } = start(33);
-  const beach = () => client.request(4316, { Type: 1, lo: 0 }).query as { location: number }[];
+  const beach = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query as { location: number }[];
   const chests = () => beach().filter(({ location }) => location > 10).length;
   const catchOne = () => {
-    client.request(4317, { att: beach().find(({ location }) => location <= 10)!.location });
+    client.request('WAR_SUMMERCZHANDOU', { att: beach().find(({ location }) => location <= 10)!.location });
     server.pass(120_000);
-    client.request(1103);
+    client.request('WAR_EXIT');
   };
   record().caught = 2;
   catchOne();

@@ -1,6 +1,5 @@
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { WEEK } from '../../src/engine/units';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
@@ -17,6 +16,7 @@ import {
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
@@ -36,7 +36,7 @@ const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
 
-const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
+const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
 const state = slice('events', () => ({
   /** By hall, and since when. */
@@ -49,8 +49,8 @@ const state = slice('events', () => ({
 const rulebook = passing((world: World) => {
   const rules = new Map<number, HallRules>();
   for (const { id, s_type } of halls.all) {
-    const its = world.features.map(({ halls, kinds }) => halls?.[id!] ?? (s_type ? kinds?.[s_type] : undefined));
-    rules.set(id!, its.find(Boolean) ?? {});
+    const its = world.features.map(({ halls, kinds }) => halls?.[id] ?? (s_type ? kinds?.[s_type] : undefined));
+    rules.set(id, its.find(Boolean) ?? {});
   }
   const having = (rule: keyof HallRules) => [...rules].filter(([, its]) => its[rule]).map(([hall]) => hall);
   return { rules, counting: having('did'), recharging: having('recharged') };
@@ -64,8 +64,8 @@ function openingFor(player: Player, hall: number): { begin: number; end: number 
 
 function rewardsOf({ shopId, goodsMap, useCnt = 0 }: EventRecord, { milestones }: HallRules): string {
   const due = milestones
-    ? steps.all.filter(({ id, shop_id, times }) => shop_id === shopId && useCnt >= times! && !goodsMap[id!])
-    : goods.all.filter(({ id }) => goodsMap[id!] === 0);
+    ? steps.all.filter(({ id, shop_id, times }) => shop_id === shopId && useCnt >= times && !goodsMap[id])
+    : goods.all.filter(({ id }) => goodsMap[id] === 0);
   return due.map(({ reward }) => reward).join(';');
 }
 
@@ -124,11 +124,11 @@ export function tellEvent(player: Player, hall: number): void {
 }
 
 function tellAll(player: Player): void {
-  const records = halls.all.flatMap(({ id }) => recordOf(player, id!) ?? []);
+  const records = halls.all.flatMap(({ id }) => recordOf(player, id) ?? []);
   const open = new Set(records.map(({ shopId }) => shopId));
   player.push(
     CLOSED,
-    halls.all.flatMap(({ id }) => (open.has(id!) ? [] : id!)),
+    halls.all.flatMap(({ id }) => (open.has(id) ? [] : id)),
   );
   player.push(RECORDS, records);
   for (const record of records) rulesOf(player, record.shopId).tells?.(player, record);
@@ -137,8 +137,8 @@ function tellAll(player: Player): void {
 /** What can be had once a day can be had again; what waits to be claimed still does. */
 function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   for (const { id, shop_id, buy_type } of goods.all) {
-    if (shop_id !== shopId || buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
-    delete goodsMap[id!];
+    if (shop_id !== shopId || buy_type !== EVERY_DAY || goodsMap[id] === 0) continue;
+    delete goodsMap[id];
     delete limitMap[id!];
   }
 }
@@ -187,7 +187,7 @@ export const eventsFeature = {
       rulesOf(player, hall).recharged!(player, record, row.rmb ?? 0);
       tellEvent(player, hall);
     }
-    const hall = row.shop_id!;
+    const hall = row.shop_id;
     if (!halls.find(hall)) return;
     const record = recordOf(player, hall);
     if (!record) {
@@ -199,16 +199,16 @@ export const eventsFeature = {
     if (bought) bought(player, record, row);
     else {
       // Two orders may have been paid: what the first has brought comes by letter.
-      if (record.goodsMap[row.id!] === 0) sendBought(player, row);
-      record.goodsMap[row.id!] = 0;
-      record.limitMap[row.id!] = (record.limitMap[row.id!] ?? 0) + 1;
+      if (record.goodsMap[row.id] === 0) sendBought(player, row);
+      record.goodsMap[row.id] = 0;
+      record.limitMap[row.id] = (record.limitMap[row.id] ?? 0) + 1;
     }
     tellEvent(player, hall);
   },
   shops: Object.fromEntries(
     halls.all
       .filter(({ type }) => type !== ALWAYS)
-      .map(({ id }) => [id, { sells: (player: Player) => recordOf(player, id!) !== undefined }]),
+      .map(({ id }) => [id, { sells: (player: Player) => recordOf(player, id) !== undefined }]),
   ),
   console: {
     /**
@@ -222,7 +222,7 @@ export const eventsFeature = {
       const isMeant = ({ id, s_type, type }: (typeof halls.all)[number]) =>
         which === 'all' ? type !== ALWAYS : names.includes(String(id)) || names.includes(`k${s_type}`);
       tried.clear();
-      for (const hall of halls.all.filter(isMeant)) tried.set(hall.id!, now);
+      for (const hall of halls.all.filter(isMeant)) tried.set(hall.id, now);
       tellAll(player);
     },
   },

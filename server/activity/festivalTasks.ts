@@ -1,25 +1,25 @@
 import { deeds } from '../../content/tables/deeds';
 import type { JieRiHdChangeEvent } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, passing, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
 
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
-const tasks = rows<RowOf<typeof JieRitaskVo>>('hd_task');
+const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
 const FIRST = 85;
 const SECOND = 113;
 const pushes: Record<number, Push<JieRiHdChangeEvent>> = { [FIRST]: 6031, [SECOND]: 6032 };
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */
-const isOnline = ({ target_type }: RowOf<typeof JieRitaskVo>): boolean => !target_type;
+const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
 /** Since when the present visit is counted. */
 const visits = slice('festivalTasks', () => ({ since: 0 }));
@@ -37,10 +37,10 @@ function countTime(
   sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
 }
 
-const progressOf = (record: EventRecord, task: RowOf<typeof JieRitaskVo>): number =>
-  isOnline(task) ? Math.floor(record.sc.seconds ?? 0) : (record.sc[task.id!] ?? 0);
-const isDone = (record: EventRecord, task: RowOf<typeof JieRitaskVo>): boolean =>
-  progressOf(record, task) >= task.value! * (isOnline(task) ? 60 : 1);
+const progressOf = (record: EventRecord, task: Row<typeof JieRitaskVo>): number =>
+  isOnline(task) ? Math.floor(record.sc.seconds ?? 0) : (record.sc[task.id] ?? 0);
+const isDone = (record: EventRecord, task: Row<typeof JieRitaskVo>): boolean =>
+  progressOf(record, task) >= task.value * (isOnline(task) ? 60 : 1);
 
 function stateOf(player: Player, record: EventRecord) {
   countTime(player, record);
@@ -56,7 +56,7 @@ const daily: HallRules = {
   begin: () => ({ sc: {}, taken: [] }),
   did(_, record, deed, amount) {
     const counting = tasksOf(record.shopId).filter(({ target_type }) => target_type === deeds[deed]);
-    for (const { id } of counting) record.sc[id!] = (record.sc[id!] ?? 0) + amount;
+    for (const { id } of counting) record.sc[id] = (record.sc[id] ?? 0) + amount;
     return counting.length > 0;
   },
   newDay(player, record) {
@@ -66,7 +66,7 @@ const daily: HallRules = {
   tells: (player, record) => player.push(pushes[record.shopId], stateOf(player, record)),
   due: (player, record) => {
     const { ids } = stateOf(player, record);
-    return ids.map((id) => tasks.find(id!)!.reward).join(';');
+    return ids.map((id) => tasks.find(id)!.reward).join(';');
   },
 };
 
@@ -79,7 +79,7 @@ function waitForMinutes(player: Player): void {
     const online = tasksOf(hall).find(isOnline);
     if (!record || !online) return [];
     countTime(player, record);
-    const seconds = online.value! * 60 - progressOf(record, online);
+    const seconds = online.value * 60 - progressOf(record, online);
     return seconds > 0 ? seconds : [];
   });
   if (!left.length) return;
@@ -99,7 +99,7 @@ const claim = (hall: number) =>
     const record = running(player, hall);
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
-    grantQuietly(player, tasks.find(id)!.reward!);
+    grantQuietly(player, tasks.find(id)!.reward);
     return {};
   });
 

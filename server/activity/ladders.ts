@@ -6,9 +6,9 @@ import { recordOf } from './events';
 // Steps that are reached by recharging while an event is on, and claimed once each.
 
 /** Steps of what a field of the record counts. */
-export function steps(field: string, begin: object = {}): HallRules {
+function steps(field: string, begin: object = {}): HallRules {
   const isDue = (record: EventRecord, { id, condition = 0 }: ShopRow) =>
-    !record.goodsMap[id!] && record[field] >= condition;
+    !record.goodsMap[id] && record[field] >= condition;
   return {
     begin: () => ({ [field]: 0, ...begin }),
     recharged(_, record, rmb) {
@@ -44,7 +44,7 @@ const byDay: HallRules = {
   // What was paid for comes, also when the event is over before its days are.
   due: (_, { shopId, payTime, goodsMap }) =>
     goods.all
-      .filter(({ shop_id, group, id }) => payTime && shop_id === shopId && group && !goodsMap[id!])
+      .filter(({ shop_id, group, id }) => payTime && shop_id === shopId && group && !goodsMap[id])
       .map(({ reward }) => reward)
       .join(';'),
 };

@@ -37,7 +37,7 @@ const spins: HallRules = {
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
   grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));
-  return drawn.map((prize) => prize.id!);
+  return drawn.map((prize) => prize.id);
 }
 
 function spin(player: Player, hall: number, count: number): number[] {
@@ -77,7 +77,7 @@ function tellFinders(zone: Zone): void {
   before(zone).isTold = true;
   const rare = prizesOf(EGGS).filter(({ group }) => group === RARE);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
-    log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward!);
+    log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward);
   }
 }
 
@@ -92,8 +92,8 @@ function smash(player: Player, places: number[]): number[] {
   const found = drawPrizes(player, prizesOf(EGGS), places.length);
   for (const [k, place] of places.entries()) its.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
-    announce(player.zone, NEWS, ACROSS, player.name, prize.reward!);
-    log(player.zone, EGG_LOG, 1, player.name, prize.reward!);
+    announce(player.zone, NEWS, ACROSS, player.name, prize.reward);
+    log(player.zone, EGG_LOG, 1, player.name, prize.reward);
   }
   return its.board;
 }

@@ -29,7 +29,7 @@ const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules =>
   begin: () => ({ days: {}, more: {} }),
   bought(player, { goodsMap, days, more }, { id, pay_give }) {
     // Two orders may have been paid: the second card begins when the first is over.
-    if (id! in goodsMap) more[id!] = (more[id!] ?? 0) + 1;
+    if (id in goodsMap) more[id] = (more[id!] ?? 0) + 1;
     else {
       days[id!] = 0;
       goodsMap[id!] = markOf(0, false);

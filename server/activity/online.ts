@@ -1,17 +1,17 @@
 import type { HDZaiXianVo } from '../../src/activity/online/tables';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 
 // Rewards for the minutes that a player has been here today.
 
-const rewards = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
+const rewards = rows<Row<typeof HDZaiXianVo>>('hd_zx');
 
 /** Milliseconds of today's earlier visits, and since when the present one counts. */
 const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
@@ -39,9 +39,9 @@ export const onlineFeature = {
       requireOpen(player, Functions.goals);
       const reward = rewards.find(id);
       const { claimed } = today(player);
-      if (!reward || claimed.has(id) || secondsOf(player) < reward.time! * 60) throw new Refusal(Codes.missing);
+      if (!reward || claimed.has(id) || secondsOf(player) < reward.time * 60) throw new Refusal(Codes.missing);
       claimed.add(id);
-      grantQuietly(player, reward.reward!);
+      grantQuietly(player, reward.reward);
     }),
   },
   entered(player) {

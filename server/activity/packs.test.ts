@@ -15,7 +15,7 @@ function start(hall: number) {
   client.signIn('ann');
   const player = server.world.zones[0].players.get('ann')!;
   Object.assign(player, { dungeonId: 200, level: 30 });
-  const begin = () => eventsFeature.console!.event(player, String(hall));
+  const begin = () => eventsFeature.console.event(player, String(hall));
   begin();
   client.take(0);
   return {
@@ -23,11 +23,11 @@ function start(hall: number) {
     player,
     begin,
     marks: () => recordOf(player, hall)?.goodsMap,
-    order: (goodsId: number) => client.request(4305, { shopId: hall, goodsId }),
-    draw: (goodsId: number) => client.request(4303, { shopId: hall, goodsId }),
+    order: (goodsId: number) => client.request('ACTIVITTY_PAY', { shopId: hall, goodsId }),
+    draw: (goodsId: number) => client.request('ACTIVE_DRAW', { shopId: hall, goodsId }),
     pass(ms: number) {
       now += ms;
-      if (player.link) client.request(2250, {});
+      if (player.link) client.request('WAR_TIME', {});
     },
     comeBack() {
       const next = new BareClient(server);
@@ -78,7 +78,7 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   refused(() => draw(103004));
   refused(() => order(103001));
   pass(7 * DAY);
-  const [letter] = client.request(2400, {});
+  const [letter] = client.request('WAR_EMAIL', {});
   expect(letter.attach).toContain('[chip:101120:50]');
 });
 
@@ -100,35 +100,35 @@ test('who comes with a past has reached the gifts of that level', () => {
   for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;
   const client = new BareClient(server);
   client.signIn('veteran');
-  client.request(4373, { id: 102001 });
-  refused(() => client.request(4373, { id: 102001 }));
+  client.request('WAR_BTWUXIANONE', { id: 102001 });
+  refused(() => client.request('WAR_BTWUXIANONE', { id: 102001 }));
 });
 
 test('levels and money open gifts; what was reached is claimed once', () => {
   const levels = start(1020);
   const [first, fifth, sixth] = [102001, 102005, 102006];
   expect(recordOf(levels.player, 1020)!.cAwards.length).toBe(5);
-  levels.client.request(4373, { id: first });
-  for (const id of [first, sixth]) refused(() => levels.client.request(4373, { id }));
-  levels.client.request(4373, { id: fifth });
+  levels.client.request('WAR_BTWUXIANONE', { id: first });
+  for (const id of [first, sixth]) refused(() => levels.client.request('WAR_BTWUXIANONE', { id }));
+  levels.client.request('WAR_BTWUXIANONE', { id: fifth });
 
   const money = start(1021);
-  refused(() => money.client.request(4374, { id: 102101 }));
+  refused(() => money.client.request('WAR_BTWUXIANTWO', { id: 102101 }));
   book(money.player, 1002);
-  money.client.request(4374, { id: 102102 });
-  refused(() => money.client.request(4374, { id: 102103 }));
+  money.client.request('WAR_BTWUXIANTWO', { id: 102102 });
+  refused(() => money.client.request('WAR_BTWUXIANTWO', { id: 102103 }));
 
   const tiers = start(1019);
   book(tiers.player, 1002);
   expect(tiers.marks()).toEqual({ 101901: 1, 101902: 1 });
-  tiers.client.request(4372, { id: 101902 });
-  refused(() => tiers.client.request(4372, { id: 101902 }));
+  tiers.client.request('WAR_BTKAIFURWLINGQONE', { id: 101902 });
+  refused(() => tiers.client.request('WAR_BTKAIFURWLINGQONE', { id: 101902 }));
 });
 
 test('time in the game opens gifts, time away does not', () => {
   const { client, draw, pass, marks, comeBack } = start(1026);
   pass(5 * 60_000);
-  const { time } = client.request(4377, {});
+  const { time } = client.request('WAR_BTWUXIANTIME', {});
   expect(time).toBeGreaterThan(5 * 60_000);
   expect(marks()).toEqual({ 102601: 1 });
   draw(102601);
@@ -136,24 +136,24 @@ test('time in the game opens gifts, time away does not', () => {
   pass(60_000);
   client.connection.closed();
   pass(60 * 60_000);
-  expect(comeBack().request(4377, {}).time).toBe(time + 60_000);
+  expect(comeBack().request('WAR_BTWUXIANTIME', {}).time).toBe(time + 60_000);
 });
 
 test('red envelopes pay out stage by stage, and never twice', () => {
   const { client, player, pass } = start(118);
-  const pay = () => client.request(4343, {});
+  const pay = () => client.request('WAR_HEMLAHBTX', {});
   refused(pay);
-  client.request(4341, {});
-  refused(() => client.request(4341, {}));
+  client.request('WAR_HEMLAHBQD', {});
+  refused(() => client.request('WAR_HEMLAHBQD', {}));
   expect(pay()).toEqual({ ss: { 1: 1 }, rmb: 100 });
   refused(pay);
   for (let day = 0; day < 6; day++) {
     pass(DAY);
-    client.request(4341, {});
+    client.request('WAR_HEMLAHBQD', {});
   }
   refused(pay);
   player.dungeonId = 300;
   // The second stage was never asked for: it comes along.
   expect(pay()).toEqual({ ss: { 1: 1, 2: 1, 3: 1 }, rmb: 900 });
-  expect(client.request(4342, {})).toMatchObject({ num: 0, day: 7 });
+  expect(client.request('WAR_HEMLAHBHD', {})).toMatchObject({ num: 0, day: 7 });
 });

@@ -30,12 +30,12 @@ const take = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean 
   return true;
 };
 const left = (_: Player, { shopId, goodsMap }: EventRecord): string =>
-  rewardsOf(goodsOf(shopId).filter(({ id }) => goodsMap[id!] === WAITS));
+  rewardsOf(goodsOf(shopId).filter(({ id }) => goodsMap[id] === WAITS));
 
 /** Bought, and then claimed. */
 const paidFirst: HallRules = {
   bought(_, { goodsMap }, { id }) {
-    goodsMap[id!] = WAITS;
+    goodsMap[id] = WAITS;
   },
   claim: take,
   due: left,
@@ -46,8 +46,8 @@ const BOUGHT = 1;
 /** There is nothing to claim: what was paid is there at once. */
 const redGear: HallRules = {
   bought(player, { goodsMap }, { id, reward }) {
-    goodsMap[id!] = BOUGHT;
-    grantQuietly(player, reward!);
+    goodsMap[id] = BOUGHT;
+    grantQuietly(player, reward);
   },
 };
 
@@ -68,7 +68,7 @@ const recharged: HallRules = {
   recharged(_, record, rmb) {
     record.rmb += rmb;
     for (const { id, condition } of goodsOf(RECHARGED)) {
-      if (condition! <= record.rmb) record.goodsMap[id!] ??= WAITS;
+      if (condition <= record.rmb) record.goodsMap[id] ??= WAITS;
     }
   },
   claim: take,
@@ -78,7 +78,7 @@ const recharged: HallRules = {
 const [BY_LEVEL, BY_MONEY] = [1020, 1021];
 /** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
 const reached = (hall: number, sum: number): number[] =>
-  goodsOf(hall).flatMap(({ id, condition }) => (condition! <= sum ? id! : []));
+  goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
 const gifts: HallRules = {
   claim(_, { cAwards, awards }, { id }) {
     if (!cAwards.includes(id) || awards.includes(id)) return false;
@@ -95,9 +95,9 @@ function countTime({ world }: Player, record: EventRecord, until = world.now()):
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
   const opened = goodsOf(PLAYED).filter(
-    ({ id, condition }) => condition! * MINUTE <= record.time && !record.goodsMap[id!],
+    ({ id, condition }) => condition * MINUTE <= record.time && !record.goodsMap[id],
   );
-  for (const { id } of opened) record.goodsMap[id!] = WAITS;
+  for (const { id } of opened) record.goodsMap[id] = WAITS;
   return opened.length > 0;
 }
 
@@ -110,7 +110,7 @@ const dailyHero: HallRules = {
   begin: () => ({ payDays: 0 }),
   bought(_, record) {
     record.payDays = 1;
-    for (const { id } of goodsOf(DAILY_HERO)) record.goodsMap[id!] = WAITS;
+    for (const { id } of goodsOf(DAILY_HERO)) record.goodsMap[id] = WAITS;
   },
   newDay(_, record, days) {
     if (record.payDays) record.payDays += days;
@@ -125,7 +125,7 @@ const pack = goodsOf(DAILY_DEAL).at(-1);
 const dailyDeal: HallRules = {
   begin: (player, startTime) => ({ payDays: dayOfEvent(player, { startTime }) }),
   bought(player, { goodsMap }, { id, reward }) {
-    goodsMap[id!] = id === pack?.id ? HAD : WAITS;
+    goodsMap[id] = id === pack?.id ? HAD : WAITS;
     if (id === pack?.id) grantQuietly(player, reward!);
   },
   newDay(player, record) {
@@ -139,7 +139,7 @@ function claim(player: Player, hall: number, goodsId: number, rules: HallRules):
   const record = running(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === goodsId);
   if (!row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
-  grantQuietly(player, row.reward!);
+  grantQuietly(player, row.reward);
 }
 const claims = (hall: number, rules: HallRules) => request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
@@ -175,9 +175,9 @@ export const packsFeature = {
     [WITH_GIFT]: {
       ...paidFirst,
       bought(player, { goodsMap }, { id, reward }) {
-        goodsMap[id!] = HAD;
-        for (const gift of goodsOf(WITH_GIFT)) if (gift.group === GIFT) goodsMap[gift.id!] ??= WAITS;
-        grantQuietly(player, reward!);
+        goodsMap[id] = HAD;
+        for (const gift of goodsOf(WITH_GIFT)) if (gift.group === GIFT) goodsMap[gift.id] ??= WAITS;
+        grantQuietly(player, reward);
       },
     },
     [DAILY_HERO]: dailyHero,

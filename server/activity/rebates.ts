@@ -20,14 +20,14 @@ const rebates: HallRules = {
   // All of it was paid for.
   due: (_, { shopId, times }) =>
     goods.all
-      .filter(({ shop_id, id }) => shop_id === shopId && times[id!] !== undefined)
-      .flatMap(({ id, reward, weight = 0 }) => Array<string>(weight - times[id!]).fill(reward!))
+      .filter(({ shop_id, id }) => shop_id === shopId && times[id] !== undefined)
+      .flatMap(({ id, reward, weight = 0 }) => Array<string>(weight - times[id]).fill(reward))
       .join(';'),
 };
 
 function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventRecord] {
   const pack = goods.find(goodsId);
-  const record = pack && HALLS.includes(pack.shop_id!) && recordOf(player, pack.shop_id!);
+  const record = pack && HALLS.includes(pack.shop_id) && recordOf(player, pack.shop_id);
   if (!record) throw new Refusal(Codes.missing);
   return [pack, record];
 }
@@ -46,7 +46,7 @@ export const rebatesFeature = {
       const [{ price }, { times, startTime }] = packOf(player, goodsId);
       if (goodsId in times) throw new Refusal(Codes.missing);
       if (player.world.now() >= startTime + BUYING) throw new Refusal(TOO_LATE);
-      pay(player, price!);
+      pay(player, price);
       times[goodsId] = 0;
     }),
     /** The day's gift */
@@ -55,7 +55,7 @@ export const rebatesFeature = {
       if (!(times[goodsId] < weight) || today.includes(goodsId)) throw new Refusal(Codes.missing);
       times[goodsId]++;
       today.push(goodsId);
-      grantQuietly(player, reward!);
+      grantQuietly(player, reward);
     }),
   },
 } satisfies Feature;

@@ -1,6 +1,5 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { CopyVo } from '../../src/modes/expedition/tables';
@@ -15,19 +14,20 @@ import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireToday } from '../core/seen';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
 
 // What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.
 
-const offers = rows<RowOf<typeof ResourceZHHVo>>('hd_resource_recovery');
-const dungeons = rows<RowOf<typeof CopyVo>>('stage_daily');
-const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
-const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
+const offers = rows<Row<typeof ResourceZHHVo>>('hd_resource_recovery');
+const dungeons = rows<Row<typeof CopyVo>>('stage_daily');
+const boats = rows<Row<typeof BoatVo>>('wf_caochuan');
+const mines = rows<Row<typeof YewaiVo>>('wf_yewai');
 
 /** The best dungeon of a kind that is open. */
 const dungeonOf = ({ dungeonId }: Player, kind: number): string =>
-  dungeons.all.findLast(({ type, open_level }) => type === kind && open_level! < dungeonId)?.reward ?? '';
+  dungeons.all.findLast(({ type, open_level }) => type === kind && open_level < dungeonId)?.reward ?? '';
 /** What the cheapest boat or mine of the player's waters and depths brings. */
 const plain = <R extends { level_lord?: string; price?: string; base_reward?: string }>(
   all: readonly R[],
@@ -54,7 +54,7 @@ function goodsOf(player: Player, offer: number): string {
 
 /** By row, what can still be had. */
 const missedBy = (player: Player): Map<number, string> =>
-  new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id!) ? [[id!, goodsOf(player, id!)]] : [])));
+  new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id) ? [[id, goodsOf(player, id)]] : [])));
 
 const today = slice('recall', (player: Player) => ({
   open: player.past ? missedBy(player) : new Map<number, string>(),
@@ -74,7 +74,7 @@ export const recallFeature = {
       const { open, taken } = today(player);
       return {
         canBackReward: Object.fromEntries(open),
-        resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price!])),
+        resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
         resBackReward: taken,
         resBackUpdateTime: midnight(player.world.now(), 1),
       };

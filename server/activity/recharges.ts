@@ -18,10 +18,10 @@ const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: Sh
 
 /** How often it waits to be claimed. */
 const waiting = (row: ShopRow, { rmb, taken }: EventRecord): number =>
-  reached(rmb, row.condition!, row) - (taken[row.id!] ?? 0);
+  reached(rmb, row.condition, row) - (taken[row.id] ?? 0);
 
 const counts = (record: EventRecord) =>
-  stepsOf(record.shopId).map((row) => ({ id: row.id!, open: waiting(row, record), taken: record.taken[row.id!] ?? 0 }));
+  stepsOf(record.shopId).map((row) => ({ id: row.id, open: waiting(row, record), taken: record.taken[row.id] ?? 0 }));
 const openOf = (record: EventRecord): Record<number, number> =>
   Object.fromEntries(counts(record).flatMap(({ id, open }) => (open > 0 ? [[id, open]] : [])));
 const idsWith = (record: EventRecord, part: 'open' | 'taken'): number[] =>
@@ -34,7 +34,7 @@ const recharged: HallRules = {
   },
   due: (_, record) =>
     stepsOf(record.shopId)
-      .flatMap((row) => times(row.reward!, waiting(row, record)))
+      .flatMap((row) => times(row.reward, waiting(row, record)))
       .join(';'),
 };
 
@@ -66,7 +66,7 @@ function take(player: Player, hall: number, step: number): void {
   const row = stepsOf(hall).find(({ id }) => id === step);
   if (!row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
   record.taken[step] = (record.taken[step] ?? 0) + 1;
-  grantQuietly(player, row.reward!);
+  grantQuietly(player, row.reward);
 }
 const claims = (hall: number) =>
   request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
@@ -74,16 +74,16 @@ const claimsById = (hall: number) => request({ id }, (player, { id }) => take(pl
 
 /** Each tier counts what was spent of its currency; it can be had once for each full step. */
 const spending = (hall: number): HallRules => {
-  const stepOf = ({ price }: ShopRow) => readGoods(price!)[0].count;
+  const stepOf = ({ price }: ShopRow) => readGoods(price)[0].count;
   const left = (row: ShopRow, { consumeMap }: EventRecord) =>
-    reached(consumeMap[row.id!].consume, stepOf(row), row) - consumeMap[row.id!].takeCnt;
+    reached(consumeMap[row.id].consume, stepOf(row), row) - consumeMap[row.id].takeCnt;
   return {
     begin: () => ({
       consumeMap: Object.fromEntries(stepsOf(hall).map(({ id }) => [id, { consume: 0, takeCnt: 0 }])),
     }),
     did(_, { consumeMap }, deed, amount) {
       if (deed !== 'spendGold') return false;
-      for (const { id } of stepsOf(hall)) consumeMap[id!].consume += amount;
+      for (const { id } of stepsOf(hall)) consumeMap[id].consume += amount;
       return true;
     },
     claim(_, record, { id }) {
@@ -94,7 +94,7 @@ const spending = (hall: number): HallRules => {
     },
     due: (_, record) =>
       stepsOf(hall)
-        .flatMap((row) => times(row.reward!, left(row, record)))
+        .flatMap((row) => times(row.reward, left(row, record)))
         .join(';'),
   };
 };

@@ -1,14 +1,14 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { type EventRecord, slice } from '../core/feature';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours } from '../people/neighbours';
 
 // Rankings of what events count. Neighbours take part at a pace of their own, so that there is somebody to overtake.
 
-const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
+const tiers = rows<Row<typeof HDRankRewardVo>>('hd_ranking_reward');
 const PLACES = 100;
 
 export interface Standing {

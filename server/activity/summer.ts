@@ -1,6 +1,5 @@
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
-import type { RowOf } from '../../src/config/loading/table';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
@@ -10,6 +9,7 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
@@ -28,7 +28,7 @@ const CHEST_TIME = 30 * 60_000;
 const CHEST_EACH = 3;
 const [FREE, PAID] = [3, 4];
 
-const guests = rows<RowOf<typeof SummerHdVo>>('hd_summer_monster');
+const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
 
 interface Guest {
@@ -43,7 +43,7 @@ const rules: HallRules = { begin: () => ({ guests: [] as Guest[], caught: 0, res
 /** A guest comes into a lane: from its edge, or somewhere on the way. */
 function enter({ world }: Player, record: EventRecord, lane: number, isOnWay: boolean): void {
   const guest = world.pick(ofType(1, 2));
-  const time = guest.run_time! * 1000;
+  const time = guest.run_time * 1000;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
   record.guests = record.guests.filter((one: Guest) => one.location > 2 * LANES || laneOf(one) !== lane);
   const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
@@ -99,7 +99,7 @@ export const summerFeature = {
       if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
       return startBattle(player, {
-        foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type! - 1) }),
+        foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type - 1) }),
         takes() {
           recover(player, record);
           if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + Number(tuned(REST)) * 1000;
@@ -118,7 +118,7 @@ export const summerFeature = {
             const endTime = player.world.now() + CHEST_TIME;
             record.guests.push({ groupID: chest.id, location: free, endTime });
           }
-          return { rewards: grantQuietly(player, row.reward!) };
+          return { rewards: grantQuietly(player, row.reward) };
         },
       });
     }),
@@ -128,9 +128,9 @@ export const summerFeature = {
       const chest: Guest | undefined = record.guests.find(({ location }: Guest) => location === id);
       if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
       const { type, box_cost, box_reward } = guests.find(chest.groupID)!;
-      if (type === PAID) pay(player, box_cost!);
+      if (type === PAID) pay(player, box_cost);
       record.guests = record.guests.filter((one: Guest) => one !== chest);
-      return grantQuietly(player, box_reward!);
+      return grantQuietly(player, box_reward);
     }),
     /** A spin of the wheel */
     WAR_SUMMERCHOUJ: request({}, (player) => {

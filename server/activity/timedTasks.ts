@@ -2,7 +2,6 @@ import { deeds } from '../../content/tables/deeds';
 import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity/timedTasks/TimetaskEvents';
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -10,6 +9,7 @@ import { grant, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireToday } from '../core/seen';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
@@ -23,8 +23,8 @@ const [RECHARGE, FREE_CHANGES, CHANGE_PRICE] = [199, 200, 201];
 const DONE: Push<TimetaskWanChEvent> = 7003;
 const CHANGED: Push<TimetaskChangeEvent> = 7004;
 
-const tasks = rows<RowOf<typeof TimetaskVo>>('hd_challenge');
-const goals = rows<RowOf<typeof TaskTypeVo>>('task_type');
+const tasks = rows<Row<typeof TimetaskVo>>('hd_challenge');
+const goals = rows<Row<typeof TaskTypeVo>>('task_type');
 
 interface Order {
   id: number;
@@ -43,8 +43,8 @@ function board(player: Player, { startTime }: EventRecord) {
 }
 
 const taskOf = ({ id }: Order) => tasks.find(id)!;
-const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id!)!;
-const isDone = (order: Order): boolean => order.progress >= goalOf(order).value!;
+const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id)!;
+const isDone = (order: Order): boolean => order.progress >= goalOf(order).value;
 const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
 const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
   isDone(order) && !order.second && rmb >= Number(tuned(RECHARGE));
@@ -55,11 +55,11 @@ function fill(player: Player, record: EventRecord): Order[] {
   while (isOpen(player, Functions.timedTasks) && orders.length < COUNT) {
     const asked = orders.map((order) => goalOf(order).key);
     const free = tasks.all.filter(
-      (task) => isOpen(player, task.function!) && !asked.includes(goals.find(task.task_type_id!)!.key),
+      (task) => isOpen(player, task.function) && !asked.includes(goals.find(task.task_type_id)!.key),
     );
     if (!free.length) break;
-    const { id } = player.world.pick(free, ({ weight }) => weight!);
-    orders.push({ id: id!, progress: 0, first: false, second: false });
+    const { id } = player.world.pick(free, ({ weight }) => weight);
+    orders.push({ id: id, progress: 0, first: false, second: false });
   }
   return orders;
 }
@@ -73,7 +73,7 @@ function told(player: Player, record: EventRecord) {
     lid: those(({ first }) => first),
     rmdIds: those((order) => isSecondDue(order, record)),
     mid: those(({ second }) => second),
-    reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward!])),
+    reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward])),
     ll: Object.fromEntries(orders.map(({ id, progress }) => [id, progress])),
     l: {},
     num: board(player, record).changes,
@@ -103,7 +103,7 @@ const rules: HallRules = {
   due: (player, record) =>
     board(player, record)
       .orders.flatMap((order) =>
-        [isFirstDue(order), isSecondDue(order, record)].flatMap((due) => (due ? taskOf(order).reward! : [])),
+        [isFirstDue(order), isSecondDue(order, record)].flatMap((due) => (due ? taskOf(order).reward : [])),
       )
       .join(';'),
 };
@@ -136,7 +136,7 @@ export const timedTasksFeature = {
       if (!order || !due.includes(true)) throw new Refusal(Codes.missing);
       if (due[0]) order.first = true;
       if (due[1]) order.second = true;
-      grant(player, taskOf(order).reward!, due.filter(Boolean).length);
+      grant(player, taskOf(order).reward, due.filter(Boolean).length);
     }),
   },
 } satisfies Feature;

@@ -21,7 +21,7 @@ function start(openid = 'ann') {
     sleep(days = 1, isAway = false) {
       const date = new Date(now);
       now = date.setDate(date.getDate() + days);
-      if (!isAway) client.request(2250, {});
+      if (!isAway) client.request('WAR_TIME', {});
     },
   };
 }
@@ -61,40 +61,40 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
 test('a missed day costs gold, and a chest that nobody opened comes by letter', () => {
   const { client, player, sleep } = start();
   opened(player);
-  client.request(4402, { signDay: 31 });
+  client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
   sleep(2);
-  refused(() => client.request(4402, { signDay: 32 }));
+  refused(() => client.request('WAR_SIGNREWARDDAY', { signDay: 32 }));
   player.resources.gold = 60;
-  client.request(4402, { signDay: 32 });
+  client.request('WAR_SIGNREWARDDAY', { signDay: 32 });
   expect(player.resources.gold).toBe(10);
-  client.request(4402, { signDay: 33 });
+  client.request('WAR_SIGNREWARDDAY', { signDay: 33 });
   sleep(28);
-  expect(client.request(4406, {})).toMatchObject({ signDay: 1, signType: 2, signSet: [] });
-  const [letter] = client.request(2400, {});
+  expect(client.request('WAR_SIGNREWARDCHAXUN', {})).toMatchObject({ signDay: 1, signType: 2, signSet: [] });
+  const [letter] = client.request('WAR_EMAIL', {});
   expect(letter.attach).toContain('[gold:-1:50]');
 });
 
 test('the gifts of the first week wait for days on which the player comes', () => {
   const { client, player, sleep } = start();
   opened(player);
-  client.request(4408, { id: 1100 });
-  refused(() => client.request(4408, { id: 1100 }));
-  refused(() => client.request(4408, { id: 1101 }));
+  client.request('WAR_DEMGLULIBAOLQ', { id: 1100 });
+  refused(() => client.request('WAR_DEMGLULIBAOLQ', { id: 1100 }));
+  refused(() => client.request('WAR_DEMGLULIBAOLQ', { id: 1101 }));
   sleep(5);
-  client.request(4408, { id: 1101 });
-  expect(client.request(4407, {})).toMatchObject({ signDays: 2, signGiftReward: [1100, 1101] });
+  client.request('WAR_DEMGLULIBAOLQ', { id: 1101 });
+  expect(client.request('WAR_DEMGLULIBAO', {})).toMatchObject({ signDays: 2, signGiftReward: [1100, 1101] });
 });
 
 test('a level and a code bring their gifts once', () => {
   const { client, player } = start();
   opened(player);
   player.level = 10;
-  client.request(4400, { id: 2 });
-  for (const id of [2, 3, 99]) refused(() => client.request(4400, { id }));
-  expect(client.request(4404, {})).toEqual({ lv: 10, lvRewarded: [2] });
-  expect(() => client.request(4306, { code: 'x' })).toThrow('100250');
-  expect(client.request(4306, { code: ' yunchuan ' })).toContain('[gold:-1:188]');
-  expect(() => client.request(4306, { code: 'YUNCHUAN' })).toThrow('100391');
+  client.request('WAR_WELFARELEVELCHAXUN', { id: 2 });
+  for (const id of [2, 3, 99]) refused(() => client.request('WAR_WELFARELEVELCHAXUN', { id }));
+  expect(client.request('WAR_WELFARELEVEL', {})).toEqual({ lv: 10, lvRewarded: [2] });
+  expect(() => client.request('EXCHALLEGE_TAKE', { code: 'x' })).toThrow('100250');
+  expect(client.request('EXCHALLEGE_TAKE', { code: ' yunchuan ' })).toContain('[gold:-1:188]');
+  expect(() => client.request('EXCHALLEGE_TAKE', { code: 'YUNCHUAN' })).toThrow('100391');
 });
 
 test('what was left yesterday can be had today: half of it, or all for gold', () => {
@@ -103,28 +103,28 @@ test('what was left yesterday can be had today: half of it, or all for gold', ()
   useAttempts(player, 10, 4);
   sleep();
   expect(client.take(6006)).toContainEqual([13]);
-  const { canBackReward, resBackCost } = client.request(4409, {});
+  const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});
   // Six of ten fights.
   expect([canBackReward[2], resBackCost[2]]).toEqual(['[gongxun:-1:120];[copper:-1:30000]', '[gold:-1:40]']);
   const before = player.resources.gongxun ?? 0;
-  expect(client.request(4410, { id: 2, type: 0 })).toEqual([2]);
+  expect(client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 2, type: 0 })).toEqual([2]);
   expect(player.resources.gongxun - before).toBe(60);
-  refused(() => client.request(4410, { id: 2, type: 0 }));
+  refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 2, type: 0 }));
   player.resources.gold = 0;
-  refused(() => client.request(4410, { id: 0, type: 1 }));
+  refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 }));
   player.resources.gold = 1000;
-  const taken = client.request(4410, { id: 0, type: 1 });
+  const taken = client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 });
   expect([taken.length, 1000 - player.resources.gold]).toEqual([Object.keys(canBackReward).length, 220]);
-  refused(() => client.request(4410, { id: 0, type: 0 }));
+  refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 0 }));
   sleep(3);
   // Who wasn't there yesterday has used nothing.
-  expect(client.request(4409, {}).canBackReward[2]).toContain('[gongxun:-1:200]');
+  expect(client.request('WAR_ZIYUANZHAOHUI', {}).canBackReward[2]).toContain('[gongxun:-1:200]');
 });
 
 test('a card gives something on thirty days, and can be bought again then', () => {
   const { client, player, sleep } = start();
-  const order = () => client.request(4305, { shopId: 19, goodsId: 1900 });
-  const draw = () => client.request(4303, { shopId: 19, goodsId: 1900 });
+  const order = () => client.request('ACTIVITTY_PAY', { shopId: 19, goodsId: 1900 });
+  const draw = () => client.request('ACTIVE_DRAW', { shopId: 19, goodsId: 1900 });
   refused(draw);
   book(player, 1900);
   expect(player.resources.gold).toBe(300);

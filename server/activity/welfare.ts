@@ -1,5 +1,4 @@
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { id, textUpTo } from '../core/body';
 import { daysBetween, midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
@@ -7,6 +6,7 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { goods } from '../shop/sales';
 import { sendLetter } from '../social/mail';
@@ -14,9 +14,9 @@ import { GIFT_CODE } from '../social/notice';
 
 // Gifts for being there: a calendar of thirty days, the first week, every fifth level, and a code that everybody knows.
 
-const days = rows<RowOf<typeof EveryDayVo>>('hd_everyday_signin');
-const chests = rows<RowOf<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
-const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
+const days = rows<Row<typeof EveryDayVo>>('hd_everyday_signin');
+const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
+const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goods.all.filter(({ shop_id }) => shop_id === 11);
 
 const [SIGN_IN, LEVELS, WELCOME, CODES] = [55, 59, 45, 58];
@@ -45,8 +45,8 @@ const calendar = slice('welfare.calendar', (player: Player) => {
   if (!past) return own;
   const before = player.age - 1;
   if (!before) return { ...own, since: midnight(world.now(), -11), signed: new Set(played), claimed: new Set([1]) };
-  const signed = new Set(days.all.filter(({ id }) => id! > CYCLE && id! <= CYCLE + before).map(({ id }) => id!));
-  return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day! <= before).map(({ id }) => id!)) };
+  const signed = new Set(days.all.filter(({ id }) => id > CYCLE && id <= CYCLE + before).map(({ id }) => id));
+  return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day <= before).map(({ id }) => id)) };
 });
 
 /** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
@@ -55,7 +55,7 @@ function calendarOf(player: Player) {
   const day = daysBetween(own.since, player.world.now());
   const cycle = Math.floor(day / CYCLE);
   if (cycle !== own.cycle) {
-    const left = chests.all.filter(({ id, day }) => day! <= own.signed.size && !own.claimed.has(id!));
+    const left = chests.all.filter(({ id, day }) => day <= own.signed.size && !own.claimed.has(id));
     if (left.length) sendLetter(player, UNCLAIMED, left.map(({ reward }) => reward).join(';'));
     Object.assign(own, { cycle, signed: new Set(), claimed: new Set() });
   }
@@ -66,8 +66,8 @@ function calendarOf(player: Player) {
 const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
-      .filter(({ level }, k) => player.past && level! <= player.level && k < levels.all.length - 3)
-      .map(({ id }) => id!),
+      .filter(({ level }, k) => player.past && level <= player.level && k < levels.all.length - 3)
+      .map(({ id }) => id),
   ),
 }));
 
@@ -76,7 +76,7 @@ const firstWeek = slice('welfare.firstWeek', (player: Player) => {
   return {
     /** Days on which the player was there. */
     days: before + 1,
-    claimed: new Set(welcome.slice(0, before).map(({ id }) => id!)),
+    claimed: new Set(welcome.slice(0, before).map(({ id }) => id)),
   };
 });
 
@@ -97,15 +97,15 @@ export const welfareFeature = {
       if (row?.type !== set || day > today || own.signed.has(signDay)) throw new Refusal(Codes.missing);
       if (day < today) pay(player, `[gold:-1:${tuned(MISSED)}]`);
       own.signed.add(signDay);
-      grantQuietly(player, row.reward!, row.vip && player.vip >= row.vip ? 2 : 1);
+      grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
     /** A chest for so many signed days */
     WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
       const { own } = calendarOf(player);
       const chest = chests.find(signRewardId);
-      if (!chest || chest.day! > own.signed.size || own.claimed.has(signRewardId)) throw new Refusal(Codes.missing);
+      if (!chest || chest.day > own.signed.size || own.claimed.has(signRewardId)) throw new Refusal(Codes.missing);
       own.claimed.add(signRewardId);
-      grantQuietly(player, chest.reward!);
+      grantQuietly(player, chest.reward);
     }),
 
     WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
@@ -114,9 +114,9 @@ export const welfareFeature = {
       requireOpen(player, LEVELS);
       const { claimed } = levelGifts(player);
       const row = levels.find(id);
-      if (!row || row.level! > player.level || claimed.has(id)) throw new Refusal(Codes.missing);
+      if (!row || row.level > player.level || claimed.has(id)) throw new Refusal(Codes.missing);
       claimed.add(id);
-      grantQuietly(player, row.reward!);
+      grantQuietly(player, row.reward);
     }),
 
     /** The gifts of the first seven days */
@@ -130,7 +130,7 @@ export const welfareFeature = {
       const day = welcome.findIndex((gift) => gift.id === id);
       if (day < 0 || day >= days || claimed.has(id)) throw new Refusal(Codes.missing);
       claimed.add(id);
-      grantQuietly(player, welcome[day].reward!);
+      grantQuietly(player, welcome[day].reward);
     }),
 
     /** A gift for a code; the client shows what comes back */

@@ -58,12 +58,12 @@ const recruits: HallRules = {
     record.num += amount;
     score(player, record, record.num);
     for (const { id, condition = 0 } of goods.all.filter(({ shop_id }) => shop_id === RECRUITS)) {
-      if (record.num >= condition) record.goodsMap[id!] ??= DUE;
+      if (record.num >= condition) record.goodsMap[id] ??= DUE;
     }
     return true;
   },
   due(player, record) {
-    const left = goods.all.filter(({ id }) => record.goodsMap[id!] === DUE).map(({ reward }) => reward);
+    const left = goods.all.filter(({ id }) => record.goodsMap[id] === DUE).map(({ reward }) => reward);
     return [...left, prizeOf(BOARD, placeOf(player, record))].filter(Boolean).join(';');
   },
 };
@@ -97,7 +97,7 @@ export const wheelsFeature = {
       const { goodsMap } = running(player, RECRUITS);
       if (goodsMap[shopListId] !== DUE) throw new Refusal(Codes.missing);
       goodsMap[shopListId] = CLAIMED;
-      grantQuietly(player, goods.find(shopListId)!.reward!);
+      grantQuietly(player, goods.find(shopListId)!.reward);
     }),
   },
   // They take what the spins bring, and sell as long as those last.

@@ -75,7 +75,7 @@ describe('an attempt is used once, and pays once at most', () => {
   test.each<[string, (scene: ReturnType<typeof start>) => void]>([
     ['the link is cut', ({ client }) => client.connection.closed()],
     ['the player signs in elsewhere', ({ server }) => void server.signIn()],
-    ['the player leaves', ({ client }) => client.request(1103)],
+    ['the player leaves', ({ client }) => client.request('WAR_EXIT')],
   ])('%s in the middle: lost', (_, breakOff) => {
     const scene = start();
     const { server, client, used, iron } = scene;
@@ -105,20 +105,20 @@ describe('an attempt is used once, and pays once at most', () => {
     server.pass(5000);
     client.take(0);
     for (let k = 0; k < 2; k++) {
-      client.request(1102);
+      client.request('WAR_PASS');
       server.pass(60_000);
       expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
       expect(client.take(1102)).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
     }
-    client.request(1103);
-    expect(() => client.request(1102)).toThrow('refused with 1105');
+    client.request('WAR_EXIT');
+    expect(() => client.request('WAR_PASS')).toThrow('refused with 1105');
     expect([used(), iron()]).toEqual([1, 7]);
   });
 });
 
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
   const { server, client } = start();
-  const cast = (skillId: number) => client.request(1100, { skillId });
+  const cast = (skillId: number) => client.request('WAR_MAIN_SKILL', { skillId });
   expect(() => cast(1)).toThrow('refused with 1105');
   client.request(FIGHT, watch);
   expect(() => cast(1)).toThrow('refused with 100002');
@@ -135,7 +135,7 @@ test('the player’s word brings a beast into the next record, if the lord has t
   expect(struck.mainSkill).toMatchObject({ skillId: 1, camp: 0, time: 1000 });
   expect(struck.mainFury).toEqual([energy - 50, energy]);
   expect(waits.slice(0, 2)).toEqual([{ type: 2 }, { type: 2 }]);
-  client.request(1103);
+  client.request('WAR_EXIT');
   client.request(DUEL);
   expect(() => cast(1)).toThrow('refused with 100123');
 });

@@ -35,15 +35,15 @@ test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they be
 test('it is told anew with another line-up, but not in the middle of a fight', () => {
   const { client, player } = new BareServer().signIn();
   const [first, second] = lineUp(player);
-  const swap = () => client.request(1702, { heroPid: first.id, pos: second.teamPos });
+  const swap = () => client.request('FORMATION_EXCHANGEROLES', { heroPid: first.id, pos: second.teamPos });
   const frontOf = ([, entrance]: BattleRecord[]) => (entrance as RoundRecord).addFighters![0].heroId;
   Object.assign(player, { dungeonId: 30, level: 20 });
   swap();
   expect(client.take(1301).map(frontOf)).toEqual([second.heroId]);
-  client.request(1302, { skipBattle: false });
+  client.request('WAR_BOSS', { skipBattle: false });
   // However often it changes there: all are told of the last one.
   for (let k = 0; k < 3; k++) swap();
   expect(client.take(1301)).toEqual([]);
-  client.request(1103);
+  client.request('WAR_EXIT');
   expect(client.take(1301).map(frontOf)).toEqual([first.heroId]);
 });

@@ -1,9 +1,9 @@
 import type { BattleRecord, MoveInfo, RoundRecord } from '../../src/battle/records';
 import type { WarHangUpEvent } from '../../src/battle/WarEvents';
-import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Feature } from '../core/feature';
 import type { Player, Push } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { whenFree } from './battles';
 import { type Cell, isOnField } from './field';
@@ -14,7 +14,7 @@ import type { Side } from './team';
 // Behind the main screen the player's heroes always win. One group of the stage's monsters after the other runs in, and at
 // the end everybody is home again, so that it can begin anew.
 
-const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
 const IDLE: Push<WarHangUpEvent> = 1301;
 const ENOUGH = 12;
@@ -52,7 +52,7 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
 export function idleFight(player: Player): BattleRecord[] {
   const side = sideOf(player);
   const own = { ...side, beasts: [], fighters: side.fighters.filter(({ place }) => isOnField(place)) };
-  const fight = new Fight(own, wavesAgainst(own, stages.find(player.dungeonId)!.monster_id!), player.world.random);
+  const fight = new Fight(own, wavesAgainst(own, stages.find(player.dungeonId)!.monster_id), player.world.random);
   const [header, entrance, wait] = fight.opening();
   const homes = (entrance as RoundRecord).addFighters!.filter(({ camp }) => camp === 0).map(placed);
   const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));

@@ -1,7 +1,7 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, sharedGains } from '../player/heroes';
@@ -11,9 +11,9 @@ import type { Fighter } from './unit';
 
 // Who fights: a player's heroes, or those whom a row names.
 
-const groups = rows<RowOf<typeof MonsterGroupVo>>('monster_group');
-const list = rows<RowOf<typeof MonsterVo>>('monster_list');
-const models = rows<RowOf<typeof MonsterModelVo>>('monster_model');
+const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
+const list = rows<Row<typeof MonsterVo>>('monster_list');
+const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 
 /** A player's line-up or, for a squad of its own, these heroes by place. Without them some places stay free. */
 export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
@@ -75,7 +75,7 @@ interface Share {
 }
 
 export function monsters(group: number, share: Share = {}): Side {
-  const entries = groups.find(group)!.group_config!.matchAll(/\[(\d+),(\d+)\]/g);
+  const entries = groups.find(group)!.group_config.matchAll(/\[(\d+),(\d+)\]/g);
   const places = [...entries].map(([, place, id]) => ({ place: Number(place), id: Number(id) }));
   return squad(places, share);
 }
@@ -93,7 +93,7 @@ export function squad(
     return {
       type: 0,
       heroId: id,
-      level: level ?? list.find(id)!.level!,
+      level: level ?? list.find(id)!.level,
       place,
       values,
       hp: Math.ceil(values.hp * health),
@@ -101,16 +101,16 @@ export function squad(
   });
   keepUp(fighters);
   const leader = fighters.reduce((best, one) => (one.values.hp > best.values.hp ? one : best));
-  const { name } = models.find(list.find(leader.heroId)!.model_id!)!;
-  return { name: name!, level: leader.level, pictureId: 0, beasts: [], fighters };
+  const { name } = models.find(list.find(leader.heroId)!.model_id)!;
+  return { name: name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
 /** Of a monster's power a third each is attack, both defences, and health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
   const { fighting, hp, level } = list.find(id)!;
-  const share = atLevel ? atLevel / level! : 1;
-  const power = fighting! * share;
-  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp! * share };
+  const share = atLevel ? atLevel / level : 1;
+  const power = fighting * share;
+  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp * share };
 }
 
 /**

@@ -10,7 +10,7 @@ test.each([
 ])('heroes against %s: everybody’s damage and healing is told before the end', (_, foes, count) => {
   const server = new BareServer();
   const { client } = server.signIn();
-  client.request(1121, { atkFighter: heroes, defFighter: foes });
+  client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter: foes });
   server.pass(150_000);
   const pushes = client.pushes.filter(({ id }) => id === 1101 || id === 1122);
   expect(pushes.at(-1)!.data.type).toBe(3);
@@ -22,7 +22,7 @@ test.each([
 
 test('nobody knows such a side', () => {
   const { client } = new BareServer().signIn();
-  const fight = (defFighter: unknown) => () => client.request(1121, { atkFighter: heroes, defFighter });
+  const fight = (defFighter: unknown) => () => client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter });
   expect(fight({ ...heroes, army: '1:4711;' })).toThrow('refused with 5');
   for (const side of [
     null,
@@ -37,7 +37,8 @@ test('nobody knows such a side', () => {
 
 test('what one of them can do', () => {
   const { client } = new BareServer().signIn();
-  const ask = (heroid: number, level: number, type: number) => client.request(1123, { heroid, level, type, ext: {} });
+  const ask = (heroid: number, level: number, type: number) =>
+    client.request('WAR_MONIZHDHEROCHAX', { heroid, level, type, ext: {} });
   const [young, old] = [1, 50].map((level) => ask(1001, level, 0));
   expect(old).toMatchObject({ level: 50, atk: old.att, mdef: old.m_def });
   expect(old.fighting).toBeGreaterThan(young.fighting * 3);

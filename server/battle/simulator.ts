@@ -1,13 +1,13 @@
 import type { FighterTotals } from '../../src/battle/records';
 import type { MoniZhdChangeEvent } from '../../src/battle/simulator/MoniZhdEvents';
 import type { MonsterGroupVo } from '../../src/battle/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { id, type Kind, optional, readBody, text, within } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { toldValues } from '../player/heroes';
 import { valuesOf } from '../player/strength';
@@ -18,9 +18,9 @@ import type { Fighter } from './unit';
 
 // Testers set up two sides and look at what each fighter did.
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const beasts = rows<RowOf<typeof MonsterVo>>('monster_list');
-const groups = rows<RowOf<typeof MonsterGroupVo>>('monster_group');
+const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const beasts = rows<Row<typeof MonsterVo>>('monster_list');
+const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 
 const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 
@@ -62,7 +62,7 @@ function heroesOf(members: { place: number; id: number; level: number }[]): Side
   const fighters = members.map(({ place, id: heroId, level }): Fighter => {
     return { type: 1, heroId, level, place, values: valuesOf({ heroId, level }) };
   });
-  return { name: heroes.find(id)!.name!, level, pictureId: id, beasts: [], fighters };
+  return { name: heroes.find(id)!.name, level, pictureId: id, beasts: [], fighters };
 }
 
 const totalsOf = ({ fighters }: Team, seconds: number): FighterTotals[] =>

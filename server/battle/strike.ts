@@ -2,8 +2,8 @@ import type { Buff } from '../../content/tables/buff_list';
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import type { Skill } from '../../content/tables/skillWords';
 import { type HitInfo, Hits, type HitType } from '../../src/battle/records';
-import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { add, type Values } from '../player/strength';
 import { isInFront, rankOf } from './field';
@@ -14,7 +14,7 @@ import { FULL_FURY, MAGIC, type Unit } from './unit';
 
 const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-const beastLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
 /** From here on a reach means the own side. */
 const OWN_SIDE = 200;

@@ -1,15 +1,15 @@
 import type { Buff } from '../../content/tables/buff_list';
 import type { Skill } from '../../content/tables/skillWords';
 import type { Camp } from '../../src/battle/records';
-import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Values } from '../player/strength';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const monsters = rows<RowOf<typeof MonsterVo>>('monster_list');
-const models = rows<RowOf<typeof MonsterModelVo> & { skill: number }>('monster_model');
+const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const monsters = rows<Row<typeof MonsterVo>>('monster_list');
+const models = rows<Row<typeof MonsterModelVo> & { skill: number }>('monster_model');
 const skills = rows<Skill>('skill_list');
 
 export const MAGIC = 2;
@@ -33,7 +33,7 @@ export interface Fighter {
 }
 
 /** Something that lies on a unit for some of its turns. */
-export interface Mark {
+interface Mark {
   buff: Buff;
   turns: number;
   /** Changes its values as long as it lies there, and its health each turn. */
@@ -78,10 +78,10 @@ export class Unit implements Fighter {
     this.values = this.now = { ...none, ...values };
     this.hp = Math.min(hp ?? values.hp, values.hp);
     this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);
-    const row = type ? heroes.find(heroId)! : models.find(monsters.find(heroId)!.model_id!)!;
+    const row = type ? heroes.find(heroId)! : models.find(monsters.find(heroId)!.model_id)!;
     this.isMagic = row.act_type === MAGIC;
-    this.plain = skills.find(row.skill!)!;
-    this.great = skills.find(row.skill_hero!)!;
+    this.plain = skills.find(row.skill)!;
+    this.great = skills.find(row.skill_hero)!;
   }
 
   get maxHp(): number {

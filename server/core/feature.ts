@@ -180,7 +180,7 @@ export function request<S extends Shape, Answer>(
   return (player, body) => run(player, readBody(shape, body));
 }
 
-export interface HttpCall {
+interface HttpCall {
   /** What follows the beginning that the feature named. */
   rest: string;
   form: Record<string, string>;

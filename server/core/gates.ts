@@ -1,10 +1,10 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
+import type { Row } from './tables';
 import { rows } from './tables';
 
-const functions = rows<RowOf<typeof FunVo>>('function');
+const functions = rows<Row<typeof FunVo>>('function');
 
 /** By kind of condition, what the player has of it. Features know the others. */
 const reached: Record<string, (player: Player) => number> = {

@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { Total } from '../../src/core/feature';
 import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
@@ -7,6 +6,7 @@ import type { Store } from './feature';
 import type { Player, Push } from './player';
 import { Codes, Refusal } from './refusal';
 import { requireToday } from './seen';
+import type { Row } from './tables';
 import { rows } from './tables';
 import type { World } from './world';
 
@@ -26,7 +26,7 @@ const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 export const MOST_AT_ONCE = 1000;
 const MOST_DROPS = 100_000;
 
-const drops = rows<RowOf<typeof DropVo>>('drop_list');
+const drops = rows<Row<typeof DropVo>>('drop_list');
 
 /** Entries for the same thing are added up. */
 export function readGoods(text: string, times = 1): Goods[] {
@@ -100,7 +100,7 @@ export function tellTotal(player: Player, change: Total, key = `${change.type}:$
   player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
 }
 
-export function storeOf(player: Player, coding: string): Store {
+function storeOf(player: Player, coding: string): Store {
   const store = player.world.goods.get(coding);
   if (!store) throw new Refusal(Codes.missing);
   return store;

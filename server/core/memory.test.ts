@@ -29,7 +29,7 @@ const enter = (server: GameServer, openid: string) => {
 };
 
 const letters = (client: BareClient, kind: number): number =>
-  client.request(2400).filter(({ emailTempletId }: any) => emailTempletId === kind).length;
+  client.request('WAR_EMAIL').filter(({ emailTempletId }: any) => emailTempletId === kind).length;
 
 beforeEach(() => {
   folder = mkdtempSync(`${tmpdir()}/saves-`);
@@ -41,14 +41,14 @@ afterEach(() => rmSync(folder, { recursive: true }));
 test('whoever comes back after the server has ended has everything, and the night that went by', () => {
   const first = begin();
   const { client, player } = enter(first, 'veteran');
-  client.request(9000, { txt: 'addItem|[gold:-1:77];[item:101:3]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
   first.world.save();
   now += 24 * HOUR;
   const next = begin();
   const again = enter(next, 'veteran');
   expect([again.player.pid, again.player.name]).toEqual([player.pid, player.name]);
   expect(holdings(again.player)).toEqual(holdings(player));
-  expect(again.client.request(4406).signDay).toBe(client.request(4406).signDay);
+  expect(again.client.request('WAR_SIGNREWARDCHAXUN').signDay).toBe(client.request('WAR_SIGNREWARDCHAXUN').signDay);
   expect(said).toEqual([]);
 });
 
@@ -57,7 +57,7 @@ test('a save holds what was when it began, whatever is played until it ends', ()
   const { client, player } = enter(server, 'veteran');
   const before = holdings(player);
   player.memory!.begin();
-  client.request(9000, { txt: 'addItem|[gold:-1:77];[item:101:3]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
   player.memory!.proceed(Number.POSITIVE_INFINITY);
   expect(holdings(enter(begin(), 'veteran').player)).toEqual(before);
 });
@@ -95,8 +95,8 @@ test.each([
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   const left = attemptsLeft(player, Attempts.arena);
-  const [{ pid }] = client.request(2500).gladiators;
-  client.request(2501, { pid, targetPid: pid, id: pid });
+  const [{ pid }] = client.request('ARENA_INFO').gladiators;
+  client.request('ARENA_CHALLEGE', { pid, targetPid: pid, id: pid });
   expect(attemptsLeft(player, Attempts.arena)).toBe(left - 1);
   server.world.save();
   now += later;
@@ -106,20 +106,20 @@ test.each([
 test('a fight that began before a save and is won after it stays won', () => {
   const server = begin();
   const { client } = enter(server, 'veteran');
-  const { level } = client.request(4800, { chapterId: 0 });
-  client.request(4801, { level, skipBattle: 0 });
+  const { level } = client.request('WAR_GGZJBATTLE', { chapterId: 0 });
+  client.request('WAR_GGZJBATTLELIAOZH', { level, skipBattle: 0 });
   server.world.save();
-  client.request(1102);
+  client.request('WAR_PASS');
   server.world.save();
-  expect(enter(begin(), 'veteran').client.request(4800, { chapterId: 0 }).level).toBe(level + 1);
+  expect(enter(begin(), 'veteran').client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(level + 1);
 });
 
 test('a page that was open when the server ended plays on by itself', () => {
   const server = begin();
   const { client, player } = enter(server, 'ann');
   server.world.save();
-  const mail = client.request(2400);
-  expect(client.relink(begin()).request(2400)).toEqual(mail);
+  const mail = client.request('WAR_EMAIL');
+  expect(client.relink(begin()).request('WAR_EMAIL')).toEqual(mail);
   expect(readFileSync(`${folder}/1.txt`, 'utf8')).toContain(player.session);
 });
 
@@ -150,7 +150,7 @@ test('where nothing can be saved the game goes on, and says so once', () => {
   const server = begin();
   const { client } = enter(server, 'ann');
   for (let k = 0; k < 3; k++) server.world.save();
-  expect(client.request(2400)).toBeTruthy();
+  expect(client.request('WAR_EMAIL')).toBeTruthy();
   expect(said).toEqual([expect.stringContaining("can't be saved")]);
   folder = folder.slice(0, -'/file/saves'.length);
 });
@@ -158,10 +158,10 @@ test('where nothing can be saved the game goes on, and says so once', () => {
 test("friends who were called to the realm's boss come, though the server has begun again", () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
-  client.request(7005, { stage: 1 });
+  client.request('WAR_MIJINGZHANGJ', { stage: 1 });
   const bossOf = (one: Player) => [...journeyOf(one).spots.values()].find(({ kind }) => kind === SUMMONING)!;
   bossOf(player).isAwake = true;
-  client.request(7024, { uids: friendsOf(player).map(({ pid }) => pid) });
+  client.request('WAR_MIJINGFRIENDLIST', { uids: friendsOf(player).map(({ pid }) => pid) });
   expect([journeyOf(player).coming.size > 0, bossOf(player).wounds.size]).toEqual([true, 0]);
   server.world.save();
   now += 5 * MINUTE;
@@ -176,11 +176,11 @@ test('bets and places of a final are paid once, though the server is off until a
   now = new Date(2030, 4, 4, 21, 0, 10).getTime();
   const server = begin();
   const { client } = enter(server, 'veteran');
-  client.request(9000, { txt: 'final|1' });
-  client.request(9000, { txt: 'addItem|[item:109:1]' });
-  const { playerPosMap: seats } = client.request(4906);
+  client.request('CONSOLE_REQUEST', { txt: 'final|1' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:109:1]' });
+  const { playerPosMap: seats } = client.request('CROSS_FINAL_INFO');
   const [atkPid, defPid] = [seats[1].pid, seats[2].pid];
-  client.request(4908, { atkPid, defPid, guessPid: atkPid, guessNum: 1 });
+  client.request('CROSS_FINAL_QUIZ', { atkPid, defPid, guessPid: atkPid, guessNum: 1 });
   server.world.save();
   now += 8 * DAY;
   for (let k = 0; k < 2; k++) {
@@ -210,7 +210,7 @@ test.each([
     const server = begin();
     server.world.tick();
     const { client } = enter(server, 'veteran');
-    client.request(1311);
+    client.request('GUAJI_RWKSLQ');
     return { server, client };
   };
   visit().server.world.save();
@@ -225,11 +225,11 @@ test.each([
   };
   const before = letters(client, NIGHT);
   at(1, 15);
-  expect(client.request(1310).award).toBeTruthy();
+  expect(client.request('GUAJI_RWCHAX').award).toBeTruthy();
   at(1, 19);
-  expect(client.request(5050).type).toBe(3);
+  expect(client.request('CROSS_ALL_CHAXUN').type).toBe(3);
   at(4, 21);
-  expect(client.request(4906)).toMatchObject({ round: 1, state: 1 });
+  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ round: 1, state: 1 });
   at(9, 12);
   expect(letters(client, NIGHT) - before).toBe(nights);
   expect(said).toEqual([]);

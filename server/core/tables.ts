@@ -34,7 +34,7 @@ type Whole<R> = { [Column in keyof R]-?: NonNullable<R[Column]> };
 /** A row of the client's record class, as it is read here. */
 export type Row<Vo> = Whole<RowOf<Vo>>;
 
-export interface Rows<R> {
+interface Rows<R> {
   readonly all: readonly R[];
   /** The row with these values in the key columns. */
   find(...key: (string | number)[]): R | undefined;

@@ -13,7 +13,7 @@ const [MEDICINE, FISH] = [1, 2];
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
-  const map = () => client.request(5500);
+  const map = () => client.request('WAR_COUNTRY_MAIN');
   /** Time goes by at a stroke. */
   const wait = (ms: number) => server.skipTo(server.world.now() + ms);
   return { server, client, player, map, wait };
@@ -28,44 +28,46 @@ test('the country grows by what everybody gives, and pays each of its levels onc
 
   const gold = held(player, 'gold');
   const last = countryLevel(player.zone);
-  client.request(5508, { lv: last });
+  client.request('WAR_COUNTRY_LINGQUREWARD', { lv: last });
   expect(held(player, 'gold') - gold).toBe(last * 50);
-  for (const lv of [2, last]) expect(() => client.request(5508, { lv })).toThrow('refused with 100251');
-  for (const lv of [1, last + 1]) expect(() => client.request(5508, { lv })).toThrow('refused with 5');
+  for (const lv of [2, last])
+    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow('refused with 100251');
+  for (const lv of [1, last + 1])
+    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow('refused with 5');
   expect(map().countryLvRewarded).toHaveLength(last - 1);
 
-  expect(client.request(5510)).toContain('devote');
-  expect(() => client.request(5510)).toThrow('refused with 100251');
+  expect(client.request('WAR_COUNTRY_QIANDAORW')).toContain('devote');
+  expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow('refused with 100251');
   wait(24 * HOUR);
   expect(map().dayAward).toBe(0);
 });
 
 test('gifts become honour, and raise their trade; a chest opens once all three are there', () => {
   const { client, player, map } = start();
-  client.request(9000, { txt: 'addItem|[item:1204:500];[item:1201:5]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:1204:500];[item:1201:5]' });
   const before = map();
   const devote = held(player, 'devote');
   const stack = bag(player).item.get(1204)!.id;
-  client.request(5505, { itemMap: { [stack]: 500 } });
+  client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 500 } });
   const after = map();
   const worth = 500 * 200;
   expect([after.totalHonour, after.honourToday, held(player, 'devote') - devote]).toEqual([worth, worth, worth / 10]);
   expect(after.countryInfo.medicineLv).toBe(before.countryInfo.medicineLv + 1);
   expect(after.countryInfo.fishLv).toBe(before.countryInfo.fishLv);
-  expect(client.request(5509)).toMatchObject({ myRank: 2 });
-  expect(() => client.request(5505, { itemMap: { [stack]: 1 } })).toThrow('refused with 5');
+  expect(client.request('WAR_COUNTRY_PAIHANGB')).toMatchObject({ myRank: 2 });
+  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 1 } })).toThrow('refused with 5');
   const rare = bag(player).item.get(1201)!.id;
-  expect(() => client.request(5505, { itemMap: { [rare]: 6 } })).toThrow('refused with 13610');
+  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [rare]: 6 } })).toThrow('refused with 13610');
 
-  client.request(5506, { contributeLv: 4 });
-  expect(() => client.request(5506, { contributeLv: 4 })).toThrow('refused with 100251');
-  expect(() => client.request(5506, { contributeLv: 5 })).toThrow('refused with 5');
+  client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 });
+  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 })).toThrow('refused with 100251');
+  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 5 })).toThrow('refused with 5');
 });
 
 test('a job takes points and time; beside others it costs gold, and left early it pays nothing', () => {
   const { client, player, map, wait } = start();
-  const begin = (workType: number, param: number) => client.request(5501, { workType, param });
-  const end = (workType: number, param: number) => client.request(5502, { workType, param });
+  const begin = (workType: number, param: number) => client.request('WAR_COUNTRY_WORK', { workType, param });
+  const end = (workType: number, param: number) => client.request('WAR_COUNTRY_WORKREWARD', { workType, param });
   const gold = held(player, 'gold');
   begin(MEDICINE, 1);
   expect([map().work, held(player, 'gold')]).toEqual([90, gold]);
@@ -81,9 +83,9 @@ test('a job takes points and time; beside others it costs gold, and left early i
 
   // More points can be bought, and in the morning all are there again.
   client.take(6000);
-  client.request(2601, { type: 22, num: 2 });
+  client.request('WAR_VIPBUYNUM', { type: 22, num: 2 });
   expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
-  client.request(2601, { type: 20, num: 1 });
+  client.request('WAR_VIPBUYNUM', { type: 20, num: 1 });
   expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy' }));
   for (const workId of [7, 8, 9]) {
     begin(3, workId);
@@ -108,10 +110,10 @@ test('things happen every three hours, also while somebody is away, and each can
   expect(later.length).toBeLessThanOrEqual(4);
 
   const happen = (row: number): number => {
-    client.request(9000, { txt: `happen|${row}` });
+    client.request('CONSOLE_REQUEST', { txt: `happen|${row}` });
     return client.take(6021).flat().at(-1).pos;
   };
-  const deal = (pos: number, param: number) => client.request(5503, { pos, param });
+  const deal = (pos: number, param: number) => client.request('WAR_COUNTRY_EVENT', { pos, param });
   const devote = () => held(player, 'devote');
   // The fourth answer is the right one.
   const [before, right, wrong] = [devote(), happen(9), happen(7)];
@@ -133,33 +135,33 @@ test('things happen every three hours, also while somebody is away, and each can
   // A fight has an end, whichever it is.
   const fight = happen(1);
   deal(fight, 0);
-  client.request(1102);
+  client.request('WAR_PASS');
   expect(client.take(1102)).toEqual([expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') })]);
-  client.request(1103);
+  client.request('WAR_EXIT');
   expect(() => deal(fight, 0)).toThrow('refused with 100195');
 });
 
 test('a server that was asleep on Monday pays for the week as it was', () => {
   const { server, client, wait } = start();
-  client.request(9000, { txt: 'addItem|[honour:-1:999999]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[honour:-1:999999]' });
   const tuesday = new Date(server.world.now());
   tuesday.setHours(24 * (9 - tuesday.getDay()), 0, 0, 0);
   wait(tuesday.getTime() - server.world.now());
-  const letters = client.request(2400).map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId);
+  const letters = client.request('WAR_EMAIL').map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId);
   expect(letters.filter((letter: number) => letter === honourPay)).toHaveLength(1);
 });
 
 test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {
   const { server, client, player, wait } = start();
-  const info = () => client.request(5800);
+  const info = () => client.request('WAR_COUNTRY_TRIAL_INFO');
   const fight = (tid: number) => {
-    client.request(5803, { tid });
-    client.request(1102);
+    client.request('WAR_COUNTRY_TRIAL_FIRE', { tid });
+    client.request('WAR_PASS');
     const [end] = client.take(1102);
-    client.request(1103);
+    client.request('WAR_EXIT');
     return end as { result: number; rewards: string };
   };
-  client.request(9000, { txt: 'addItem|[permission:23:60]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
   expect(() => fight(6)).toThrow('refused with 5');
   for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: 0 });
@@ -173,7 +175,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     expect(held(player, 'gold')).toBeGreaterThan(gold);
     expect(() => client.request(request, { tid })).toThrow('refused with 100251');
   }
-  expect(() => client.request(5802, { tid: 6 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow('refused with 5');
 
   // On and on, until somebody is too strong for one fight.
   let tid = 6;
@@ -188,7 +190,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
   expect(() => fight(1)).toThrow('refused with 100201');
-  const letters = client.request(2400);
+  const letters = client.request('WAR_EMAIL');
   expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
   // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
   const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
@@ -198,6 +200,6 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(rest).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
   wait(HOUR / 2);
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
-  expect(client.request(2400)).toHaveLength(letters.length);
+  expect(client.request('WAR_EMAIL')).toHaveLength(letters.length);
   expect(fight(1)).toMatchObject({ result: 0 });
 });

@@ -1,10 +1,10 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { type Feature, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { giftsTaken } from './donations';
 import { happeningsOf } from './happenings';
@@ -14,13 +14,13 @@ import { jobsOf, pointsOf, workersOf } from './work';
 
 // What the country gives its people: a little each morning, and more at each of its levels.
 
-const levels = rows<RowOf<typeof CountryMainVo>>('contry');
+const levels = rows<Row<typeof CountryMainVo>>('contry');
 const SHOP = 31;
 const LEVEL = 6;
 
 const own = slice('country', ({ past, zone }: Player) => ({
   /** Levels of the country whose reward was taken: the last one waits for who comes from far. */
-  levels: past ? levels.all.map(({ id }) => id!).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
+  levels: past ? levels.all.map(({ id }) => id).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
   /** Today's gift was taken. */
   hasSigned: false,
 }));
@@ -56,7 +56,7 @@ export const countryFeature = {
       // It began with the first.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
       if (taken.includes(lv)) throw new Refusal(Refusals.claimed);
-      grantQuietly(player, levels.find(lv)!.contry_reward!);
+      grantQuietly(player, levels.find(lv)!.contry_reward);
       taken.push(lv);
     }),
 
@@ -64,7 +64,7 @@ export const countryFeature = {
     WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
       if (own(player).hasSigned) throw new Refusal(Refusals.claimed);
       own(player).hasSigned = true;
-      return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward!);
+      return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward);
     }),
   },
   goods: commonGoods,

@@ -1,5 +1,4 @@
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { byId, count, id } from '../core/body';
 import { did } from '../core/deeds';
@@ -7,14 +6,15 @@ import { type Feature, slice } from '../core/feature';
 import { exchange, type Goods, grantQuietly, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { bag } from '../player/bag';
 import { citizen, countryInfo, Refusals, standingOf, trades } from './nation';
 
 // What people give the country out of their bags, and the chests for which all three trades have to grow.
 
-const items = rows<RowOf<typeof ItemVo>>('item');
-const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'level', 'type');
+const items = rows<Row<typeof ItemVo>>('item');
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
 const CHESTS = 8;
 /** Four goods for each trade, one trade after the other. */
 const [FIRST, OF_TRADE] = [1201, 4];
@@ -41,7 +41,7 @@ export const countryDonationsFeature = {
         const { itemId = 0 } = stacks.find(({ id }) => id === stack) ?? {};
         const trade = trades[Math.floor((itemId - FIRST) / OF_TRADE)];
         if (!trade) throw new Refusal(Codes.missing);
-        const worth = items.find(itemId)!.donate! * num;
+        const worth = items.find(itemId)!.donate * num;
         price.push({ coding: 'item', id: itemId, count: num });
         for (const coding of [trade, 'contry_exp', 'honour']) add(coding, worth);
         add('devote', Math.floor(worth / THANKS));
@@ -59,7 +59,7 @@ export const countryDonationsFeature = {
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
       if (!chest || !isReached) throw new Refusal(Codes.missing);
       if (taken.includes(contributeLv)) throw new Refusal(Refusals.claimed);
-      grantQuietly(player, chest.reward!);
+      grantQuietly(player, chest.reward);
       taken.push(contributeLv);
     }),
   },

@@ -1,6 +1,5 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import type { CountryEventVo } from '../../src/country/tables';
 import { HOUR } from '../../src/engine/units';
@@ -13,12 +12,13 @@ import { isOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
 
 // Something always happens in the country: a fight, a question, something found, somebody with an offer.
 
-const events = rows<RowOf<typeof CountryEventVo> & { id: number }>('contry_event');
+const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event');
 const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
 /** Push with what has just come. */
@@ -59,7 +59,7 @@ function passTime(player: Player): Happening[] {
     const free = places.filter((pos) => !happeningAt(player, pos));
     const level = countryLevel(player.zone);
     const others = events.all.filter(
-      ({ id, contry_level }) => contry_level! <= level && !state.happenings.some(({ eventId }) => eventId === id),
+      ({ id, contry_level }) => contry_level <= level && !state.happenings.some(({ eventId }) => eventId === id),
     );
     if (!free.length || !others.length) return;
     const one = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
@@ -112,20 +112,20 @@ export const countryHappeningsFeature = {
       if (!happening) throw new Refusal(Refusals.gone);
       const { type, monster_group, win_reward, lose_reward, answer, cost } = events.find(happening.eventId)!;
       if (type === FIGHT) {
-        const size = (STRENGTH * strengthOf(player.dungeonId)) / strengthOf(monster_group!);
+        const size = (STRENGTH * strengthOf(player.dungeonId)) / strengthOf(monster_group);
         return startBattle(player, {
-          foes: monsters(monster_group!, { size }),
+          foes: monsters(monster_group, { size }),
           settle(won) {
             end(player, happening);
-            return { rewards: grantQuietly(player, won ? win_reward! : lose_reward!) };
+            return { rewards: grantQuietly(player, won ? win_reward : lose_reward) };
           },
         });
       }
       const isMeant = type === QUESTION ? param >= 1 && param <= 4 : param === 1 || (type === OFFER && param === 0);
       if (!isMeant) throw new Refusal(Codes.malformed);
       // The client shows what it brings.
-      if (type === OFFER && param) player.quietly(() => exchange(player, cost!, win_reward!));
-      else if (type === FOUND || (type === QUESTION && param === answer)) grantQuietly(player, win_reward!);
+      if (type === OFFER && param) player.quietly(() => exchange(player, cost, win_reward));
+      else if (type === FOUND || (type === QUESTION && param === answer)) grantQuietly(player, win_reward);
       end(player, happening);
     }),
   },

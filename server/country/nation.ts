@@ -1,6 +1,5 @@
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
 import { HOUR } from '../../src/engine/units';
 import type { ServerNameVo } from '../../src/login/tables';
@@ -9,6 +8,7 @@ import { request, type Store, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
@@ -16,17 +16,17 @@ import { neighbours } from '../people/neighbours';
 // Every game server is a country. What it has come to is the sum of what all its people have given: neighbours by the
 // day, players by what they do.
 
-const levels = rows<RowOf<typeof CountryMainVo>>('contry');
-const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'level', 'type');
-const names = rows<RowOf<typeof ServerNameVo>>('server_name');
-export const countryName = ({ id }: Zone): string => names.find(id)!.name!;
+const levels = rows<Row<typeof CountryMainVo>>('contry');
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
+const names = rows<Row<typeof ServerNameVo>>('server_name');
+export const countryName = ({ id }: Zone): string => names.find(id)!.name;
 /** Chests of the trades, whose `value` leads to their next level. */
 const TRADES = 8;
 
 export const Refusals = { claimed: 100251 } as const;
 
 export const trades = ['medicine', 'fish', 'wood'] as const;
-export type Trade = (typeof trades)[number];
+type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
 
 /** The keenest neighbour gives so much a day, each next one a part of that. */

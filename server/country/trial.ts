@@ -2,7 +2,6 @@ import { strengthOf } from '../../content/tables/campaign';
 import { trialPay, trialRest } from '../../content/tables/email_country';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
 import { DAY, MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
@@ -18,6 +17,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import type { Neighbour } from '../people/neighbours';
@@ -28,8 +28,8 @@ import { Refusals as Common } from './nation';
 // A ladder of foes that keep their wounds from one fight to the next. It begins anew each Monday, half an hour after
 // midnight; until then it is closed, and the week's ranking is paid.
 
-const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
-const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
+const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
+const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
 
 const BOARD = 400;
 const SHOWN = 50;
@@ -65,12 +65,12 @@ function sendUnclaimed(player: Player): void {
   const { left, boxes, chapters } = state(player);
   const rewards: (string | undefined)[] = [];
   for (const { id, reward_box } of stages.all) {
-    if (left.get(id!) !== 0 || boxes.has(id!)) continue;
-    boxes.add(id!);
+    if (left.get(id) !== 0 || boxes.has(id)) continue;
+    boxes.add(id);
     rewards.push(reward_box);
   }
   for (let chapter = 1; chapter <= CHAPTERS; chapter++) {
-    if (chapters.has(chapter) || stagesOf(chapter).some(({ id }) => left.get(id!) !== 0)) continue;
+    if (chapters.has(chapter) || stagesOf(chapter).some(({ id }) => left.get(id) !== 0)) continue;
     chapters.add(chapter);
     rewards.push(rewardOf(chapter));
   }
@@ -82,7 +82,7 @@ const isBeaten = (player: Player, stage: number): boolean => progressOf(player).
 const stagesOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
 const rewardOf = (chapter: number) => stagesOf(chapter).findLast(({ reward_stage }) => reward_stage)?.reward_stage;
 const isCleared = (player: Player, chapter: number): boolean =>
-  stagesOf(chapter).every(({ id }) => isBeaten(player, id!));
+  stagesOf(chapter).every(({ id }) => isBeaten(player, id));
 
 /** The last chapter that is open: the next one opens when all of it are beaten. */
 function chapterOf(player: Player): number {
@@ -96,7 +96,7 @@ const FRIDAY = 5;
 function beatenBy({ zone, power, pid }: Neighbour): number {
   const { world, opensAt } = zone;
   const week = presentWeek(world);
-  const reach = stages.all.filter(({ monster_group }) => strengthOf(monster_group!) <= power).length;
+  const reach = stages.all.filter(({ monster_group }) => strengthOf(monster_group) <= power).length;
   const zeal = seeded(pid + week / DAY)();
   return Math.floor(reach * zeal * Math.min(1, (world.now() - Math.max(week, opensAt)) / (FRIDAY * DAY)));
 }
@@ -125,12 +125,12 @@ export const countryTrialFeature = {
       const { left, boxes, chapters } = progressOf(player);
       const chapter = chapterOf(player);
       const ranking = trialRanking(player.zone);
-      const open = stages.all.filter(({ stage }) => stage! <= chapter);
+      const open = stages.all.filter(({ stage }) => stage <= chapter);
       const marked = (ids: Set<number>) => Object.fromEntries([...ids].map((one) => [one, 1]));
       return {
         chapter,
         chapterAward: marked(chapters),
-        bossInfos: Object.fromEntries(open.map(({ id }) => [id, left.get(id!) ?? 100])),
+        bossInfos: Object.fromEntries(open.map(({ id }) => [id, left.get(id) ?? 100])),
         bossAward: marked(boxes),
         ranks: ranking.slice(0, SHOWN),
         myRank: ranking.find(({ pid }) => pid === player.pid)?.rank ?? 0,
@@ -151,18 +151,18 @@ export const countryTrialFeature = {
       const { boxes } = progressOf(player);
       if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
       if (boxes.has(tid)) throw new Refusal(Common.claimed);
-      grantQuietly(player, stages.find(tid)!.reward_box!);
+      grantQuietly(player, stages.find(tid)!.reward_box);
       boxes.add(tid);
     }),
 
     /** Each fight pays; who is beaten already stands there whole again, for that alone */
     WAR_COUNTRY_TRIAL_FIRE: challenger({ tid: id }, (player, { tid }) => {
       const stage = stages.find(tid);
-      if (!stage || stage.stage! > chapterOf(player)) throw new Refusal(Codes.missing);
+      if (!stage || stage.stage > chapterOf(player)) throw new Refusal(Codes.missing);
       const { left, week } = progressOf(player);
       const before = left.get(tid) || 100;
       return startBattle(player, {
-        foes: monsters(stage.monster_group!, { health: before / 100 }),
+        foes: monsters(stage.monster_group, { health: before / 100 }),
         takes() {
           requireAttempts(player, Attempts.countryTrial, Refusals.noTries);
           useAttempts(player, Attempts.countryTrial);
@@ -172,7 +172,7 @@ export const countryTrialFeature = {
           // It may have ended in the next week.
           const isWeeks = progressOf(player).week === week;
           if (isWeeks && left.get(tid) !== 0) left.set(tid, won ? 0 : Math.min(before, remains(fight)));
-          return { rewards: grantQuietly(player, stage.reward!) };
+          return { rewards: grantQuietly(player, stage.reward) };
         },
       });
     }),

@@ -46,12 +46,12 @@ test('a season by the clock: one player fights for a country, another one of ano
   bob.signIn('veteran2', 2);
   const lettersOf = (client: BareClient): number[] =>
     client
-      .request(2400)
+      .request('WAR_EMAIL')
       .map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId)
       .filter((letter: number) => letter >= LETTERS.won && letter <= LETTERS.seasonChampion);
   /** The war as both of them see it. */
   const look = (): any => {
-    const [own, others] = [ann, bob].map((client) => client.request(5600));
+    const [own, others] = [ann, bob].map((client) => client.request('COUNTRY_WAR_INFO'));
     expect([own.curCountryId, others.curCountryId]).toEqual([1, 2]);
     expect({ ...others, curCountryId: 1 }).toEqual(own);
     return own;
@@ -63,16 +63,16 @@ test('a season by the clock: one player fights for a country, another one of ano
   for (const { round, day } of rounds) {
     server.skipTo(at(day));
     expect(look()).toMatchObject({ season, round });
-    const early = bob.request(5603, { countryId: '1' }).length;
-    const { seqNum } = ann.request(5601);
-    expect(() => ann.request(5601)).toThrow('refused with 5');
-    expect(() => bob.request(5602)).toThrow('refused with 5');
+    const early = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: '1' }).length;
+    const { seqNum } = ann.request('COUNTRY_WAR_SIGN');
+    expect(() => ann.request('COUNTRY_WAR_SIGN')).toThrow('refused with 5');
+    expect(() => bob.request('COUNTRY_WAR_SEQ_CHANGE')).toThrow('refused with 5');
 
     ann.take(0);
     server.skipTo(at(day, 19));
     expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
-    expect(() => bob.request(5601)).toThrow('refused with 100202');
-    const members = bob.request(5603, { countryId: 1 });
+    expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow('refused with 100202');
+    const members = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: 1 });
     expect(members).toContainEqual(expect.objectContaining({ pid: player.pid, seqNum }));
     const numbers = members.map((one: { seqNum: number }) => one.seqNum);
     expect([members.length, new Set(numbers).size, early < 16]).toEqual([16, 16, true]);
@@ -81,15 +81,18 @@ test('a season by the clock: one player fights for a country, another one of ano
     server.skipTo(at(day, 20));
     const { teamId, winCountryId } = matchOf(round);
     expect(winCountryId).toBeUndefined();
-    const match = ann.request(5604, { teamId: String(teamId) });
+    const match = ann.request('COUNTRY_WAR_GAME_INFO', { teamId: String(teamId) });
     // Whoever comes back sees what everybody has seen all the time.
     bob = bob.relink();
     expect(bob.take(STAGE)).toEqual([{ stage: 3 }]);
-    expect(bob.request(5604, { teamId })).toEqual(match);
+    expect(bob.request('COUNTRY_WAR_GAME_INFO', { teamId })).toEqual(match);
     checkDuels(match.teamGroups);
     const [{ atk, winPid, reportId }] = match.teamGroups;
-    expect(bob.request(5605, { reportId }).at(-1)).toEqual({ type: 3, result: Number(winPid !== atk.pid) });
-    expect(() => bob.request(5605, { reportId: reportId + 99 })).toThrow('refused with 5');
+    expect(bob.request('COUNTRY_WAR_REPORT', { reportId }).at(-1)).toEqual({
+      type: 3,
+      result: Number(winPid !== atk.pid),
+    });
+    expect(() => bob.request('COUNTRY_WAR_REPORT', { reportId: reportId + 99 })).toThrow('refused with 5');
 
     const before = [ann, bob].map((client) => lettersOf(client).length);
     server.skipTo(at(day, 20.5));
@@ -110,13 +113,13 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(Math.floor(score / 100)).toBe(matches.filter(({ winCountryId }) => winCountryId === id).length);
   }
 
-  const feats = bob.request(5606);
+  const feats = bob.request('COUNTRY_WAR_RANK');
   const damage = feats.map(({ dmg }: { dmg: number }) => dmg);
   expect(damage).toHaveLength(50);
   expect(damage).toEqual(damage.toSorted((a: number, b: number) => b - a));
   server.skipTo(at(12));
   expect(look()).toMatchObject({ season: season + 1, round: 1 });
-  expect(ann.request(5606)).toEqual([]);
+  expect(ann.request('COUNTRY_WAR_RANK')).toEqual([]);
 });
 
 /** Who wins stays and goes on counting; who loses is never seen again. */
@@ -142,9 +145,9 @@ test.each([
   client.signIn('veteran1');
   expect(client.take(STAGE)).toEqual([{ stage }]);
   // It was over before anybody was there: the books know it nevertheless.
-  const fought = () => client.request(5609).at(-1).totalCnt;
+  const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1).totalCnt;
   const before = fought();
-  const { teams, ...war } = client.request(5600);
+  const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
   const decided = Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId);
   expect([war.round, decided.length]).toEqual([round, stage === 4 ? round : round - 1]);
   expect(fought() - before).toBe(decided.length);
@@ -153,28 +156,28 @@ test.each([
 test('another number costs gold', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  client.request(9000, { txt: 'addItem|[gold:-1:100]' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
   const gold = held(player, 'gold');
-  const { seqNum } = client.request(5601);
-  expect(client.request(5602).seqNum).not.toBe(seqNum);
+  const { seqNum } = client.request('COUNTRY_WAR_SIGN');
+  expect(client.request('COUNTRY_WAR_SEQ_CHANGE').seqNum).not.toBe(seqNum);
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
 test('the books know earlier seasons; three likes a day pay', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const { halls } = client.request(5607);
+  const { halls } = client.request('COUNTRY_WAR_HALL');
   const mvps = halls.map(({ mvp }: { mvp: number }) => mvp);
   expect(mvps).toHaveLength(5);
   expect(mvps).toEqual(mvps.toSorted((a: number, b: number) => b - a));
-  const peak = client.request(5609);
+  const peak = client.request('COUNTRY_WAR_PEAK');
   expect([peak.length, peak.at(-1).id]).toEqual([5, 1]);
 
   const copper = held(player, 'copper');
   const [{ pid, like }] = halls;
-  for (let k = 0; k < 3; k++) client.request(5608, { pid });
+  for (let k = 0; k < 3; k++) client.request('COUNTRY_WAR_LIKE', { pid });
   expect(held(player, 'copper') - copper).toBe(60_000);
-  expect(client.request(5607).halls[0].like).toBe(like + 3);
-  expect(() => client.request(5608, { pid })).toThrow('refused with 100003');
-  expect(() => client.request(5608, { pid: player.pid })).toThrow('refused with 5');
+  expect(client.request('COUNTRY_WAR_HALL').halls[0].like).toBe(like + 3);
+  expect(() => client.request('COUNTRY_WAR_LIKE', { pid })).toThrow('refused with 100003');
+  expect(() => client.request('COUNTRY_WAR_LIKE', { pid: player.pid })).toThrow('refused with 5');
 });

@@ -4,7 +4,7 @@ import { midnight, SUNDAY, weekOf } from '../core/days';
 // The war's week begins on Sunday, and has a round on three evenings.
 
 export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
-export type Stage = (typeof Stages)[keyof typeof Stages];
+type Stage = (typeof Stages)[keyof typeof Stages];
 
 /** Tuesday, Thursday, Saturday. */
 const evenings = [2, 4, 6];

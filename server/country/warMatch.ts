@@ -16,7 +16,7 @@ const RECOVERED = 0.7;
 const BETWEEN = 7200;
 
 /** Somebody who fights, as they were that evening. */
-export interface Champion {
+interface Champion {
   pid: number;
   name: string;
   picture: number;

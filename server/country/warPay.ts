@@ -1,8 +1,8 @@
 import { warLetters } from '../../content/tables/email_war';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { sendLetter } from '../social/mail';
 import type { War } from './warState';
@@ -10,13 +10,13 @@ import type { War } from './warState';
 // What the war brings, by letter: to everybody whose country takes part, and more to those who have signed up for it, also
 // if it was decided before their turn came.
 
-const prizes = rows<RowOf<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
+const prizes = rows<Row<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
 const [COUNTRY, CHAMPIONS] = [1, 2];
 const [ROUND, SEASON] = [1, 2];
 const [WON, LOST, KILL] = [5, 6, 7];
 const LAST_ROUND = 3;
 
-const prize = (type: number, period: number, reward: number): string => prizes.find(type, period, reward)!.reward!;
+const prize = (type: number, period: number, reward: number): string => prizes.find(type, period, reward)!.reward;
 
 /** A round is decided; after the last one the season is, too. */
 export function payRound(war: War): void {

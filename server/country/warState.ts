@@ -158,12 +158,12 @@ export class Round {
   }
 }
 
-export interface Standing {
+interface Standing {
   zone: Zone;
   rank: number;
   score: number;
 }
-export interface Feat {
+interface Feat {
   pid: number;
   name: string;
   countryId: number;

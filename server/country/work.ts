@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { CountryWorkVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -7,12 +6,13 @@ import { grantQuietly, pay, tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { citizen, trades } from './nation';
 
 // Everybody may do one job for each trade. It takes hours, and points that are full again in the morning.
 
-const offers = rows<RowOf<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
+const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
 /** Tuning: points of a day. */
 const POINTS = 147;
 const [RUNS, DONE] = [1, 2];
@@ -65,8 +65,8 @@ export const countryWorkFeature = {
       const offer = offers.find(param);
       if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
       const isBusy = [...jobs.values()].some((job) => runs(player, job));
-      pay(player, isBusy ? `${offer.work};${offer.special_cost}` : offer.work!);
-      jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / 1000) + offer.time! });
+      pay(player, isBusy ? `${offer.work};${offer.special_cost}` : offer.work);
+      jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / 1000) + offer.time });
       did(player, 'country');
     }),
 

@@ -42,39 +42,43 @@ function start(day: number, hour: number, minute = 0): void {
 }
 beforeEach(() => start(SUNDAY, 12));
 
-const info = () => client.request(4900);
-const letters = (id: number, whose = client) => whose.request(2400).filter((one: any) => one.emailTempletId === id);
+const info = () => client.request('CROSS_INFO');
+const letters = (id: number, whose = client) =>
+  whose.request('WAR_EMAIL').filter((one: any) => one.emailTempletId === id);
 /** Ends the fight that was just begun, and tells what its end says. */
 function end(): any {
-  client.request(1102);
+  client.request('WAR_PASS');
   const [record] = client.take(1102);
-  client.request(1103);
+  client.request('WAR_EXIT');
   return record;
 }
 function challenge(): any {
-  client.request(4901);
-  client.request(4902);
+  client.request('CROSS_MATCH');
+  client.request('CROSS_FIGHT');
   return end();
 }
 
 test('the preliminary: opponents as strong, points for each fight, and boxes for the day', () => {
   expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;8' });
-  expect(() => client.request(4902)).toThrow('refused with 5');
-  const { fighting, pid } = client.request(4901);
+  expect(() => client.request('CROSS_FIGHT')).toThrow('refused with 5');
+  const { fighting, pid } = client.request('CROSS_MATCH');
   expect(Math.abs(fighting / powerOf(player) - 0.95)).toBeLessThan(0.15);
-  expect(client.request(4901).pid).not.toBe(pid);
+  expect(client.request('CROSS_MATCH').pid).not.toBe(pid);
 
   const points = challenge().score + challenge().score;
   expect(info()).toMatchObject({ score: points, challengeNum: 8, useChallengeNum: 2 });
-  expect(client.request(4905).find((one: any) => one.pid === player.pid)).toMatchObject({ score: points });
+  expect(client.request('CROSS_SELECT_RANK').find((one: any) => one.pid === player.pid)).toMatchObject({
+    score: points,
+  });
   const medals = held(player, 'ms_medal');
-  client.request(4904, { rewardId: '1' });
+  client.request('CROSS_SELECT_DRAW', { rewardId: '1' });
   expect(held(player, 'ms_medal') - medals).toBe(12);
-  for (const rewardId of [1, 2]) expect(() => client.request(4904, { rewardId })).toThrow('refused with 5');
+  for (const rewardId of [1, 2])
+    expect(() => client.request('CROSS_SELECT_DRAW', { rewardId })).toThrow('refused with 5');
 
   for (let k = 0; k < 8; k++) challenge();
-  expect(() => client.request(4901)).toThrow('refused with 100003');
-  expect(client.request(4903, { num: 2 })).toBe(2);
+  expect(() => client.request('CROSS_MATCH')).toThrow('refused with 100003');
+  expect(client.request('CROSS_SELECT_BUY', { num: 2 })).toBe(2);
   be(SUNDAY + 1);
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
 });
@@ -86,12 +90,12 @@ test('the preliminary draws other players first, of any game server, if they are
   });
   for (const hero of lineUp(server.world.accounts.get(weak)!)) Object.assign(hero, { level: 1, stages: 0, star: 0 });
   now += 60_000;
-  const drawn = Array.from({ length: 6 }, () => client.request(4901).pid);
+  const drawn = Array.from({ length: 6 }, () => client.request('CROSS_MATCH').pid);
   // Nobody meets the same one twice in a row.
   expect(drawn.map((pid) => pid === equal)).toEqual([true, false, true, false, true, false]);
   expect(drawn).not.toContain(weak);
-  client.request(4901);
-  client.request(4902);
+  client.request('CROSS_MATCH');
+  client.request('CROSS_FIGHT');
   expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
@@ -104,12 +108,12 @@ test('a season: whoever fights every day is in the final, which somebody else on
   }
   be(SATURDAY, 0, 0, 1);
   expect(info()).toMatchObject({ isPrimary: 0 });
-  expect(() => client.request(4901)).toThrow('refused with 5');
+  expect(() => client.request('CROSS_MATCH')).toThrow('refused with 5');
   expect(letters(140)).toHaveLength(1);
   /** As both of them see it. */
   const bracket = () => {
-    const seen = client.request(4906);
-    expect(fan.request(4906)).toEqual(seen);
+    const seen = client.request('CROSS_FINAL_INFO');
+    expect(fan.request('CROSS_FINAL_INFO')).toEqual(seen);
     return seen;
   };
   const seats = Object.values<any>(bracket().playerPosMap);
@@ -122,32 +126,33 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect([client.take(4910), bracket()]).toMatchObject([[1], { state: 1, round: 1, msArenaState: 3 }]);
   const [atkPid, defPid] = seats.map(({ pid }) => pid);
   const duel = { atkPid, defPid };
-  const bet = (guessPid: number, guessNum: number) => client.request(4908, { ...duel, guessPid, guessNum });
+  const bet = (guessPid: number, guessNum: number) =>
+    client.request('CROSS_FINAL_QUIZ', { ...duel, guessPid, guessNum });
   grant(player, '[item:109:20]');
   const tickets = held(player, 'item', 109);
-  const before = client.request(4907, duel).result[atkPid];
+  const before = client.request('CROSS_FIGHT_INFO', duel).result[atkPid];
   bet(atkPid, 4);
-  expect(client.request(4907, duel)).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
-  expect(client.request(4907, duel).result[atkPid]).toBe(before + 4);
+  expect(client.request('CROSS_FIGHT_INFO', duel)).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
+  expect(client.request('CROSS_FIGHT_INFO', duel).result[atkPid]).toBe(before + 4);
   expect(() => bet(defPid, 1)).toThrow('refused with 5');
   expect(() => bet(atkPid, 7)).toThrow('refused with 5');
-  expect(() => client.request(4909, duel)).toThrow('refused with 5');
+  expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow('refused with 5');
   expect(tickets - held(player, 'item', 109)).toBe(4);
   grant(server.world.zones[0].players.get('veteran2')!, '[item:109:3]');
-  fan.request(4908, { ...duel, guessPid: defPid, guessNum: 3 });
+  fan.request('CROSS_FINAL_QUIZ', { ...duel, guessPid: defPid, guessNum: 3 });
 
   be(SATURDAY, 21, 3);
   expect(() => bet(atkPid, 1)).toThrow('refused with 100233');
   // Whoever has lost the link comes back to the same fight.
   client = client.relink();
   expect(client.take(4910)).toEqual([1]);
-  const reports = client.request(4909, duel);
-  expect(fan.request(4909, duel)).toEqual(reports);
+  const reports = client.request('CROSS_FIGHT_REPORT', duel);
+  expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
   // Who has won is told when the round is over, and it is who won in the fight that was shown.
-  expect([client.request(4907, duel).winPid, bracket().result]).toEqual([0, {}]);
+  expect([client.request('CROSS_FIGHT_INFO', duel).winPid, bracket().result]).toEqual([0, {}]);
   be(SATURDAY, 21, 5);
   const winner = reports.at(-1).result === 0 ? atkPid : defPid;
-  expect([client.request(4907, duel).winPid, bracket().result[winner]]).toEqual([winner, 1]);
+  expect([client.request('CROSS_FIGHT_INFO', duel).winPid, bracket().result[winner]]).toEqual([winner, 1]);
   expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
 
   be(SATURDAY, 21, 25);
@@ -176,7 +181,7 @@ test('all game servers share one ranking, one final and one mountain', () => {
   be(SATURDAY, 21, 26);
   expect(Object.values(everywhere(4906).result)).toContain(4);
   be(SUNDAY, 19);
-  const [own, others] = [client, far].map((one) => one.request(5050).use);
+  const [own, others] = [client, far].map((one) => one.request('CROSS_ALL_CHAXUN').use);
   expect(others).toEqual(own);
 });
 
@@ -184,19 +189,19 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   be(SUNDAY, 19);
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
-  const { lo, rank } = client.request(5050).use.find((one: any) => one.pid);
-  other.request(5050);
+  const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
+  other.request('CROSS_ALL_CHAXUN');
   // Both would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
     for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   }
-  for (const one of [client, other]) one.request(5051, { lo });
+  for (const one of [client, other]) one.request('CROSS_ALL_ZHANDONG', { lo });
   other.take(0);
   expect(end()).toMatchObject({ result: 0 });
   expect(other.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
-  expect(client.request(5050)).toMatchObject({ loc: rank });
-  expect(other.request(5050)).toMatchObject({ loc: 0, cd: 0 });
-  expect(other.request(5053)[0]).toEqual([1466, `${player.name}#${rank}`, now]);
+  expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: rank });
+  expect(other.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: 0, cd: 0 });
+  expect(other.request('CROSS_ALL_RIZHI')[0]).toEqual([1466, `${player.name}#${rank}`, now]);
 });
 
 test.each([
@@ -210,12 +215,15 @@ test.each([
   start(day, hour, minute);
   const pushed = (id: number) => client.pushes.findLast((push) => push.id === id)?.data;
   expect([pushed(4910), pushed(5052).type]).toEqual([final.state ? 1 : undefined, seats]);
-  expect([client.request(4906), client.request(5050).type]).toEqual([expect.objectContaining(final), seats]);
+  expect([client.request('CROSS_FINAL_INFO'), client.request('CROSS_ALL_CHAXUN').type]).toEqual([
+    expect.objectContaining(final),
+    seats,
+  ]);
 });
 
 test('every evening there are seats: free ones to take, others to fight for, and worse ones only to see', () => {
-  const look = () => client.request(5050);
-  const go = (lo: number) => client.request(5051, { lo });
+  const look = () => client.request('CROSS_ALL_CHAXUN');
+  const go = (lo: number) => client.request('CROSS_ALL_ZHANDONG', { lo });
   expect(look()).toMatchObject({ type: 1, loc: 0 });
   client.take(0);
   be(SUNDAY, 18, 30);
@@ -243,7 +251,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
 
   // Others fight for them, too; and some come for the player's.
   pass(10 * WAITS);
-  const news = client.request(5053).map(([line]: number[]) => line);
+  const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
   expect(news).toContain(1461);
   expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
   const { loc } = look();
@@ -252,16 +260,16 @@ test('every evening there are seats: free ones to take, others to fight for, and
 });
 
 test('who had the seats can be liked, three a day, which brings thanks', () => {
-  const { rank } = client.request(5050);
-  const like = (one: any) => client.request(5054, { rank: one.rank });
-  expect(() => client.request(5055)).toThrow('refused with 5');
+  const { rank } = client.request('CROSS_ALL_CHAXUN');
+  const like = (one: any) => client.request('CROSS_ALL_DIANZAN', { rank: one.rank });
+  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow('refused with 5');
   for (const one of rank.slice(0, 3)) like(one);
   expect(() => like(rank[4])).toThrow('refused with 100247');
   const gold = held(player, 'gold');
-  client.request(5055);
+  client.request('CROSS_ALL_DIANZANREWARD');
   expect(held(player, 'gold') - gold).toBe(50);
-  expect(() => client.request(5055)).toThrow('refused with 5');
-  expect(client.request(5050)).toMatchObject({ award: 1, likeNum: 3 });
+  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow('refused with 5');
+  expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 1, likeNum: 3 });
   be(SUNDAY + 1);
-  expect(client.request(5050)).toMatchObject({ award: 0, likeNum: 0 });
+  expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 0, likeNum: 0 });
 });

@@ -3,7 +3,6 @@ import { PRELIMINARY } from '../../content/tables/hd_ranking_reward_contest';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -15,6 +14,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
@@ -23,7 +23,7 @@ import { cardOf, matched, regionOf, strengths } from './rivals';
 
 // From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
 
-const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 /** Kind of the boxes that challenges open. */
 const BOXES = 3;
 /** Points for a fight that is won, and for one that is lost. */
@@ -46,7 +46,7 @@ interface Season {
   others: Neighbour[];
   scores: Map<Player, number>;
 }
-export interface Placed {
+interface Placed {
   player: Player;
   rank: number;
   score: number;
@@ -98,7 +98,7 @@ function drawFor(player: Player): Player {
       Math.abs(Math.log(powerOf(one) / power)) < Math.log(FIT),
   );
   if (people.length) return world.pick(people);
-  return matched(world, [power * (EASIEST + (HARDEST - EASIEST) * world.random())], [last!])[0];
+  return matched(world, [power * (EASIEST + (HARDEST - EASIEST) * world.random())], [last])[0];
 }
 
 function requireOn(player: Player): void {
@@ -159,10 +159,10 @@ export const contestFeature = {
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(BOXES, rewardId);
       const own = state(player);
-      if (!box || own.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value!) {
+      if (!box || own.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value) {
         throw new Refusal(Codes.missing);
       }
-      grantQuietly(player, box.reward!);
+      grantQuietly(player, box.reward);
       own.boxes.push(rewardId);
     }),
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { steps } from '../../src/crossserver/peak/records';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { World } from '../core/world';
 import * as features from '../features';
@@ -35,7 +35,7 @@ function matched(seed?: number) {
   const server = new BareServer([], seed);
   const { client, player } = server.signIn('veteran');
   server.pass(0);
-  const end = client.request(7027);
+  const end = client.request('WAR_FRISTZHDPIPEI');
   expect(end - server.world.now()).toBe(20 * SECOND);
   server.pass(6 * SECOND);
   return { server, client, player };
@@ -53,10 +53,10 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
     const wrong = [free.slice(0, count - 1), free.slice(0, count + 1), Array(count).fill(free[0] + 0.5)];
     if (gone) wrong.push([gone, ...free].slice(0, count));
     if (count > 1) wrong.push(Array(count).fill(free[0]));
-    for (const heroIds of wrong) expect(() => client.request(7030, { heroIds })).toThrow('refused');
-    client.request(7030, { heroIds: free.slice(0, count) });
+    for (const heroIds of wrong) expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds })).toThrow('refused');
+    client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: free.slice(0, count) });
     expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 1, battleHeros: own.battleHeros });
-    expect(() => client.request(7030, { heroIds: free.slice(0, count) })).toThrow('refused');
+    expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: free.slice(0, count) })).toThrow('refused');
     server.pass(3 * SECOND);
     expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 2 });
   }
@@ -65,37 +65,37 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
     expect([side.heros, side.battleHeros, side.foriHeros].map((all) => new Set(all).size)).toEqual([10, 5, 4]);
   }
   // Whoever is moved to a place that is taken changes with who stands there.
-  const places: Record<string, number> = client.request(7032);
+  const places: Record<string, number> = client.request('WAR_FRISTZHDROLECHAXPOS');
   const [[one, from], [other, to]] = Object.entries(places);
-  client.request(7031, { heroPid: one, pos: to });
-  expect(client.request(7032)).toEqual({ ...places, [one]: to, [other]: from });
-  expect(() => client.request(7031, { heroPid: own.foriHeros[0], pos: 7 })).toThrow('refused');
-  expect(() => client.request(7031, { heroPid: one, pos: 8 })).toThrow('refused');
-  expect(() => client.request(7034)).toThrow('refused');
-  client.request(7033);
+  client.request('WAR_FRISTZHDROLEHUAN', { heroPid: one, pos: to });
+  expect(client.request('WAR_FRISTZHDROLECHAXPOS')).toEqual({ ...places, [one]: to, [other]: from });
+  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: own.foriHeros[0], pos: 7 })).toThrow('refused');
+  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: one, pos: 8 })).toThrow('refused');
+  expect(() => client.request('WAR_FRISTZHDZHANBAO')).toThrow('refused');
+  client.request('WAR_FRISTZHDSTART');
   server.pass(3 * SECOND);
   expect(last(client)).toMatchObject({ stage: 8, whole: 8 });
-  expect(client.request(7034).at(-1)).toMatchObject({ type: 3 });
+  expect(client.request('WAR_FRISTZHDZHANBAO').at(-1)).toMatchObject({ type: 3 });
 });
 
 test('a match goes on without the player, counts, and leads back who comes again before its end', () => {
   const { server, client, player } = matched(5);
   const before = career(player).score;
-  expect(() => client.request(7027)).toThrow('refused with 100321');
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100321');
   // To call off the search is too late now.
-  client.request(7043);
+  client.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
   client.take(7028);
-  client.request(7035);
+  client.request('WAR_FRISTZHDCHAX');
   expect(last(client)).toMatchObject({ stage: 2, whole: 2 });
   server.pass(5 * 37 * SECOND + 50 * SECOND);
   expect(last(client)).toMatchObject({ stage: 8, whole: 8 });
   const [{ data: result }] = client.pushes.filter(({ id }) => id === 7042);
   const won = result.code > before;
   expect(result).toEqual(won ? { winNum: 1, code: before + 20 } : { winNum: 0, code: before - 15 });
-  const { code, num, winNum } = client.request(7035);
+  const { code, num, winNum } = client.request('WAR_FRISTZHDCHAX');
   expect({ code, winNum, num }).toEqual({ ...result, num: 1 });
-  expect(client.request(7041)).toHaveLength(1);
+  expect(client.request('WAR_FRISTZHDRZCHAX')).toHaveLength(1);
 });
 
 test('two who search at about the same time meet: what one wins the other loses', () => {
@@ -105,9 +105,9 @@ test('two who search at about the same time meet: what one wins the other loses'
   for (const id of career(bob.player).pool) Object.assign(heroOf(bob.player, id), { level: 20, stages: 1, star: 0 });
   // Both have won twice: another victory is worth four points more.
   const before = [ann, bob].map(({ player }) => Object.assign(career(player), { streak: 2 }).score);
-  ann.client.request(7027);
+  ann.client.request('WAR_FRISTZHDPIPEI');
   server.pass(5 * SECOND);
-  bob.client.request(7027);
+  bob.client.request('WAR_FRISTZHDPIPEI');
   server.pass(3 * SECOND);
   const met = [ann, bob].map(({ client }) => last(client));
   expect(met.map(({ matchPeakInfo }) => matchPeakInfo)).toMatchObject([
@@ -117,13 +117,13 @@ test('two who search at about the same time meet: what one wins the other loses'
 
   // One waits for the other, and each sees what the other has chosen.
   const [banned] = met[0].matchPeakInfo.heros;
-  ann.client.request(7030, { heroIds: [banned] });
+  ann.client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: [banned] });
   server.pass(5 * SECOND);
   expect([ann, bob].map(({ client }) => last(client))).toMatchObject([
     { stage: 2, whole: 1 },
     { stage: 1, whole: 1 },
   ]);
-  bob.client.request(7030, { heroIds: [last(bob.client).matchPeakInfo.heros[3]] });
+  bob.client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: [last(bob.client).matchPeakInfo.heros[3]] });
   server.pass(SECOND);
   expect(last(ann.client)).toMatchObject({ stage: 2, whole: 2, matchPeakInfo: { foriHeros: [banned] } });
   const [own] = last(bob.client).foriHeros;
@@ -132,27 +132,27 @@ test('two who search at about the same time meet: what one wins the other loses'
   // Who leaves is waited for no longer than the step lasts.
   bob.client.connection.closed();
   server.pass(260 * SECOND);
-  const { result } = ann.client.request(7034).at(-1);
+  const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1);
   const [won, lost] = [ann, bob].map(({ player }) => career(player)).sort((a, b) => b.streak - a.streak);
   expect([won.streak, lost.streak, won.matches - lost.matches]).toEqual([3, 0, 0]);
   expect([ann, bob].map(({ player }, k) => career(player).score - before[k])).toEqual(
     result === 0 ? [24, -15] : [-15, 24], //
   );
-  expect(ann.client.request(7041)).toMatchObject([{ name: bob.player.name }]);
+  expect(ann.client.request('WAR_FRISTZHDRZCHAX')).toMatchObject([{ name: bob.player.name }]);
 });
 
 test('a chest opens for exactly the matches, or the points, that it asks for, and once', () => {
   const { client, player } = new BareServer().signIn('veteran1');
   const own = career(player);
-  const first = (type: number) => rows<RowOf<typeof TaskBoxVo>>('task_box').all.find((chest) => chest.type === type)!;
+  const first = (type: number) => rows<Row<typeof TaskBoxVo>>('task_box').all.find((chest) => chest.type === type)!;
   const [matches, points] = [15, 16].map(first);
   const open = [
     (short: number) => {
-      Object.assign(own, { today: matches.value! - short });
+      Object.assign(own, { today: matches.value - short });
       client.request('WAR_FRISTZHDLJRW', { rewardId: matches.level });
     },
     (short: number) => {
-      Object.assign(own, { best: points.value! - short });
+      Object.assign(own, { best: points.value - short });
       client.request('WAR_FRISTZHDJFRW', { id: points.level });
     },
   ];
@@ -196,18 +196,18 @@ test('between players it is the choice that decides', () => {
 test('nobody searches without ten heroes, or while the doors are closed', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran');
-  const pool: number[] = client.request(7029);
+  const pool: number[] = client.request('WAR_FRISTZHDROLECHAX');
   expect(pool).toHaveLength(10);
-  expect(() => client.request(7026, { heroIds: [...pool, pool[0]] })).toThrow('refused with 1');
-  expect(() => client.request(7026, { heroIds: [pool[0], pool[0]] })).toThrow('refused with 100259');
-  expect(() => client.request(7026, { heroIds: [1] })).toThrow('refused with 5');
-  client.request(7026, { heroIds: pool.slice(1) });
-  expect(() => client.request(7027)).toThrow('refused with 100260');
-  client.request(7026, { heroIds: pool });
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [...pool, pool[0]] })).toThrow('refused with 1');
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [pool[0], pool[0]] })).toThrow('refused with 100259');
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [1] })).toThrow('refused with 5');
+  client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool.slice(1) });
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100260');
+  client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool });
   const HOUR = 3600 * SECOND;
   server.pass(2 * HOUR);
-  expect(() => client.request(7027)).toThrow('refused with 100261');
-  expect(client.request(7035).open).toBe(false);
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100261');
+  expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
   // Ten minutes before they open again everybody hears of it.
   const told = () => client.pushes.filter(({ id }) => id === 7044);
   server.pass(4 * HOUR - 601 * SECOND);
@@ -215,8 +215,8 @@ test('nobody searches without ten heroes, or while the doors are closed', () => 
   server.pass(2 * SECOND);
   expect(told().map(({ data: [start, now] }) => Math.round((start - now) / SECOND))).toEqual([600]);
   server.pass(600 * SECOND);
-  client.request(7027);
-  client.request(7043);
+  client.request('WAR_FRISTZHDPIPEI');
+  client.request('WAR_FRISTZHDEND');
   server.pass(10 * SECOND);
   expect(client.pushes.some(({ id }) => id === 7028)).toBe(false);
   expect(player.link).toBeDefined();

@@ -217,9 +217,9 @@ export const peakFeature = {
     WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
       const own = career(player);
       const box = boxes.find(({ level }) => level === rewardId);
-      if (!box || own.today < box.value! || own.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
+      if (!box || own.today < box.value || own.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
       own.boxes.push(rewardId);
-      grantQuietly(player, box.reward!);
+      grantQuietly(player, box.reward);
     }),
     /** The best of all game servers, and the player */
     WAR_FRISTZHDPAIH: request({}, (player) =>
@@ -247,7 +247,7 @@ export const peakFeature = {
       requireOpen(player, PEAK);
       const own = career(player);
       if (own.hasPaid) throw new Refusal(Codes.missing);
-      pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price!);
+      pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price);
       own.hasPaid = true;
     }),
     /** Takes what a step of the track has for the player; the answer names the chests */
@@ -255,7 +255,7 @@ export const peakFeature = {
       const { free, paid } = dueOf(player, level);
       const due = [free, paid].flatMap((chest) => chest ?? []);
       if (!due.length) throw new Refusal(Codes.missing);
-      for (const chest of due) career(player).taken.push(chest.id!);
+      for (const chest of due) career(player).taken.push(chest.id);
       grantQuietly(player, due.map(({ reward }) => reward).join(';'));
       return [free?.id ?? 0, paid?.id ?? 0];
     }),

@@ -1,6 +1,5 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -8,6 +7,7 @@ import { slice } from '../core/feature';
 import { openingStage } from '../core/gates';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { World } from '../core/world';
 import { Neighbour, near, neighbours, powerOf } from '../people/neighbours';
@@ -25,11 +25,11 @@ export const POOL = 10;
 const [MATCHES, FREE, PAID] = [15, 16, 17];
 const BOARD = 701;
 
-type Chest = RowOf<typeof TaskBoxVo>;
+type Chest = Row<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
-const segments = rows<RowOf<typeof fristZhdVo>>('hd_peakedness').all;
+const segments = rows<Row<typeof fristZhdVo>>('hd_peakedness').all;
 const way = (type: number): Chest[] =>
-  chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level! - b.level!);
+  chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level - b.level);
 export const boxes = way(MATCHES);
 const track = { free: way(FREE), paid: way(PAID) };
 
@@ -71,9 +71,9 @@ export const career = slice('peakSeason.career', (player: Player) => {
     boxes: [] as number[],
     /** Chests of the track that were taken, by their ids. */
     taken: track.free
-      .filter(({ value }) => value! <= score)
+      .filter(({ value }) => value <= score)
       .slice(0, -UNCLAIMED)
-      .map(({ id }) => id!),
+      .map(({ id }) => id),
     hasPaid: false,
   };
 });
@@ -90,20 +90,20 @@ function strongest(player: Player): number[] {
 
 /** How far up the mountain a score is, from 0 to 1. */
 export const heightOf = (score: number): number =>
-  segments.findLastIndex(({ score_min }) => score_min! <= score) / (segments.length - 1);
+  segments.findLastIndex(({ score_min }) => score_min <= score) / (segments.length - 1);
 
 /** The chests of a step of the track that the player can take now. */
 export function dueOf(player: Player, level: number): { free?: Chest; paid?: Chest } {
   const { best, taken, hasPaid } = career(player);
   const [free, paid] = [track.free, track.paid].map((chests) => {
     const chest = chests.find((one) => one.level === level);
-    return chest && chest.value! <= best && !taken.includes(chest.id!) ? chest : undefined;
+    return chest && chest.value <= best && !taken.includes(chest.id) ? chest : undefined;
   });
   return { free, paid: hasPaid ? paid : undefined };
 }
 
 export const takenOf = (player: Player, way: 'free' | 'paid'): number[] =>
-  track[way].flatMap(({ id }) => (career(player).taken.includes(id!) ? id! : []));
+  track[way].flatMap(({ id }) => (career(player).taken.includes(id) ? id : []));
 
 /** Points of a neighbour at that time: some play more than others, and some better. */
 function scoreOf(one: Neighbour, time: number): number {
@@ -113,7 +113,7 @@ function scoreOf(one: Neighbour, time: number): number {
   return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-one.place / 40)));
 }
 
-export interface Standing {
+interface Standing {
   one: Player;
   score: number;
 }
@@ -159,7 +159,7 @@ export function endSeason(world: World): void {
     const prize = prizeOf(BOARD, place);
     if (prize) sendLetter(player, seasonPay, prize, place);
     const left = track.free.flatMap(({ level }) =>
-      Object.values(dueOf(player, level!)).flatMap((chest) => chest?.reward ?? []),
+      Object.values(dueOf(player, level)).flatMap((chest) => chest?.reward ?? []),
     );
     if (left.length) sendLetter(player, trackRest, left.join(';'));
     Object.assign(own, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });

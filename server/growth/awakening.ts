@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -7,13 +6,14 @@ import { openingStage, requireOpen } from '../core/gates';
 import { exchange, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
 import { add, type Values } from '../player/strength';
 import { isSpare } from '../player/training';
 
-const steps = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
-const soaring = rows<RowOf<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
+const steps = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
+const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
 
 /** Grade from which heroes can awaken. */
 const AWAKENS = 6;
@@ -24,25 +24,25 @@ const [ANY_JADE, FIRST_JADE, LAST_JADE] = [701, 702, 800];
 const RATE = 291;
 const rates = { awaken: [202, 203], soar: [214, 215] };
 
-export const Refusals = { noJades: 100132, needsAdvance: 100136, noCopies: 100219 } as const;
+const Refusals = { noJades: 100132, needsAdvance: 100136, noCopies: 100219 } as const;
 
 /** What a hero's awakening and soaring give. */
 export function awakeningGains({ heroId, awakenLv, soarLv }: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
   const sums: Values = {};
   const { hero_job, quality } = rowOf({ heroId } as Hero);
   for (let level = 1; level <= awakenLv; level++) {
-    const { level_effect, layer_effect } = steps.find(hero_job!, level)!;
+    const { level_effect, layer_effect } = steps.find(hero_job, level)!;
     add(sums, level_effect);
     add(sums, layer_effect);
   }
-  if (soarLv) add(sums, soaring.find(quality!, soarLv)?.effect);
+  if (soarLv) add(sums, soaring.find(quality, soarLv)?.effect);
   return sums;
 }
 
 function awakenable(player: Player, heroPid: number): Hero {
   requireOpen(player, Functions.awakening);
   const hero = heroOf(player, heroPid);
-  if (rowOf(hero).quality! < AWAKENS) throw new Refusal(Codes.malformed);
+  if (rowOf(hero).quality < AWAKENS) throw new Refusal(Codes.malformed);
   return hero;
 }
 
@@ -56,23 +56,23 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
-  const next = steps.find(rowOf(hero).hero_job!, hero.awakenLv + 1);
+  const next = steps.find(rowOf(hero).hero_job, hero.awakenLv + 1);
   if (!next) throw new Refusal(Codes.missing);
-  if (hero.stages < next.evolve!) throw new Refusal(Refusals.needsAdvance);
-  const isLayer = next.level! % LAYER === 0;
-  pay(player, isLayer ? jadesFor(player, hero, next.layer_cost!, 'awaken', jades) : next.level_cost!.split(';')[0]);
+  if (hero.stages < next.evolve) throw new Refusal(Refusals.needsAdvance);
+  const isLayer = next.level % LAYER === 0;
+  pay(player, isLayer ? jadesFor(player, hero, next.layer_cost, 'awaken', jades) : next.level_cost.split(';')[0]);
   hero.awakenLv++;
 }
 
 function soar(player: Player, hero: Hero): void {
-  const next = soaring.find(rowOf(hero).quality!, hero.soarLv + 1);
-  if (!next || hero.awakenLv < next.need_awaken!) throw new Refusal(Codes.missing);
+  const next = soaring.find(rowOf(hero).quality, hero.soarLv + 1);
+  if (!next || hero.awakenLv < next.need_awaken) throw new Refusal(Codes.missing);
   // Those that have not even advanced go first.
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
     .sort((a, b) => a.stages - b.stages);
-  if (copies.length < next.cost_hero!) throw new Refusal(Refusals.noCopies);
-  pay(player, jadesFor(player, hero, next.cost_hero_awaken!, 'soar', held(player, 'item', ANY_JADE)));
+  if (copies.length < next.cost_hero) throw new Refusal(Refusals.noCopies);
+  pay(player, jadesFor(player, hero, next.cost_hero_awaken, 'soar', held(player, 'item', ANY_JADE)));
   for (const copy of copies.slice(0, next.cost_hero)) removeHero(player, copy);
   hero.soarLv++;
 }
@@ -108,6 +108,6 @@ export const awakeningFeature = {
     const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / A_STEP);
     if (awakenLv <= 0) return;
     const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= LAYER);
-    for (const hero of lineUp(player)) if (rowOf(hero).quality! >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
+    for (const hero of lineUp(player)) if (rowOf(hero).quality >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

@@ -16,7 +16,7 @@ beforeEach(() => {
   ledger.player.resources.lord_points = 1000;
 });
 
-const beasts = () => ledger.client.request(5900);
+const beasts = () => ledger.client.request('WAR_SHENGSHOUCHAX');
 /** The numbers of the player's books, by kind. */
 function books(): Record<number, number> {
   ledger.client.take(0);
@@ -24,7 +24,7 @@ function books(): Record<number, number> {
   const [told] = ledger.client.take(6026);
   return Object.fromEntries(told.map(({ id, itemId }: { id: number; itemId: number }) => [itemId, id]));
 }
-const train = (type: number, updateType = 1) => ledger.ask(5905, { type, updateType });
+const train = (type: number, updateType = 1) => ledger.ask('WAR_SHENGSHOULEVEL', { type, updateType });
 
 test('a beast trains on food, and waits for its own skill at every fifth level', () => {
   const steps = Array.from({ length: 20 }, () => train(1));
@@ -43,7 +43,7 @@ test('a beast trains on food, and waits for its own skill at every fifth level',
 test('beasts read books for their places, one each, up to their level', () => {
   ledger.give('[b_skill:114:1];[b_skill:1053:1];[b_skill:113:1]');
   const { 114: later, 1053: dragons, 123: scales, 113: claws } = books();
-  const read = (type: number, pid: number) => ledger.ask(5901, { type, pid });
+  const read = (type: number, pid: number) => ledger.ask('WAR_SHENGSHOUSINGLE', { type, pid });
   expect([read(1, later), read(2, dragons), read(1, dragons), read(1, claws), read(2, claws)]).toEqual([
     { refused: 100210 },
     { refused: 1 },
@@ -52,16 +52,16 @@ test('beasts read books for their places, one each, up to their level', () => {
     {},
   ]);
   expect(beasts().skillMap).toEqual({ 1: { 5: { [dragons]: 1053 } }, 2: { 1: { [claws]: 113 } } });
-  const { location, ...worn } = ledger.client.request(5903, 1);
+  const { location, ...worn } = ledger.client.request('WAR_SHENGSHOUALL', 1);
   expect([location, worn[2], worn[5]]).toEqual([[1, 2, 3, 4], { [scales]: 123 }, { [dragons]: 1053 }]);
-  expect(ledger.client.request(5903, 1).location).toEqual([]);
-  expect([ledger.client.request(5902, 1).sort(), beasts().skillMap[1]]).toEqual([[1, 2, 3, 4, 5], {}]);
+  expect(ledger.client.request('WAR_SHENGSHOUALL', 1).location).toEqual([]);
+  expect([ledger.client.request('WAR_SHENGSHOUYJXZ', 1).sort(), beasts().skillMap[1]]).toEqual([[1, 2, 3, 4, 5], {}]);
 });
 
 test('a book that nobody reads can be broken', () => {
   const { 113: claws, 123: scales } = books();
-  ledger.ask(5901, { type: 1, pid: claws });
-  const melt = (...resolvePids: number[]) => ledger.ask(3300, { type: 'b_skill', resolvePids });
+  ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
+  const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });
   expect([melt(scales, claws), melt(scales), melt(scales)]).toEqual([
     { refused: 5 },
     { lord_points: 2 },
@@ -70,14 +70,14 @@ test('a book that nobody reads can be broken', () => {
 });
 
 test('in fights beasts stand in their order, with what their own skill has learned', () => {
-  ledger.client.request(5904, { lo: 1, ll: 2 });
+  ledger.client.request('WAR_SHENGSHOUFENJ', { lo: 1, ll: 2 });
   for (let k = 0; k < 12; k++) train(1);
   train(1, 2);
   expect([beasts().skillList, sideOf(ledger.player).beasts]).toEqual([
     [2, 1, 3, 4],
     [{ id: 2, level: 1 }, { id: 1, level: 2 }, undefined, undefined],
   ]);
-  expect(ledger.ask(5904, { lo: 1, ll: 3 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENGSHOUFENJ', { lo: 1, ll: 3 })).toEqual({ refused: 2 });
 });
 
 test.each([1, 50, 100])('ten heroes together gain what the window tells of a beast at level %i', (level) => {

@@ -1,6 +1,5 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
@@ -10,14 +9,15 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
 import { add, SHARE, type Values } from '../player/strength';
 
-const levels = rows<RowOf<typeof ShengShVo>>('saintbeast_level');
+const levels = rows<Row<typeof ShengShVo>>('saintbeast_level');
 /** The skill that a beast was born with has the beast's own number; the others are books. */
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+const skillLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
 /** Push that adds books to the client's. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
@@ -35,7 +35,7 @@ const STEPS = 5;
 const FULL = 10000;
 const BOOK = 2;
 
-export const Refusals = {
+const Refusals = {
   /** A beast goes as far as the player's level. */
   lordLevel: 100301,
   bookLevel: 100210,
@@ -134,7 +134,7 @@ function wear(player: Player, book: Book, beast: number): void {
 function isBetter(book: Book, than: Book): boolean {
   const [own, other] = [book, than].map(({ itemId }) => skills.find(itemId)!);
   const gainOf = ({ effect }: BeastSkill) => Number(/:(\d+)/.exec(effect ?? '')?.[1] ?? 0);
-  return (gainOf(own) - gainOf(other) || own.quality! - other.quality!) > 0;
+  return (gainOf(own) - gainOf(other) || own.quality - other.quality) > 0;
 }
 
 /** The best for each place of what the beast wears and nobody does. The answer is which places have changed. */
@@ -145,7 +145,7 @@ function wearBest(player: Player, beast: number): number[] {
       (book) =>
         (!book.beast || book.beast === beast) &&
         placeOf(book.itemId, beast) === place &&
-        skills.find(book.itemId)!.beast_level! <= level,
+        skills.find(book.itemId)!.beast_level <= level,
     );
     const worn = fitting.find((book) => book.beast);
     const best = fitting.reduce<Book | undefined>((best, book) => (best && !isBetter(book, best) ? best : book), worn);
@@ -161,9 +161,9 @@ const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
 function train(player: Player, beast: Beast): void {
   const { player_level, consume, exp_percent } = levels.find(beast.level)!;
   if (waits(beast) || beast.level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Codes.missing);
-  if (player_level! >= player.level) throw new Refusal(Refusals.lordLevel);
-  pay(player, consume!);
-  beast.sch += exp_percent!;
+  if (player_level >= player.level) throw new Refusal(Refusals.lordLevel);
+  pay(player, consume);
+  beast.sch += exp_percent;
   if (beast.sch < FULL) return;
   beast.sch -= FULL;
   beast.level++;
@@ -207,7 +207,7 @@ export const beastsFeature = {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
       if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
-      if (skills.find(book.itemId)!.beast_level! > level) throw new Refusal(Refusals.bookLevel);
+      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(Refusals.bookLevel);
       wear(player, book, type);
       tellLineUp(player);
     }),
@@ -266,7 +266,7 @@ export const beastsFeature = {
       worth(player, bookId) {
         const book = bookOf(player, bookId);
         if (book.beast) throw new Refusal(Codes.missing);
-        return skills.find(book.itemId)!.decomposition!;
+        return skills.find(book.itemId)!.decomposition;
       },
       take: (player, bookId) => removeBook(player, bookOf(player, bookId)),
     },
@@ -295,10 +295,10 @@ export const beastsFeature = {
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {
-        const read = skills.all.filter((row) => row.beast_level! <= level && placeOf(row.skill_id!, beast) === place);
+        const read = skills.all.filter((row) => row.beast_level <= level && placeOf(row.skill_id, beast) === place);
         const [best, ...others] = read.slice(-2).reverse();
-        wear(player, addBook(player, best.skill_id!), beast);
-        for (const { skill_id } of others) addBook(player, skill_id!);
+        wear(player, addBook(player, best.skill_id), beast);
+        for (const { skill_id } of others) addBook(player, skill_id);
       }
     }
   },

@@ -28,7 +28,7 @@ const ashes = rows<{ coding: string; quality: number; reward: string }>('forge',
 /** A hero without all growth: its ashes, or its jades. */
 function unspent(hero: Hero): number {
   const { quality, exchange_awaken_item } = rowOf(hero);
-  return Math.max(worth(ashes.find('hero', quality!)!.reward), worth(exchange_awaken_item ?? ''));
+  return Math.max(worth(ashes.find('hero', quality)!.reward), worth(exchange_awaken_item ?? ''));
 }
 
 const BLUEPRINTS = [30011, 30012, 30021];
@@ -138,10 +138,10 @@ test('who fights, guards or is the player, and what is worn, is neither melted n
   const grown = { level: 1, stages: 3 };
   for (const { id } of [lined, guard, Object.assign(lead, grown)]) {
     const all = [
-      ledger.ask(3300, { type: 'hero', resolvePids: [id] }),
-      ledger.ask(3301, { type: 'hero', targetPid: id }),
-      ledger.ask(3302, { targetPid: id }),
-      ledger.ask(1202, { id: fed.id, consumeId: id }),
+      ledger.ask('WAR_FORGEFENJ', { type: 'hero', resolvePids: [id] }),
+      ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: id }),
+      ledger.ask('WAR_ROLEAWAKEN', { targetPid: id }),
+      ledger.ask('ROLE_ADVANCED', { id: fed.id, consumeId: id }),
     ];
     expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }, { refused: 1357 }]);
   }
@@ -149,9 +149,9 @@ test('who fights, guards or is the player, and what is worn, is neither melted n
   Object.assign(worn, { belongPid: fed.id });
   const ids = [worn, plain, other].map(({ id }) => id);
   const all = [
-    ledger.ask(3300, { type: 'equip', resolvePids: ids }),
-    ledger.ask(1919, { equipPids: ids }),
-    ledger.ask(1913, { id1: worn.id, id2: plain.id }),
+    ledger.ask('WAR_FORGEFENJ', { type: 'equip', resolvePids: ids }),
+    ledger.ask('WAR_EQUIPSHJIE', { equipPids: ids }),
+    ledger.ask('EQUIP_JICHENG_ONE', { id1: worn.id, id2: plain.id }),
   ];
   expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }]);
 });

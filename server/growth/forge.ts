@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { id, list, text } from '../core/body';
@@ -8,13 +7,14 @@ import { requireOpen } from '../core/gates';
 import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { bag, type Stack } from '../player/bag';
 import { heroOf, removeHero, rowOf } from '../player/heroes';
 import { isSpare } from '../player/training';
 
-const ashes = rows<RowOf<typeof LianLuVo>>('forge');
-const items = rows<RowOf<typeof ItemVo>>('item');
+const ashes = rows<Row<typeof LianLuVo>>('forge');
+const items = rows<Row<typeof ItemVo>>('item');
 
 const BLUEPRINT = 3;
 /** From this grade on a hero can be turned into its jades. */

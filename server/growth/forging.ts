@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
@@ -7,6 +6,7 @@ import { requireOpen } from '../core/gates';
 import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
 import { removePiece, spentOn, stepsOf } from './melting';
@@ -19,8 +19,8 @@ const BLUEPRINT = 3;
 const [FOR_ANOTHER, LAST_STAGE] = [259, 305];
 const GRADE = 6;
 
-const items = rows<RowOf<typeof ItemVo>>('item');
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
+const items = rows<Row<typeof ItemVo>>('item');
+const pieces = rows<Row<typeof EquipVo>>('equip');
 
 function blueprintOf(itemId: number) {
   const row = items.find(itemId);
@@ -78,7 +78,7 @@ export const forgingFeature = {
         (piece) => piece.quality === quality && piece.stage === e_stage && piece.type === e_type,
       );
       pay(player, joined([`[item:${id}:1]`, e_cost]));
-      return made(player, player.world.pick(kinds).id!);
+      return made(player, player.world.pick(kinds).id);
     }),
     /** Some of a blueprint for one of another slot */
     EQUIP_DUIHUAN_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
@@ -111,7 +111,7 @@ export const forgingFeature = {
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
       requireOpen(player, UPGRADE);
       const three = equipPids.map((pid) => freePiece(player, pid));
-      const stage = three.length ? rowOf(three[0]).stage! : 0;
+      const stage = three.length ? rowOf(three[0]).stage : 0;
       const isFit =
         new Set(equipPids).size === 3 &&
         stage < Number(tuned(LAST_STAGE)) &&
@@ -125,7 +125,7 @@ export const forgingFeature = {
       );
       if (!next) throw new Refusal(Codes.missing);
       for (const piece of three) removePiece(player, piece);
-      return made(player, next.id!);
+      return made(player, next.id);
     }),
   },
 } satisfies Feature;

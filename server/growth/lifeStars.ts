@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
@@ -10,15 +9,16 @@ import { openingStage, requireOpen } from '../core/gates';
 import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { add, type Values } from '../player/strength';
 import { repeat } from '../player/training';
 
-const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
-const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
-const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+const kinds = rows<Row<typeof LifeStarVo>>('wf_star');
+const levels = rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
+const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
@@ -29,7 +29,7 @@ const ROOM = 94;
 /** Kind of bonus period in which five stars are cheaper. */
 const BONUS = 7;
 
-export const Refusals = { bagFull: 100330, worn: 100331 } as const;
+const Refusals = { bagFull: 100330, worn: 100331 } as const;
 
 /** Ways to ask the sky: tuning of the price and of the points, what pays, how many stars, and the chance of the lower grade. */
 const draws: Record<number, { price: number; points: number; goods: string; stars: number; grades: number[] }> = {
@@ -89,7 +89,7 @@ function wear(player: Player, star: LifeStar, hero: Hero, position: number): voi
   Object.assign(star, { belongPid: hero.id, position });
 }
 
-const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality! - rowOf(a).quality! || b.lv - a.lv;
+const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf(a).quality || b.lv - a.lv;
 
 /** The best of each kind that the hero or the bag has. Who stays keeps the slot, and a better one takes that of its like. */
 function wearBest(player: Player, hero: Hero): number[] {
@@ -98,7 +98,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   // Among equals those that are worn already.
   for (const star of [...worn, ...inBag(player)].sort(bestFirst)) {
     const { type, effect } = rowOf(star);
-    if (effect && !best.has(type!)) best.set(type!, star);
+    if (effect && !best.has(type)) best.set(type, star);
   }
   const chosen = [...best.values()].slice(0, SLOTS.length);
   const places = new Map<number, LifeStar>();
@@ -125,14 +125,14 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 }
 
 function raise(player: Player, star: LifeStar): void {
-  const price = levels.find(star.lv, rowOf(star).quality!)?.str_consume;
+  const price = levels.find(star.lv, rowOf(star).quality)?.str_consume;
   if (!price) throw new Refusal(Codes.missing);
   pay(player, price);
   star.lv++;
 }
 /** All that has gone into its levels. */
 const spentOn = (star: LifeStar): string[] =>
-  Array.from({ length: star.lv - 1 }, (_, k) => levels.find(k + 1, rowOf(star).quality!)?.str_consume ?? '');
+  Array.from({ length: star.lv - 1 }, (_, k) => levels.find(k + 1, rowOf(star).quality)?.str_consume ?? '');
 
 /** What a star gives its wearer. */
 export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values {
@@ -149,7 +149,7 @@ function draw(player: Player, type: number): number[] {
   const [lower, higher] = way.grades;
   const drawn = Array.from({ length: way.stars }, () => {
     const quality = world.random() < LOWER[lower] ? lower : higher;
-    return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id!;
+    return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
   const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
   exchange(player, `[${way.goods}:${bonus ?? tuned(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
@@ -232,11 +232,11 @@ export const lifeStarsFeature = {
       worth(player, starPid, renews) {
         const star = starOf(player, starPid);
         if (star.belongPid) throw new Refusal(Codes.missing);
-        const { reward = '' } = ashes.find('star', rowOf(star).quality!) ?? {};
+        const { reward = '' } = ashes.find('star', rowOf(star).quality) ?? {};
         return [...(renews ? [] : [reward]), ...spentOn(star)].join(';');
       },
       take: (player, starPid) => remove(player, starOf(player, starPid)),
-      gradeOf: (player, starPid) => rowOf(starOf(player, starPid)).quality!,
+      gradeOf: (player, starPid) => rowOf(starOf(player, starPid)).quality,
       renew: (player, starPid) => tell(player, Object.assign(starOf(player, starPid), { lv: 1 })),
     },
   },
@@ -250,7 +250,7 @@ export const lifeStarsFeature = {
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
     const lv = 1 + Math.floor(Math.sqrt(since));
     for (const place of places.slice(0, Math.ceil(since / A_STAR))) {
-      addStar(player, ofGrade[place.position - 1].id!, { ...place, lv });
+      addStar(player, ofGrade[place.position - 1].id, { ...place, lv });
     }
   },
   /** Also an empty list: the client knows then that what follows is new. */

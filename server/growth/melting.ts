@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
@@ -8,6 +7,7 @@ import type { Feature } from '../core/feature';
 import { readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/equipment';
 import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
@@ -18,17 +18,17 @@ const MOST = 8;
 /** Neither heroes of the highest grade nor its equipment go into the fire; nor does the player's own figure. */
 const [LAST_HERO, LAST_PIECE, LAST_LEAD] = [7, 6, 1];
 
-const ashes = rows<RowOf<typeof LianLuVo>>('forge');
-const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
-const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
-const training = rows<RowOf<typeof RefiningVo>>('hero_exe_formula');
-const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
-const awakening = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
-const soaring = rows<RowOf<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
-const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
-const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
-const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
-const pieceStars = rows<RowOf<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+const ashes = rows<Row<typeof LianLuVo>>('forge');
+const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
+const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
+const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
+const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
+const awakening = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
+const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
+const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
+const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
+const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
+const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
 const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) => k + 1);
 /** The first thing that a price names, so many times. */
@@ -47,7 +47,7 @@ function inHero(hero: Hero): string {
   // Whom an advance has taken leaves a soul: that of the least whom it could take, or there would be more than before. Most
   // advances take nobody: a soul for each of them would come out of nothing whenever a hero is made new again.
   const soul = soulOf(Number(eat_quality[0]));
-  const [stone] = readGoods(stars.find(1)!.consume!);
+  const [stone] = readGoods(stars.find(1)!.consume);
   const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
   const soars = upTo(hero.soarLv).map((level) => soaring.find(quality, level)!);
   return joined([
@@ -92,13 +92,13 @@ function inPiece(piece: Piece): string {
 
 function heroToMelt(player: Player, pid: number): Hero {
   const hero = heroOf(player, pid);
-  const isKept = hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality! > LAST_HERO;
+  const isKept = hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality > LAST_HERO;
   if (isKept) throw new Refusal(Codes.missing);
   return hero;
 }
 function pieceToMelt(player: Player, pid: number): Piece {
   const piece = pieceOf(player, pid);
-  if (piece.belongPid || pieceRowOf(piece).quality! > LAST_PIECE) throw new Refusal(Codes.missing);
+  if (piece.belongPid || pieceRowOf(piece).quality > LAST_PIECE) throw new Refusal(Codes.missing);
   return piece;
 }
 
@@ -117,10 +117,10 @@ export const meltingFeature = {
       most: MOST,
       worth(player, pid, renews) {
         const hero = heroToMelt(player, pid);
-        return joined([renews ? '' : soulOf(rowOf(hero).quality!), inHero(hero)]);
+        return joined([renews ? '' : soulOf(rowOf(hero).quality), inHero(hero)]);
       },
       take: (player, pid) => removeHero(player, heroOf(player, pid)),
-      gradeOf: (player, pid) => rowOf(heroOf(player, pid)).quality!,
+      gradeOf: (player, pid) => rowOf(heroOf(player, pid)).quality,
       renew: (player, pid) => tellHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
     },
     equip: {
@@ -135,7 +135,7 @@ export const meltingFeature = {
         return joined([renews ? '' : first(ash?.reward), inPiece(piece)]);
       },
       take: (player, pid) => removePiece(player, pieceOf(player, pid)),
-      gradeOf: (player, pid) => pieceRowOf(pieceOf(player, pid)).quality!,
+      gradeOf: (player, pid) => pieceRowOf(pieceOf(player, pid)).quality,
       renew: (player, pid) =>
         tellPiece(
           player,

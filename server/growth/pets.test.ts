@@ -20,16 +20,16 @@ const own = (pet: Partial<Pet> = {}) =>
 
 test('the first pet waits in the bag until pets open, and joins', () => {
   ledger.player.dungeonId = 130;
-  expect(ledger.ask(5401, { petId: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 2 });
   ledger.player.dungeonId = 131;
-  expect([ledger.ask(5401, { petId: 2 }), ledger.ask(5402, { petId: 1 })]).toEqual([
+  expect([ledger.ask('WAR_SHENCHONGJIHUO', { petId: 2 }), ledger.ask('WAR_SHENCHONGLV', { petId: 1 })]).toEqual([
     { refused: 13610 },
     { refused: 5 },
   ]);
-  expect(ledger.ask(5401, { petId: 1 })).toMatchObject({ 'pet:1': -1 });
-  expect(ledger.ask(5401, { petId: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toMatchObject({ 'pet:1': -1 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 5 });
   const told = { level: 1, enhance: 0, skillInfo: '', newSkillInfo: '', lockInfo: '' };
-  expect(ledger.client.request(5400, {})).toEqual({ petInfoDtoList: [{ petId: 1, ...told }] });
+  expect(ledger.client.request('WAR_SHENCHONG', {})).toEqual({ petInfoDtoList: [{ petId: 1, ...told }] });
 });
 
 test.each<[name: string, request: number, pet: Partial<Pet>, outcome: object]>([
@@ -58,17 +58,17 @@ test('locked places keep their skill, no two skills are for the same, and the ne
   const skills = rows<{ id: number; effect: string }>('pet_skill');
   const pet = own({ skills: [110, 205, 305, 405] });
   ledger.give(RICH);
-  const lock = (...locks: unknown[]) => ledger.ask(5405, { petId: PET, locks });
+  const lock = (...locks: unknown[]) => ledger.ask('WAR_SHENCHONGJINSUO', { petId: PET, locks });
   expect([lock(0, 1, 2, 3), lock(0, 0), lock(4), lock('0;1')].map(({ refused }) => refused)).toEqual([100179, 1, 1, 1]);
   lock(0);
   for (const luck of [0, 0.3, 0.6, 0.99]) {
     ledger.luck = [luck];
-    const { newSkillInfo } = ledger.client.request(5403, { petId: PET });
+    const { newSkillInfo } = ledger.client.request('WAR_SHENCHONGJINXIL', { petId: PET });
     const learnt = newSkillInfo.split(';').map(Number);
     expect([learnt.length, learnt[0], pet.skills[0]]).toEqual([4, 110, 110]);
     expect(new Set(learnt.map((id: number) => skills.find(id)!.effect.split(':')[0])).size).toBe(4);
     expect(pet.skills).not.toEqual(learnt);
-    ledger.ask(5404, { petId: PET });
+    ledger.ask('WAR_SHENCHONGJIN', { petId: PET });
     expect([pet.skills, pet.offered]).toEqual([learnt, []]);
   }
 });

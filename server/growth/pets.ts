@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import type {
@@ -14,19 +13,20 @@ import { requireOpen } from '../core/gates';
 import { grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { type Stack, stacks } from '../player/bag';
 import { tellLineUp } from '../player/heroes';
 import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
 
-type Kind = RowOf<typeof ShenChongVo> & { id: number; quality: number };
+type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 
 export const kinds = rows<Kind>('pet_main');
-const levels = rows<RowOf<typeof ShenChongLvVo>>('pet_level', 'level', 'quality');
-const cultivation = rows<RowOf<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate');
-const skillRows = rows<RowOf<typeof ShenChongSkillVo>>('pet_skill');
-const inspiring = rows<RowOf<typeof ShenChongGuWuVo>>('pet_inspire');
-const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+const levels = rows<Row<typeof ShenChongLvVo>>('pet_level', 'level', 'quality');
+const cultivation = rows<Row<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate');
+const skillRows = rows<Row<typeof ShenChongSkillVo>>('pet_skill');
+const inspiring = rows<Row<typeof ShenChongGuWuVo>>('pet_inspire');
+const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
@@ -36,7 +36,7 @@ const LOCK = 1102;
 const SHAPE = 10;
 const MAIN = ['att', 'def', 'm_def', 'hp'];
 
-export const Refusals = { atEnd: 100303, tooYoung: 100173, tooManyLocks: 100179 } as const;
+const Refusals = { atEnd: 100303, tooYoung: 100173, tooManyLocks: 100179 } as const;
 
 export interface Pet {
   level: number;
@@ -75,7 +75,7 @@ function worthOf(kind: Kind, { level, enhance, skills }: Pet, inspired: number):
 function inspiredOf(pets: Map<number, Pet>, group: number): number {
   const members = kinds.all.filter((kind) => kind.group === group);
   const lowest = Math.min(...members.map((kind) => pets.get(kind.id)?.level ?? 0));
-  return inspiring.all.filter(({ level }) => level! <= lowest).length;
+  return inspiring.all.filter(({ level }) => level <= lowest).length;
 }
 
 /** What all pets are worth together. */
@@ -84,7 +84,7 @@ function sumsOf(pets: Map<number, Pet>): Values {
   const inspired = new Map<number, number>();
   for (const [id, pet] of pets) {
     const kind = kinds.find(id)!;
-    const group = kind.group!;
+    const group = kind.group;
     if (!inspired.has(group)) inspired.set(group, inspiredOf(pets, group));
     addAll(sums, worthOf(kind, pet, inspired.get(group)!));
   }
@@ -122,22 +122,22 @@ function grownBy(stage: number): Map<number, Pet> {
   );
 }
 
-const attributeOf = (skill: RowOf<typeof ShenChongSkillVo>): string => skill.effect!.split(':')[0];
+const attributeOf = (skill: Row<typeof ShenChongSkillVo>): string => skill.effect.split(':')[0];
 
 /** One for each place, of that level, each for something else. */
 function skillsBy({ id, skill_num }: Kind, level: number): number[] {
   const ofLevel = skillRows.all.filter((skill) => skill.level === level);
-  return Array.from({ length: skill_num! }, (_, k) => ofLevel[(id + k) % ofLevel.length].id!);
+  return Array.from({ length: skill_num }, (_, k) => ofLevel[(id + k) % ofLevel.length].id);
 }
 
 /** What a pet learns anew: locked places keep their skill, and no two skills are for the same. */
 function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): number[] {
-  const learnt = Array.from({ length: skill_num! }, (_, k) => (locks.includes(k) ? skills[k] : 0));
+  const learnt = Array.from({ length: skill_num }, (_, k) => (locks.includes(k) ? skills[k] : 0));
   for (const place of learnt.keys()) {
     if (learnt[place]) continue;
     const known = learnt.flatMap((skill) => (skill ? attributeOf(skillRows.find(skill)!) : []));
     const free = skillRows.all.filter((skill) => !known.includes(attributeOf(skill)));
-    learnt[place] = player.world.pick(free, ({ pro }) => pro!).id!;
+    learnt[place] = player.world.pick(free, ({ pro }) => pro).id;
   }
   return learnt;
 }
@@ -193,7 +193,7 @@ export const petsFeature = {
       most: 8,
       worth(player, id) {
         const { itemId, num } = stackOf(player, id);
-        return writeGoods(readGoods(ashes.find('pet', kinds.find(itemId)!.quality)!.reward!, num));
+        return writeGoods(readGoods(ashes.find('pet', kinds.find(itemId)!.quality)!.reward, num));
       },
       take(player, id) {
         const { itemId, num } = stackOf(player, id);
@@ -226,7 +226,7 @@ export const petsFeature = {
     WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
-      pay(player, length ? `${kind.succinct};[item:${LOCK}:${length}]` : kind.succinct!);
+      pay(player, length ? `${kind.succinct};[item:${LOCK}:${length}]` : kind.succinct);
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),
@@ -241,7 +241,7 @@ export const petsFeature = {
     /** All places that are locked from now on */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
-      if (locks.length >= kind.skill_num!) throw new Refusal(Refusals.tooManyLocks);
+      if (locks.length >= kind.skill_num) throw new Refusal(Refusals.tooManyLocks);
       const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
       if (!areFit) throw new Refusal(Codes.malformed);
       pet.locks = locks;

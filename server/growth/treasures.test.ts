@@ -27,7 +27,7 @@ function add(itemId: number, growth: Partial<Treasure> = {}): Treasure {
 }
 const heroAt = (place: number) => lineUp(ledger.player).find(({ teamPos }) => teamPos === place)!;
 const wear = ({ id }: Treasure, place: number, position: number) =>
-  ledger.ask(5000, { treasurePid: id, belongPid: heroAt(place).id, position });
+  ledger.ask('WAR_BAOWU', { treasurePid: id, belongPid: heroAt(place).id, position });
 const placeOf = ({ belongPid, position }: Treasure) => [heroes(ledger.player).get(belongPid)?.teamPos, position];
 
 test('a hero wears one treasure of each kind; others give up theirs, and slots what lay in them', () => {
@@ -41,12 +41,11 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
     [2, 4],
   ]);
   ledger.client.take(0);
-  expect(ledger.ask(5001, { treasurePid: lion.id })).toEqual({});
+  expect(ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id })).toEqual({});
   expect([placeOf(lion), ledger.client.take(6002).length]).toEqual([[undefined, 0], 1]);
-  expect([wear(lion, 1, 5), ledger.ask(5000, { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })]).toEqual([
-    { refused: 1 },
-    { refused: 5 },
-  ]);
+  expect([wear(lion, 1, 5), ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })]).toEqual(
+    [{ refused: 1 }, { refused: 5 }],
+  );
 });
 
 test.each<[string, number, object, Partial<Treasure>, string, object]>([
@@ -66,9 +65,9 @@ test.each<[string, number, object, Partial<Treasure>, string, object]>([
 test('what goes into a treasure comes back from the furnace; what is worn stays out of it', () => {
   const lion = add(LION, { enhanceLv: 25, castLv: 4 });
   wear(lion, 1, 1);
-  const melt = (...resolvePids: number[]) => ledger.ask(3300, { type: 'treasure', resolvePids });
+  const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'treasure', resolvePids });
   expect([melt(lion.id), melt(), melt(lion.id, lion.id)]).toEqual([{ refused: 5 }, { refused: 1 }, { refused: 1 }]);
-  ledger.ask(5001, { treasurePid: lion.id });
+  ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id });
   expect(melt(lion.id)).toEqual({ ms_medal: 40, 'item:321': 2 * 295, 'item:322': 15 * 3, 'item:323': 3 * 10 });
   expect(all.has(lion.id)).toBe(false);
 });
@@ -81,8 +80,8 @@ test('who takes the place of a hero takes over the treasures that fit beside the
   ledger.give('[hero:1070:1]');
   const hero = [...heroes(ledger.player).values()].at(-1)!;
   // In the slot of the flame, and of the same kind as another.
-  ledger.ask(5000, { treasurePid: own.id, belongPid: hero.id, position: 3 });
-  ledger.ask(1700, { heroPid: hero.id, pos: 2 });
+  ledger.ask('WAR_BAOWU', { treasurePid: own.id, belongPid: hero.id, position: 3 });
+  ledger.ask('FORMATION_ON', { heroPid: hero.id, pos: 2 });
   expect([flame, board, same, own].map(({ belongPid, position }) => [belongPid, position])).toEqual([
     [0, 0],
     [hero.id, 2],

@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
@@ -8,17 +7,18 @@ import { openingStage, requireOpen } from '../core/gates';
 import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { add, addAll, type Values } from '../player/strength';
 import { repeat } from '../player/training';
 
-const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
-const enhancing = rows<RowOf<typeof BaoWuLvVo>>('treasure_level', 'quality');
-const refining = rows<RowOf<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
-const skills = rows<RowOf<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type', 'quality');
-const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+const kinds = rows<Row<typeof BaoWuVo>>('treasure');
+const enhancing = rows<Row<typeof BaoWuLvVo>>('treasure_level', 'quality');
+const refining = rows<Row<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
+const skills = rows<Row<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type', 'quality');
+const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
@@ -98,11 +98,11 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 
 /** What the step to this level takes; some of it as many times as there are levels or tens by then. */
 function priceOf(treasure: Growing, level: number): string {
-  const { level_cost = '', stage_cost = '' } = enhancing.find(rowOf(treasure).quality!) ?? {};
+  const { level_cost = '', stage_cost = '' } = enhancing.find(rowOf(treasure).quality) ?? {};
   return level % STAGE ? times(level_cost, level) : times(stage_cost, level / STAGE);
 }
 function refiningPriceOf(treasure: Growing, level: number): string {
-  return times(refining.find(rowOf(treasure).quality!)?.cost, level);
+  return times(refining.find(rowOf(treasure).quality)?.cost, level);
 }
 const times = (price = '', count: number): string => writeGoods(readGoods(price, count));
 
@@ -134,10 +134,10 @@ export function gainsOf(treasure: Growing): Values {
   const { enhanceLv, castLv } = treasure;
   const sums: Values = {};
   add(sums, effect);
-  add(sums, enhancing.find(quality!)?.effect, enhanceLv);
-  add(sums, refining.find(quality!)?.effect, castLv);
-  const skill = skills.find(Math.floor(enhanceLv / STAGE) + 1, skill_type!, quality!);
-  if (skill && skill.need_level! <= enhanceLv) add(sums, skill.skill);
+  add(sums, enhancing.find(quality)?.effect, enhanceLv);
+  add(sums, refining.find(quality)?.effect, castLv);
+  const skill = skills.find(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
+  if (skill && skill.need_level <= enhanceLv) add(sums, skill.skill);
   return sums;
 }
 
@@ -211,11 +211,11 @@ export const treasuresFeature = {
       worth(player, treasureId, renews) {
         const treasure = treasureOf(player, treasureId);
         if (treasure.belongPid) throw new Refusal(Codes.missing);
-        const { reward = '' } = ashes.find('treasure', rowOf(treasure).quality!) ?? {};
+        const { reward = '' } = ashes.find('treasure', rowOf(treasure).quality) ?? {};
         return [...(renews ? [] : [reward]), ...spentOn(treasure)].join(';');
       },
       take: (player, treasureId) => remove(player, treasureOf(player, treasureId)),
-      gradeOf: (player, treasureId) => rowOf(treasureOf(player, treasureId)).quality!,
+      gradeOf: (player, treasureId) => rowOf(treasureOf(player, treasureId)).quality,
       renew: (player, treasureId) =>
         tell(player, Object.assign(treasureOf(player, treasureId), { enhanceLv: 0, castLv: 0 })),
     },
@@ -235,7 +235,7 @@ export const treasuresFeature = {
     const found = Array.from({ length: Math.floor(since / A_FIND) }, (_, k) => {
       const quality = Math.min(FIRST_GRADE + Math.floor((k * A_FIND) / A_GRADE), LAST_GRADE);
       const ofGrade = kinds.all.filter((kind) => kind.quality === quality);
-      return addTreasure(player, ofGrade[k % ofGrade.length].id!);
+      return addTreasure(player, ofGrade[k % ofGrade.length].id);
     });
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
     const enhanceLv = Math.floor(since / A_LEVEL);

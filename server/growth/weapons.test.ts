@@ -13,18 +13,21 @@ const first: Growth = { enhance: 1, refine: 1, star: 1 };
 
 test('a new player can wake the first weapon as soon as it opens, and everybody gets stronger before the answer', () => {
   ledger.player.dungeonId = 82;
-  expect(ledger.ask(3201, { id: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 2 });
   ledger.player.dungeonId = 83;
-  expect([ledger.ask(3201, { id: 2 }), ledger.ask(3201, { id: 99 })]).toEqual([{ refused: 13610 }, { refused: 5 }]);
+  expect([ledger.ask('WAR_SHENBINGJIHUO', { id: 2 }), ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })]).toEqual([
+    { refused: 13610 },
+    { refused: 5 },
+  ]);
   const [before] = ledger.client.take(6002).flat();
   ledger.client.pushes.length = 0;
-  expect(ledger.ask(3201, { id: 1 })).toMatchObject({ 'item:901': -1 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ 'item:901': -1 });
   const told = ledger.client.take(6002).at(-1);
   expect(told).toHaveLength(3);
   expect(told[0].fighting).toBeGreaterThan(before?.fighting ?? 0);
-  expect(ledger.ask(3201, { id: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 5 });
   const all = { activeSet: [1], enhanceInfo: { 1: 1 }, refiningInfo: { 1: 1 }, starInfo: { 1: 1 } };
-  expect(ledger.client.request(3200, {})).toEqual(all);
+  expect(ledger.client.request('WAR_SHENBING', {})).toEqual(all);
 });
 
 test.each<[name: string, request: number, growth: Partial<Growth>, goods: string, outcome: object]>([
@@ -44,8 +47,11 @@ test.each<[name: string, request: number, growth: Partial<Growth>, goods: string
 
 test('stars open later than the rest, and nobody grows who sleeps', () => {
   ledger.give(RICH);
-  expect(ledger.ask(3202, { id: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: 5 });
   weaponsOf(ledger.player).set(1, { ...first });
   ledger.player.dungeonId = 300;
-  expect([ledger.ask(3204, { id: 1 }), ledger.ask(3203, { id: 1 }).answer]).toEqual([{ refused: 2 }, 2]);
+  expect([ledger.ask('WAR_SHENBINGSTAR', { id: 1 }), ledger.ask('WAR_SHENBINGJINGL', { id: 1 }).answer]).toEqual([
+    { refused: 2 },
+    2,
+  ]);
 });

@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -6,12 +5,13 @@ import { requireOpen } from '../core/gates';
 import { grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
 import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
 
-type Weapon = RowOf<typeof ShenBingVo>;
-type Level = RowOf<typeof ArmsLevelVo>;
+type Weapon = Row<typeof ShenBingVo>;
+type Level = Row<typeof ArmsLevelVo>;
 
 const weapons = rows<Weapon>('wf_arms');
 const levels = rows<Level>('wf_arms_level', 'level', 'quality');
@@ -20,7 +20,7 @@ const [OPEN, STARS_OPEN] = [32, 102];
 const [LAST_ENHANCING, LAST_REFINING] = [30, 20];
 const MOST_STARS = 300;
 
-export const Refusals = { atEnd: 100303 } as const;
+const Refusals = { atEnd: 100303 } as const;
 
 /** How far a weapon has come; all three begin at 1 when it wakes. */
 export interface Growth {
@@ -33,17 +33,17 @@ type Track = keyof Growth;
 /** What the next level of a weapon takes, or nothing when it has come to the end. */
 export function priceOf(weapon: Weapon, growth: Growth, track: Track): string | undefined {
   const now = growth[track];
-  const next = levels.find(now + 1, weapon.quality!);
+  const next = levels.find(now + 1, weapon.quality);
   if (track === 'enhance') return now < LAST_ENHANCING ? next?.str_consume : undefined;
-  if (track === 'refine') return levels.find(now, weapon.quality!)?.ref_max ? undefined : next?.ref_consume;
+  if (track === 'refine') return levels.find(now, weapon.quality)?.ref_max ? undefined : next?.ref_consume;
   if (!next || now >= Number(tuned(MOST_STARS))) return undefined;
-  const [seal] = readGoods(weapon.activation!);
-  return writeGoods([{ ...seal, count: next.star_consume! }]);
+  const [seal] = readGoods(weapon.activation);
+  return writeGoods([{ ...seal, count: next.star_consume }]);
 }
 
 /** What a weapon is worth, as its window tells it. */
 function worthOf(weapon: Weapon, { enhance, refine, star }: Growth): Values {
-  const at = (level: number) => levels.find(level, weapon.quality!);
+  const at = (level: number) => levels.find(level, weapon.quality);
   const sums: Values = {};
   for (const gain of [weapon.effect, at(enhance)?.str_effect, at(star)?.star_effect]) add(sums, gain);
   const percents: Values = {};
@@ -70,7 +70,7 @@ function grownBy(stage: number): Map<number, Growth> {
     weapons.all.slice(0, count).map((weapon, k) => {
       const by = (pace: number, most: number) => Math.min(most, 1 + Math.floor((stage - FIRST - k * APART) / pace));
       return [
-        weapon.id!,
+        weapon.id,
         { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, Number(tuned(MOST_STARS))) },
       ];
     }),
@@ -129,7 +129,7 @@ export const weaponsFeature = {
       requireOpen(player, OPEN);
       const weapon = weapons.find(id);
       if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
-      pay(player, weapon.activation!);
+      pay(player, weapon.activation);
       weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
       tellLineUp(player);
     }),

@@ -1,10 +1,10 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import { id, text } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { isIdentityNumber } from './loginService';
 
@@ -15,7 +15,7 @@ import { isIdentityNumber } from './loginService';
 const SHARES = 5;
 const PAUSE = 30 * 60;
 
-const rewards = rows<RowOf<typeof ShareRewardVo>>('share');
+const rewards = rows<Row<typeof ShareRewardVo>>('share');
 
 const share = slice('share', () => ({
   /** Shares that counted. */

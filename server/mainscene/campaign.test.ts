@@ -21,7 +21,7 @@ function start({ stage = 1, level = 130 } = {}) {
 test('a won stage pays a quarter of an hour, once, and the player stands before the next', () => {
   const { server, client, player } = start({ level: 1 });
   const { copper } = player.resources;
-  client.request(1302, { skipBattle: false });
+  client.request('WAR_BOSS', { skipBattle: false });
   server.pass(40_000);
   const records: BattleRecord[] = client.pushes.filter(({ id }) => id === 1101).map(({ data }) => data);
   expect(records.at(-1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('[copper:-1:930]') });
@@ -29,33 +29,33 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   // The client moves on by itself. Its idle fight changes when it looks at that again.
   const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
   expect([pushed.has(1313), pushed.has(1301)]).toEqual([true, false]);
-  client.request(1103);
+  client.request('WAR_EXIT');
   expect(client.take(1301)).toHaveLength(1);
 });
 
 test('the stage that opens breaking through brings the pills that its lesson takes', () => {
   const { client, player } = start({ stage: 10 });
   for (const hero of lineUp(player)) hero.level = 60;
-  const win = () => client.request(1302, { skipBattle: true }).rewards;
+  const win = () => client.request('WAR_BOSS', { skipBattle: true }).rewards;
   expect([win(), win()]).toEqual([expect.stringContaining('[item:101:2]'), expect.not.stringContaining('[item:101:')]);
 });
 
 test('a lost stage stays, and counts as tried', () => {
   const { client, player } = start({ stage: 300 });
-  expect(client.request(1302, { skipBattle: true })).toEqual({ type: 3, result: 1 });
+  expect(client.request('WAR_BOSS', { skipBattle: true })).toEqual({ type: 3, result: 1 });
   expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
 });
 
 test('who is too low, or through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
-  expect(() => low.client.request(1302, { skipBattle: true })).toThrow('refused with 100301');
+  expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 100301');
   const done = start({ stage: LAST });
-  expect(() => done.client.request(1302, { skipBattle: true })).toThrow('refused with 1759');
+  expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 1759');
 });
 
 test('a talk comes before the first blow', () => {
   const { server, client } = start({ stage: 40 });
-  client.request(1302, { skipBattle: false });
+  client.request('WAR_BOSS', { skipBattle: false });
   // Four lines at 2.5 seconds, and the entrance.
   server.pass(10_900);
   expect(client.take(1101)).toHaveLength(3);
@@ -65,22 +65,22 @@ test('a talk comes before the first blow', () => {
 
 test('chests and city rewards are there once passed, in their order, and once', () => {
   const { server, client, player } = start({ stage: 21 });
-  expect(client.request(1307)).toEqual({ ng: [5, 10, 15, 20], get: [] });
-  client.request(1306, { id: 10 });
-  for (const id of [10, 25, 11]) expect(() => client.request(1306, { id })).toThrow('refused with 5');
-  expect(client.request(1307).get).toEqual([10]);
+  expect(client.request('GUAJI_CHAXUN')).toEqual({ ng: [5, 10, 15, 20], get: [] });
+  client.request('GUAJI_REWARD', { id: 10 });
+  for (const id of [10, 25, 11]) expect(() => client.request('GUAJI_REWARD', { id })).toThrow('refused with 5');
+  expect(client.request('GUAJI_CHAXUN').get).toEqual([10]);
   const cities = stages.all.filter(({ city_reward }) => city_reward).map(({ id }) => id);
   const [first, second, third] = cities;
   expect(second).toBeLessThan(player.dungeonId);
-  expect(() => client.request(1305, { dungeonId: second })).toThrow('refused with 5');
-  client.request(1305, { dungeonId: first });
-  expect(() => client.request(1305, { dungeonId: first })).toThrow('refused with 5');
-  client.request(1305, { dungeonId: second });
-  expect(() => client.request(1305, { dungeonId: third })).toThrow('refused with 5');
+  expect(() => client.request('BOSS_REWARD', { dungeonId: second })).toThrow('refused with 5');
+  client.request('BOSS_REWARD', { dungeonId: first });
+  expect(() => client.request('BOSS_REWARD', { dungeonId: first })).toThrow('refused with 5');
+  client.request('BOSS_REWARD', { dungeonId: second });
+  expect(() => client.request('BOSS_REWARD', { dungeonId: third })).toThrow('refused with 5');
   expect(client.signIn('ann').takeDungId).toBe(second);
   // A veteran has taken all that lay on the way.
   const { client: old, player: veteran } = server.signIn('veteran1');
-  const { ng, get } = old.request(1307);
+  const { ng, get } = old.request('GUAJI_CHAXUN');
   expect(get).toEqual(ng);
   expect(old.signIn('veteran1').takeDungId).toBe(cities.findLast((id) => id < veteran.dungeonId));
 });
@@ -90,23 +90,26 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   const copper = (stage: number) => Number(/copper:-1:(\d+)/.exec(stages.find(stage)!.offline_reward)![1]);
   const steps = (minutes: number) => server.pass(minutes * 60_000);
   steps(12);
-  expect(client.request(1310)).toMatchObject({
+  expect(client.request('GUAJI_RWCHAX')).toMatchObject({
     onHookTime: 720,
     award: expect.stringContaining(`[copper:-1:${2 * copper(5)}]`),
   });
-  expect(client.request(1302, { skipBattle: true }).result).toBe(0);
+  expect(client.request('WAR_BOSS', { skipBattle: true }).result).toBe(0);
   steps(8);
   const sum = 2 * copper(5) + 2 * copper(6);
   const before = player.resources.copper;
-  expect(client.request(1312)).toMatchObject({ onHookTime: 0, award: expect.stringContaining(`[copper:-1:${sum}]`) });
+  expect(client.request('GUAJI_RWLQ')).toMatchObject({
+    onHookTime: 0,
+    award: expect.stringContaining(`[copper:-1:${sum}]`),
+  });
   expect(player.resources.copper - before).toBe(sum);
-  expect(() => client.request(1312)).toThrow('refused with 5');
+  expect(() => client.request('GUAJI_RWLQ')).toThrow('refused with 5');
   // Half an hour later the chest looks full, and after twelve hours it is.
   client.take(0);
   steps(30);
   expect(client.take(1313)).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
   server.pass(13 * 60 * 60_000);
-  expect(client.request(1310)).toMatchObject({
+  expect(client.request('GUAJI_RWCHAX')).toMatchObject({
     onHookTime: 12 * 60 * 60,
     award: expect.stringContaining(`[copper:-1:${144 * copper(6)}]`),
   });
@@ -116,10 +119,10 @@ test('what is in the chest stays when a card that gave it more room runs out', (
   const { server, client, player } = start({ stage: 5 });
   book(player, 105001);
   server.skipTo(server.world.now() + 13 * 3_600_000);
-  const { award } = client.request(1310);
+  const { award } = client.request('GUAJI_RWCHAX');
   recordOf(player, 1050)!.days[105001] = 30;
   server.skipTo(server.world.now() + 24 * 3_600_000);
-  expect(client.request(1312).award).toBe(award);
+  expect(client.request('GUAJI_RWLQ').award).toBe(award);
 });
 
 test('an hour at once is free the first time, dearer each time, and rationed by VIP level and paid tier', () => {
@@ -127,14 +130,14 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   player.vip = 4;
   player.resources.gold = 100;
   for (const gold of [100, 60, 0]) {
-    expect(client.request(1311).award).toContain('[copper:');
+    expect(client.request('GUAJI_RWKSLQ').award).toContain('[copper:');
     expect(player.resources.gold).toBe(gold);
   }
-  expect(() => client.request(1311)).toThrow('refused with 100003');
-  expect(client.request(2600, { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
+  expect(() => client.request('GUAJI_RWKSLQ')).toThrow('refused with 100003');
+  expect(client.request('WAR_VIPNUM', { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
   player.tier = 2;
   player.resources.gold = 80;
-  expect([client.request(1311).award, player.resources.gold]).toEqual([expect.any(String), 0]);
+  expect([client.request('GUAJI_RWKSLQ').award, player.resources.gold]).toEqual([expect.any(String), 0]);
 });
 
 test('who comes back after a while is shown what has come in', () => {

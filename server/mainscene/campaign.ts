@@ -1,6 +1,5 @@
 import { WIN } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { startBattle } from '../battle/battles';
@@ -13,11 +12,12 @@ import { isOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
 
-const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
-const stories = rows<RowOf<typeof StoryVo>>('client_story');
+const stages = rows<Row<typeof BattleVo>>('wf_battle');
+const stories = rows<Row<typeof StoryVo>>('client_story');
 
 /** Milliseconds that a reader takes for a line of the talk before a boss. */
 const LINE = 2500;
@@ -29,16 +29,16 @@ const Refusals = { level: 100301, atEnd: 1759 } as const;
 
 /** What lay on the way that an account had behind it when it began is long taken. */
 const claimed = slice('campaign', ({ past }: Player) => ({
-  chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id! < past).map(({ id }) => id!)),
+  chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id < past).map(({ id }) => id)),
   /** Stage of the last city reward. */
-  city: stages.all.findLast(({ id, city_reward }) => city_reward && id! < past)?.id ?? 0,
+  city: stages.all.findLast(({ id, city_reward }) => city_reward && id < past)?.id ?? 0,
 }));
 
 /** What a won stage pays; then the player stands before the next. */
-function advance(player: Player, { offline_reward }: RowOf<typeof BattleVo>): string {
+function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
-  const rewards = [grantQuietly(player, offline_reward!, WIN)];
+  const rewards = [grantQuietly(player, offline_reward, WIN)];
   player.dungeonId++;
   player.passCnt = 0;
   const opened = unknown.filter((fun) => isOpen(player, fun));
@@ -60,9 +60,9 @@ export const campaignFeature = {
       const stage = stages.find(player.dungeonId)!;
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Refusals.atEnd);
-      if (player.level < stage.player_level!) throw new Refusal(Refusals.level);
+      if (player.level < stage.player_level) throw new Refusal(Refusals.level);
       return startBattle(player, {
-        foes: monsters(stage.monster_id!),
+        foes: monsters(stage.monster_id),
         skips: skipBattle,
         talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
         settle(won) {
@@ -75,10 +75,10 @@ export const campaignFeature = {
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
       const own = claimed(player);
-      const next = stages.all.find(({ id, city_reward }) => city_reward && id! > own.city);
+      const next = stages.all.find(({ id, city_reward }) => city_reward && id > own.city);
       if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
       own.city = dungeonId;
-      grantQuietly(player, next.city_reward!);
+      grantQuietly(player, next.city_reward);
     }),
 
     /** A chest on the map */
@@ -92,7 +92,7 @@ export const campaignFeature = {
 
     /** The chests that the player has come to, and those that are taken */
     GUAJI_CHAXUN: request({}, (player) => ({
-      ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id! < player.dungeonId).map(({ id }) => id),
+      ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id < player.dungeonId).map(({ id }) => id),
       get: [...claimed(player).chests],
     })),
   },

@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
@@ -12,6 +11,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 
 interface Power {
@@ -20,7 +20,7 @@ interface Power {
   price_add: number;
 }
 
-const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
@@ -42,7 +42,7 @@ const waits = passing(() => ({ stop: () => {} }));
 /** What so many steps bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
-    readGoods(stages.find(player.dungeonId)!.offline_reward!).map((entry) => ({
+    readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({
       ...entry,
       count: Math.floor(
         (entry.count * steps * (100 + allowance(player, Attempts.idleGains) + cardsGain(player, 'rate'))) / 100,

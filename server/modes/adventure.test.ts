@@ -12,7 +12,7 @@ const cells = Array.from({ length: 35 }, (_, k) => k);
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
-  const board = () => client.request(5300);
+  const board = () => client.request('WAR_MAOXIAN');
   const kindOf = (cell: number) => board().mapInfo[cell]?.eventType ?? 0;
   const beside = (cell: number) =>
     [cell % 5 < 4 && cell + 1, cell % 5 > 0 && cell - 1, cell + 5, cell - 5].filter((one) =>
@@ -25,13 +25,13 @@ function start(openid = 'veteran1') {
   };
   const walk = (gridId: number) => {
     grant(player, '[energy:-1:5]');
-    return client.request(5301, { gridId });
+    return client.request('WAR_MAOXIANTANSU', { gridId });
   };
   const fight = (gridId: number) => {
-    client.request(5302, { gridId });
+    client.request('WAR_MAOXIANGEZI', { gridId });
     server.pass(3 * MINUTE);
     const end = client.take(1101).at(-1);
-    client.request(1103);
+    client.request('WAR_EXIT');
     return end;
   };
   return { server, client, player, board, kindOf, near, walk, fight };
@@ -61,15 +61,15 @@ test('a board holds what its floor says, and all of it can be reached without pa
       }
     }
     expect(reached.size).toBe(30);
-    client.request(9000, { txt: 'floor|1' });
-    client.request(5303, { gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === GUARD) });
+    client.request('CONSOLE_REQUEST', { txt: 'floor|1' });
+    client.request('WAR_MAOXIANCONGZHI', { gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === GUARD) });
   }
 });
 
 test('the whole board: every cell is walked to once, what lies there is dealt with once, and the guard opens the next floor', () => {
   const { client, player, board, kindOf, near, walk, fight } = start();
-  expect(() => client.request(5301, { gridId: 34 })).toThrow('refused with 5');
-  expect(() => client.request(5307)).toThrow('refused with 5');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_MAOXIANBACK')).toThrow('refused with 5');
   const met = new Set<number>();
   for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== GUARD)) {
     const [gridId] = next;
@@ -84,28 +84,28 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       !stays,
     ]);
     expect(held(player, 'energy') - energy).toBe(kind === TRAP ? 20 : 0);
-    expect(() => client.request(5301, { gridId })).toThrow('refused with 5');
+    expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow('refused with 5');
     client.take(0);
     if (kind === PROBE) expect(Object.values(progressInfo)).toContain(SEEN);
-    if (kind === WEAK) expect(client.request(5302, { gridId }).res).toContain('item:1104');
+    if (kind === WEAK) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
     if (kind === GOLD_BOX) {
       const gold = held(player, 'gold');
-      client.request(5302, { gridId, param: 0 });
+      client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
       expect([gold - held(player, 'gold'), client.take(SETTLED)[0].reward]).toEqual([
         50,
         expect.stringContaining('1105'),
       ]);
     }
     if (kind === PET) {
-      client.request(5302, { gridId, param: 1 });
+      client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take(SETTLED);
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
       // Whoever has paid in vain gets twice the consolation.
-      expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality!}\\]$`));
+      expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
     if (kind === STRONG)
       expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
-    if (stays) expect(() => client.request(5302, { gridId })).toThrow('refused with 5');
+    if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow('refused with 5');
     met.add(kind);
   }
   expect(met.size).toBe(9);
@@ -113,7 +113,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
   walk(guard);
   expect(fight(guard)).toMatchObject({ result: 0 });
   expect(board().level).toBe(2);
-  expect(client.request(5307)).toMatchObject({ level: 1 });
+  expect(client.request('WAR_MAOXIANBACK')).toMatchObject({ level: 1 });
 });
 
 test('energy comes back by itself up to a limit, which bought energy may exceed', () => {
@@ -125,10 +125,10 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   server.pass(8 * MINUTE);
   expect([board().energy, seconds()]).toEqual([3, 240]);
   const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
-  expect(() => client.request(5301, { gridId: next })).toThrow('refused with 100161');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow('refused with 100161');
   const gold = held(player, 'gold');
   client.take(0);
-  client.request(2601, { type: 20, num: 2 });
+  client.request('WAR_VIPBUYNUM', { type: 20, num: 2 });
   expect([gold - held(player, 'gold'), board().energy]).toEqual([150, 43]);
   expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy', number: 43, show: 1 }));
   grant(player, '[energy:-1:200]');

@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
@@ -12,12 +11,13 @@ import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { kinds as pets } from '../growth/pets';
 import { energyOf } from './energy';
 
-type Floor = RowOf<typeof MaoXianVo> & { id: number };
+type Floor = Row<typeof MaoXianVo> & { id: number };
 const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
@@ -72,9 +72,9 @@ const some = (kind: number, count: string | undefined, idOf: (k: number) => numb
 
 function deal(world: World, number: number): Board {
   const floor = floors.find(Math.min(number, floors.all.length))!;
-  const company = floor.pet!.split(';').map(Number);
-  const chances = floor.pet_pro!.split(';').map(Number);
-  const [weak, strong] = [floor.monster1_group!, floor.monster2_group!];
+  const company = floor.pet.split(';').map(Number);
+  const chances = floor.pet_pro.split(';').map(Number);
+  const [weak, strong] = [floor.monster1_group, floor.monster2_group];
   const place = world.between(0, COLUMNS - 1);
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
   const things = [
@@ -133,7 +133,7 @@ function fight(player: Player, cell: Cell) {
       const own = state(player);
       // The board may have been left in the meantime.
       if (!won || own.board !== board || board.progress[cell.id] !== OPEN) return;
-      const rewards = grantQuietly(player, floorOf(board).monster2_reward!);
+      const rewards = grantQuietly(player, floorOf(board).monster2_reward);
       if (cell.eventType === Kinds.guard) own.board = deal(player.world, board.floor + 1);
       else board.progress[cell.id] = DONE;
       player.push(SETTLED, { gridId: cell.id, state: DONE });
@@ -173,7 +173,7 @@ export const adventureFeature = {
       progress[gridId] = stays ? OPEN : DONE;
       if (!stays) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
-      if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward!);
+      if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward);
       if (eventType === Kinds.trap) grantQuietly(player, energy(TRAP));
       if (eventType === Kinds.probe) {
         for (const cell of around(gridId, true)) progress[cell] ||= SEEN;
@@ -187,11 +187,11 @@ export const adventureFeature = {
       const floor = floorOf(state(player).board);
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
       if (cell.eventType === Kinds.goldBox) {
-        const reward = player.quietly(() => exchange(player, `[gold:-1:${GOLD_CHEST}]`, floor.goldbox_reward!));
+        const reward = player.quietly(() => exchange(player, `[gold:-1:${GOLD_CHEST}]`, floor.goldbox_reward));
         return settle(player, cell, { reward });
       }
       if (cell.eventType !== Kinds.weak) return fight(player, cell);
-      const res = grantQuietly(player, floor.monster1_reward!);
+      const res = grantQuietly(player, floor.monster1_reward);
       settle(player, cell);
       return { res };
     }),

@@ -13,7 +13,8 @@ interface Rival {
   name: string;
   fighting: number;
 }
-const look = (client: BareClient): { curRank: number; firstName: string; gladiators: Rival[] } => client.request(2500);
+const look = (client: BareClient): { curRank: number; firstName: string; gladiators: Rival[] } =>
+  client.request('ARENA_INFO');
 
 /** Fights to the end; tells whether it was won, and of a new best place. */
 function fight(server: BareServer, client: BareClient, request: number, body: object) {
@@ -22,7 +23,7 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
   server.pass(120_000);
   const best = client.pushes.find(({ id }) => id === 2506)?.data;
   const { result } = client.take(1101).at(-1);
-  client.request(1103);
+  client.request('WAR_EXIT');
   return { won: result === 0, best };
 }
 
@@ -39,8 +40,9 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(shown).toHaveLength(4);
   expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);
   const hidden = look(ahead.client).gladiators.find(({ pid }) => !shown.some((one) => one.pid === pid));
-  if (hidden) expect(() => behind.client.request(2501, { rank: 1, pid: hidden.pid })).toThrow('refused with 5');
-  expect(() => behind.client.request(2501, { rank: 1, pid: behind.player.pid })).toThrow('refused with 5');
+  if (hidden)
+    expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: hidden.pid })).toThrow('refused with 5');
+  expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: behind.player.pid })).toThrow('refused with 5');
 
   stronger = behind.player;
   const beat = (pid: number) => {
@@ -50,7 +52,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
   };
   beat(ahead.player.pid);
   expect([look(behind.client).curRank, look(ahead.client).curRank]).toEqual([places[1], places[0]]);
-  const { selfLog } = ahead.client.request(2200, { logType: 25 });
+  const { selfLog } = ahead.client.request('RECORD_INFO', { logType: 25 });
   expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
   // A place as good as never before is praised.
   const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
@@ -61,30 +63,30 @@ test('whoever has no place yet meets the last ones, and uses all attempts at onc
   const server = new BareServer();
   const { client, player } = server.signIn();
   expect(() => look(client)).toThrow('refused with 2');
-  client.request(9000, { txt: 'gk|40' });
-  client.request(9000, { txt: 'addItem|[hero:1104:1]' });
+  client.request('CONSOLE_REQUEST', { txt: 'gk|40' });
+  client.request('CONSOLE_REQUEST', { txt: 'addItem|[hero:1104:1]' });
   const { curRank, gladiators } = look(client);
   expect([curRank, gladiators.length, gladiators[0].rank > 150]).toEqual([0, 4, true]);
   // The last can be beaten all at once, others can't.
-  expect(() => client.request(2502, { rank: gladiators[0].rank })).toThrow('refused with 5');
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[0].rank })).toThrow('refused with 5');
   const copper = held(player, 'copper');
-  client.request(2502, { rank: gladiators[3].rank });
+  client.request('ARENA_SWEEP', { rank: gladiators[3].rank });
   expect(held(player, 'copper') - copper).toBe(10 * (2000 + 2 * 300));
-  expect(() => client.request(2502, { rank: gladiators[3].rank })).toThrow('refused with 100003');
-  expect(() => client.request(2501, { rank: 1, pid: gladiators[3].pid })).toThrow('refused with 100003');
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow('refused with 100003');
+  expect(() => client.request('ARENA_CHALLEGE', { rank: 1, pid: gladiators[3].pid })).toThrow('refused with 100003');
 
   // Who has a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
   const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;
-  expect(veteran.request(2400).find(isPay)).toMatchObject({ attach: expect.stringContaining('[gongxun:-1:') });
-  expect(client.request(2400).some(isPay)).toBe(false);
+  expect(veteran.request('WAR_EMAIL').find(isPay)).toMatchObject({ attach: expect.stringContaining('[gongxun:-1:') });
+  expect(client.request('WAR_EMAIL').some(isPay)).toBe(false);
 });
 
 test('the ladder offers three of the own strength; points add up, and Monday pays', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const state = () => client.request(2503);
+  const state = () => client.request('ARENA_STEP_INFO');
   const first = state();
   expect(first).toMatchObject({ zone: 1, zoneRange: '1;3', starScore: 0 });
   expect(first.ranks.map(({ rank }: Rival) => rank)).toEqual([1, 2, 3]);
@@ -94,18 +96,20 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
   expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? 1 : 2 });
-  expect(() => client.request(2504, { pid: one.pid })).toThrow('refused with 5');
+  expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow('refused with 5');
   const gold = held(player, 'gold');
-  const others = client.request(2505);
+  const others = client.request('ARENA_STEP_REFRESH');
   expect([gold - held(player, 'gold'), others.length]).toEqual([20, 3]);
   expect(others.every(({ status }: { status: number }) => status === 0)).toBe(true);
 
-  const { gradingid, ladderRanking } = client.request(4200, { pid: player.pid });
+  const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect([gradingid, ladderRanking > 0]).toEqual([first.gradingId, true]);
   let letters: { emailTempletId: number; params: string }[] = [];
   for (let day = 0; day < 7 && !letters.length; day++) {
     server.skipTo(server.world.now() + DAY);
-    letters = client.request(2400).filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
+    letters = client
+      .request('WAR_EMAIL')
+      .filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
   }
   expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
 });
@@ -113,32 +117,32 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
 test('the ladder offers players first, and who was challenged there hears of it', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
-  expect(ann.client.request(2503).challenges[0].pid).toBe(bob.player.pid);
+  expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
   const { won } = fight(server, ann.client, 2504, { pid: bob.player.pid });
   expect(bob.client.take(6006)).toContainEqual([2]);
-  const [line] = bob.client.request(2200, { logType: 25 }).selfLog;
+  const [line] = bob.client.request('RECORD_INFO', { logType: 25 }).selfLog;
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });
 
 test('every board has somebody on it, tells the own place, and is worshipped once a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
-  client.request(9000, { txt: 'gk|60' });
+  client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
   for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
-    const rows = client.request(3700, { type });
+    const rows = client.request('WAR_RANK', { type });
     expect([type, rows.length >= 50, rows[0].rank]).toEqual([type, true, 1]);
     const values = rows.map(({ value }: { value: number }) => value);
     if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
   }
-  expect(client.request(3700, { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
-  const [rows, range] = client.request(3700, { type: 8 });
+  expect(client.request('WAR_RANK', { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
+  const [rows, range] = client.request('WAR_RANK', { type: 8 });
   expect([rows[0].value >= rows[1].value, range]).toEqual([true, '1;3']);
 
   const copper = held(player, 'copper');
-  client.request(3701, { type: 3 });
+  client.request('WAR_RANKLEVEL', { type: 3 });
   expect(held(player, 'copper')).toBeGreaterThan(copper + 5000);
-  expect(() => client.request(3701, { type: 3 })).toThrow('refused with 5');
-  expect(() => client.request(3701, { type: 11 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_RANKLEVEL', { type: 3 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_RANKLEVEL', { type: 11 })).toThrow('refused with 5');
   expect(server.signIn().client.signIn('ann').worships).toEqual([3]);
 });
 
@@ -147,7 +151,7 @@ test('names are for one only and stay text; faces are those whom one has met', (
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
   // One card comes with the luggage.
-  const rename = (name: string) => client.request(1009, { name });
+  const rename = (name: string) => client.request('RE_GAINAME', { name });
   for (const [name, code] of [
     [neighbour.name, 100390],
     ['六个汉字以上了', 1001],
@@ -160,8 +164,9 @@ test('names are for one only and stay text; faces are those whom one has met', (
   expect(() => rename('小楼')).toThrow('refused with 13610');
   expect(player.name).toBe('<b>小楼');
 
-  const [, met] = client.request(4700);
-  client.request(1008, { id: met });
+  const [, met] = client.request('WAR_HEROTUJIAN');
+  client.request('RE_TOUXIANG', { id: met });
   expect(player.pictureId).toBe(met);
-  for (const id of [1 - player.roleid, 1067]) expect(() => client.request(1008, { id })).toThrow('refused with 5');
+  for (const id of [1 - player.roleid, 1067])
+    expect(() => client.request('RE_TOUXIANG', { id })).toThrow('refused with 5');
 });

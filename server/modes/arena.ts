@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
@@ -18,12 +17,13 @@ import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
 
-const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
+const bands = rows<Row<typeof ArenaRewardVo>>('wf_jjc_tt');
 
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
@@ -69,7 +69,7 @@ function settle(player: Player): number {
 }
 
 /** From 1; 0 without one. */
-export function placeOf(player: Player): number {
+function placeOf(player: Player): number {
   career(player);
   return orderOf(player.zone).indexOf(player.pid) + 1;
 }
@@ -78,7 +78,7 @@ export function placeOf(player: Player): number {
 export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) => accountOf(zone.world, pid) ?? []);
 
 const bandOf = (place: number) =>
-  bands.all.find(({ grade_min, grade_max }) => grade_min! <= place && place <= grade_max!)!;
+  bands.all.find(({ grade_min, grade_max }) => grade_min <= place && place <= grade_max)!;
 
 /** Places of those whom the player can challenge now: others each time, and real people first. */
 function placesToMeet(player: Player): number[] {
@@ -188,7 +188,7 @@ export const arenaFeature = {
           }
           const { challenge_reward } = bandOf(placeOf(rival));
           rise(player, rival);
-          return { rewards: grantQuietly(player, challenge_reward!) };
+          return { rewards: grantQuietly(player, challenge_reward) };
         },
       });
     }),
@@ -202,7 +202,7 @@ export const arenaFeature = {
       const left = attemptsLeft(player, Attempts.arena);
       if (left <= 0) throw new Refusal(Codes.noAttempts);
       useAttempts(player, Attempts.arena, left);
-      grantQuietly(player, bandOf(rank).challenge_reward!, left);
+      grantQuietly(player, bandOf(rank).challenge_reward, left);
       did(player, 'arena', left);
     }),
   },

@@ -18,40 +18,42 @@ const arrows = (player: Parameters<typeof held>[0]) => held(player, 'arrow');
 
 test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   const { server, client, player } = start();
-  expect(client.request(2000)).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
-  expect(() => client.request(2002, { boatId: 1 })).toThrow('refused with 5');
-  expect(() => client.request(2006)).toThrow('refused with 5');
+  expect(client.request('BOAT_INFO')).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
+  expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow('refused with 5');
+  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
   const gold = held(player, 'gold');
-  client.request(2002, { boatId: LARGE });
-  expect(() => client.request(2002, { boatId: FREE })).toThrow('refused with 1552');
-  expect([gold - held(player, 'gold'), client.request(2003), gold - held(player, 'gold')]).toEqual([60, 300, 110]);
+  client.request('BOAT_START', { boatId: LARGE });
+  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow('refused with 1552');
+  expect([gold - held(player, 'gold'), client.request('BOAT_ACCELERATE'), gold - held(player, 'gold')]).toEqual([
+    60, 300, 110,
+  ]);
   server.pass(MINUTE);
-  expect(() => client.request(2003)).toThrow('refused with 1555');
-  expect(() => client.request(2006)).toThrow('refused with 5');
+  expect(() => client.request('BOAT_ACCELERATE')).toThrow('refused with 1555');
+  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
   server.pass(4 * MINUTE);
   client.take(0);
-  client.request(2000);
+  client.request('BOAT_INFO');
   expect(client.take(RIVER).flat().at(-1)).toMatchObject({ pid: player.pid, type: LARGE, state: 3 });
-  const { logList, reward } = client.request(2008);
+  const { logList, reward } = client.request('BOAT_INQUIRE');
   expect(logList).toEqual([]);
-  client.request(2006);
+  client.request('BOAT_DRAW');
   expect(arrows(player)).toBe(Number(/arrow:-1:(\d+)/.exec(reward)![1]));
-  expect(() => client.request(2006)).toThrow('refused with 5');
+  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
   for (let k = 0; k < 2; k++) {
-    client.request(2002, { boatId: FREE });
+    client.request('BOAT_START', { boatId: FREE });
     server.pass(5 * MINUTE);
-    client.request(2006);
+    client.request('BOAT_DRAW');
   }
-  expect(() => client.request(2002, { boatId: FREE })).toThrow('refused with 1551');
+  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow('refused with 1551');
 });
 
 test('of several who rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
   const { server, client, player } = start();
-  client.request(2000);
-  client.request(2002, { boatId: LARGE });
+  client.request('BOAT_INFO');
+  client.request('BOAT_START', { boatId: LARGE });
   const robbers = ['veteran2', 'veteran3', 'veteran4'].map((openid) => server.signIn(openid));
-  const rob = (k: number) => robbers[k].client.request(2004, { targetId: player.pid });
-  robbers[1].client.request(2000);
+  const rob = (k: number) => robbers[k].client.request('BOAT_FIRE', { targetId: player.pid });
+  robbers[1].client.request('BOAT_INFO');
   expect(robbers[1].client.take(RIVER)[0][0]).toMatchObject({ pid: player.pid, state: 1, rolename: player.name });
   client.take(0);
 
@@ -62,48 +64,48 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
   expect(client.take(RED_DOTS)).toEqual([[NEWS]]);
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 2 }]]);
-  client.request(2005);
-  expect(() => client.request(2005)).toThrow('refused with 5');
+  client.request('BOAT_PUT_OUT');
+  expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 1 }]]);
 
   rob(1);
   server.pass(MINUTE);
-  expect(() => client.request(2005)).toThrow('refused with 5');
+  expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
   // Twice is all that this boat can be robbed, whatever came of it.
   expect(() => rob(2)).toThrow('refused with 1558');
   server.pass(9 * MINUTE);
   expect(() => rob(2)).toThrow('refused with 1560');
   // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less 160.
-  expect(client.request(2008)).toMatchObject({
+  expect(client.request('BOAT_INQUIRE')).toMatchObject({
     logList: [{ name: robbers[1].player.name }],
     reward: expect.stringMatching(/^\[arrow:-1:1920\]/),
   });
-  client.request(2006);
-  client.request(2002, { boatId: SAFE });
+  client.request('BOAT_DRAW');
+  client.request('BOAT_START', { boatId: SAFE });
   expect(() => rob(2)).toThrow('refused with 1556');
-  expect(() => client.request(2004, { targetId: player.pid })).toThrow('refused with 1560');
-  const lines = client.request(2200, { logType: 23 }).selfLog.map(({ state }: any) => state);
+  expect(() => client.request('BOAT_FIRE', { targetId: player.pid })).toThrow('refused with 1560');
+  const lines = client.request('RECORD_INFO', { logType: 23 }).selfLog.map(({ state }: any) => state);
   expect(lines).toEqual([2, 3, 2]);
 });
 
 test('who stands at the river sees others set out, and can look for new ones when those are home', () => {
   const { server, client, player } = start();
   const { client: other } = server.signIn('veteran2');
-  other.request(2000);
+  other.request('BOAT_INFO');
   other.take(0);
-  client.request(2002, { boatId: LARGE });
+  client.request('BOAT_START', { boatId: LARGE });
   const [told] = other.take(RIVER);
   expect(told.map(({ state }: any) => state)).toEqual([0, 1]);
   expect(told[1]).toMatchObject({ pid: player.pid, rolename: player.name });
   server.pass(10 * MINUTE);
-  client.request(2006);
-  other.request(2001);
+  client.request('BOAT_DRAW');
+  other.request('BOAT_REFRESH');
   expect(other.take(RIVER)[0]).toContainEqual(expect.objectContaining({ pid: player.pid, state: 0 }));
 });
 
 test('neighbours sail, are robbed, and rob every third boat; others come when the player wants to see them', () => {
   const { server, client, player } = start();
-  client.request(2000);
+  client.request('BOAT_INFO');
   const [river] = client.take(RIVER);
   expect(river).toHaveLength(4);
   for (const { pid, fightingScore } of river) {
@@ -111,23 +113,23 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
     expect([owner instanceof Neighbour, powerOf(owner)]).toEqual([true, fightingScore]);
   }
   const prey = river.find(({ type }: any) => type % 4);
-  client.request(2004, { targetId: prey.pid });
+  client.request('BOAT_FIRE', { targetId: prey.pid });
   expect([arrows(player) > 0, client.take(RIVER)]).toEqual([true, [[expect.objectContaining({ state: 2 })]]]);
-  expect(client.request(2000).fire).toEqual([4, 3600]);
+  expect(client.request('BOAT_INFO').fire).toEqual([4, 3600]);
 
   client.take(0);
-  client.request(2001);
+  client.request('BOAT_REFRESH');
   expect(client.take(RIVER)[0].map(({ state, arrivedSec }: any) => state + arrivedSec)).toEqual([0, 0, 0, 0]);
   server.pass(1100);
   expect(client.take(RIVER)[0]).toHaveLength(4);
 
   for (let k = 0; k < 3; k++) {
-    client.request(2002, { boatId: FREE });
+    client.request('BOAT_START', { boatId: FREE });
     client.take(0);
     server.pass(5 * MINUTE);
     // The player looks on: it happens before their eyes.
     expect(client.take(RED_DOTS)).toEqual(k === 2 ? [[NEWS]] : []);
-    client.request(2006);
+    client.request('BOAT_DRAW');
   }
 });
 
@@ -135,8 +137,8 @@ test('boats, mines and gardens of another game server are out of reach', () => {
   const { server, client } = start();
   const far = new BareClient(server);
   const { pid } = far.signIn('veteran9', 2);
-  far.request(2002, { boatId: FREE });
-  far.request(9000, { txt: 'mine|13' });
+  far.request('BOAT_START', { boatId: FREE });
+  far.request('CONSOLE_REQUEST', { txt: 'mine|13' });
   // A neighbour there always has all of them.
   for (const one of [pid, 2001]) {
     for (const [id, body, code] of [

@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
@@ -15,12 +14,13 @@ import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { countryName } from '../country/nation';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
-const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
+const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** Kind of the bonus period. */
 const BONUS = 2;
 /** The right of a capital that makes boats richer. */
@@ -49,7 +49,7 @@ const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
 /** Push with boats. */
 const RIVER: Push<BoatChangeEvent> = 6005;
 
-export const Refusals = {
+const Refusals = {
   noEscorts: 1551,
   sailing: 1552,
   tooLate: 1555,
@@ -85,7 +85,7 @@ interface Boat {
 const levelOf = ({ level }: Player): number =>
   Math.max(
     1,
-    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort!),
+    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort),
   );
 
 const state = slice('boats', (player: Player) => ({
@@ -105,12 +105,12 @@ function launch(player: Player, type: number): Boat {
   const { zone, world } = player;
   const { base_reward, navigate } = kinds.find(type)!;
   const now = world.now();
-  const takes = navigate! * 1000;
+  const takes = navigate * 1000;
   const isVisited = ++state(player).sent % VISITED === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, base_reward!, BONUS, RICHER),
+    reward: enriched(zone, base_reward, BONUS, RICHER),
     tries: 0,
     robberies: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,
@@ -125,9 +125,9 @@ function boatOf(owner: Player): Boat | undefined {
   if (owner instanceof Neighbour && (its.boat?.endsAt ?? 0) <= now + STILL) {
     const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
     // Most take what costs nothing.
-    its.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id!);
+    its.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
     const { navigate } = kinds.find(its.boat.type)!;
-    its.boat.endsAt = now + world.between(2 * STILL, navigate! * 1000);
+    its.boat.endsAt = now + world.between(2 * STILL, navigate * 1000);
   }
   const { boat } = its;
   if (boat && boat.visitAt <= now) {
@@ -141,13 +141,13 @@ function boatOf(owner: Player): Boat | undefined {
 const isSailing = (one: Player): boolean =>
   isOpen(one, Functions.boats) && (boatOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
-const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times!;
+const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times;
 
 /** What the boat earns while it burns. */
 function lootOf(type: number): string {
   const { base_reward, navigate } = kinds.find(type)!;
-  const share = BURNS / 1000 / navigate!;
-  const loot = readGoods(base_reward!).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
+  const share = BURNS / 1000 / navigate;
+  const loot = readGoods(base_reward).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
   return writeGoods(loot.filter(({ count }) => count > 0));
 }
 
@@ -273,7 +273,7 @@ export const boatsFeature = {
       const { boat } = state(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
-      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate! * 1000) / 2)
+      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2)
         throw new Refusal(Refusals.tooLate);
       pay(player, `[gold:-1:${tuned(FASTER)}]`);
       boat.endsAt -= left / 2;

@@ -15,45 +15,45 @@ function watch(server: BareServer, client: BareClient) {
   client.take(0);
   server.pass(120_000);
   const end = ending(client);
-  client.request(1103);
+  client.request('WAR_EXIT');
   return end;
 }
 
 test('a boss of one`s own is beaten before it is swept; only victories use tries', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const { singleBossId, dailySingleBoss } = client.request(1800);
+  const { singleBossId, dailySingleBoss } = client.request('WAR_SINGLEBOSS');
   const last = singleBossId.length + 1;
   expect([singleBossId[0], Math.max(...dailySingleBoss)]).toEqual([1, 0]);
-  expect(() => client.request(1802, { bossId: last })).toThrow('refused with 100344');
+  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: last })).toThrow('refused with 100344');
   player.level -= 60;
-  expect(() => client.request(1801, { bossId: last })).toThrow('refused with 5');
+  expect(() => client.request('WAR_SINGLESTARTBOSS', { bossId: last })).toThrow('refused with 5');
   player.level += 60;
 
   const boxes = () => held(player, 'item', BOX);
   const before = boxes();
-  client.request(1802, { bossId: 1 });
+  client.request('WAR_SINGLEMOPBOSS', { bossId: 1 });
   expect(boxes() - before).toBe(2);
-  expect(() => client.request(1802, { bossId: 1 })).toThrow('refused with 100104');
+  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow('refused with 100104');
 
   // Who leaves has lost, but not the try.
-  client.request(1801, { bossId: last });
-  client.request(1103);
-  expect(client.request(1800).dailySingleBoss[last]).toBe(0);
-  client.request(1801, { bossId: last });
+  client.request('WAR_SINGLESTARTBOSS', { bossId: last });
+  client.request('WAR_EXIT');
+  expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(0);
+  client.request('WAR_SINGLESTARTBOSS', { bossId: last });
   expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
-  expect(client.request(1800)).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
-  expect(client.request(1800).dailySingleBoss[last]).toBe(1);
+  expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
+  expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
   // Whoever sweeps during a fight has no try left for it.
-  client.request(1801, { bossId: last });
-  client.request(1802, { bossId: last });
+  client.request('WAR_SINGLESTARTBOSS', { bossId: last });
+  client.request('WAR_SINGLEMOPBOSS', { bossId: last });
   expect(watch(server, client)).toEqual({ type: 3, result: 0 });
   server.pass(24 * HOUR);
-  expect(Math.max(...client.request(1800).dailySingleBoss)).toBe(0);
+  expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
 
 test('ten players fight a boss as it falls: it pays each once, and the last blow once', () => {
-  let boss!: SharedBoss;
+  let boss: SharedBoss;
   let fallen = 0;
   const kill = '[gold:-1:77777]';
   const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, { takes() {} })) } };
@@ -75,7 +75,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   // One loses the link on the way, and another one leaves.
   server.pass(4000);
   raiders[0].player.link = undefined;
-  raiders[1].client.request(1103);
+  raiders[1].client.request('WAR_EXIT');
   server.pass(120_000);
   expect([boss.hp, fallen]).toEqual([0, 1]);
 
@@ -90,7 +90,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));
   // Places come by letter, each once.
   const letters = raiders.slice(1).map(({ client }) => {
-    const all: { emailTempletId: number; params: string }[] = client.request(2400);
+    const all: { emailTempletId: number; params: string }[] = client.request('WAR_EMAIL');
     return all.filter(({ emailTempletId }) => emailTempletId === 6).map(({ params }) => Number(params.split('#')[1]));
   });
   expect(letters).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
@@ -99,7 +99,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
 test('bosses in the open lose health to neighbours, fall, and come back', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const look = () => client.request(1803);
+  const look = () => client.request('WAR_PEOPLEBOSS');
   const seen = new Set<string>();
   for (let k = 0; k < 40; k++) {
     for (const { bossId, curHp, maxHp, rebirthTime } of look().bossInfos) {
@@ -114,19 +114,19 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   const mine = look().bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
     return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
   });
-  expect(() => client.request(1804, { bossId: 1 })).toThrow('refused with 100345');
+  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow('refused with 100345');
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
   const { level } = player;
   player.level = mine.bossId * 20 - 11;
-  expect(() => client.request(1804, { bossId: mine.bossId })).toThrow('refused with 5');
+  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId })).toThrow('refused with 5');
   player.level++;
-  client.request(1804, { bossId: mine.bossId });
+  client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId });
   player.level = level;
   expect(look()).toMatchObject({ atkCnt: 4, recoverTime: 2 * HOUR });
   client.take(0);
   server.pass(5000);
   expect(client.take(1809).at(-1)).toContainEqual(expect.objectContaining({ pid: player.pid, name: player.name }));
-  client.request(1103);
+  client.request('WAR_EXIT');
   server.pass(2 * HOUR);
   expect(look().atkCnt).toBe(5);
 });
@@ -135,7 +135,7 @@ test('the further tries of a bonus day are not missing on the next', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const look = () => {
-    const { atkCnt, recoverTime, bossInfos } = client.request(1803);
+    const { atkCnt, recoverTime, bossInfos } = client.request('WAR_PEOPLEBOSS');
     const mine = bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
       return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
     });
@@ -143,8 +143,8 @@ test('the further tries of a bonus day are not missing on the next', () => {
   };
   const fight = (times: number) => {
     for (let k = 0; k < times; k++) {
-      client.request(1804, { bossId: look().mine.bossId });
-      client.request(1103);
+      client.request('WAR_PEOPLEMOPBOSS', { bossId: look().mine.bossId });
+      client.request('WAR_EXIT');
     }
   };
   // Two Saturdays.
@@ -167,19 +167,19 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   expect(client.take(6014).at(-1) ?? [{ id: 6, status: 1 }]).toEqual([{ id: 6, status: 1 }]);
-  const look = () => client.request(1805);
+  const look = () => client.request('WAR_WORLDSTARTBOSS');
   expect(look()).toMatchObject({ bossLv: 14, start: true, subTime: HOUR / 2, inspireCnt: 0 });
   const gold = held(player, 'gold');
-  client.request(1807);
-  client.request(1807);
+  client.request('WAR_WORLDINSPIRECNT');
+  client.request('WAR_WORLDINSPIRECNT');
   expect([gold - held(player, 'gold'), look().inspireCnt]).toEqual([60, 2]);
 
   const tries = attemptsLeft(player, 6);
   for (let k = 0; k < tries; k++) {
-    client.request(1808);
+    client.request('WAR_WORLDBOSS');
     expect(watch(server, client)).toMatchObject({ result: 0 });
   }
-  expect(() => client.request(1808)).toThrow('refused with 100003');
+  expect(() => client.request('WAR_WORLDBOSS')).toThrow('refused with 100003');
   server.pass(HOUR / 4);
   const { rankInfos, curHp, maxHp } = look();
   const own = rankInfos.find(({ rank }: { rank: number }) => rank === -1);
@@ -193,8 +193,8 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   server.pass(HOUR / 2);
   expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
-  expect(() => client.request(1808)).toThrow('refused with 100102');
-  const letters: { emailTempletId: number }[] = client.request(2400);
+  expect(() => client.request('WAR_WORLDBOSS')).toThrow('refused with 100102');
+  const letters: { emailTempletId: number }[] = client.request('WAR_EMAIL');
   expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
   server.pass(7.25 * HOUR);
   expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: 1 }]);

@@ -1,5 +1,4 @@
 import { metAt } from '../../content/tables/boss_single';
-import type { RowOf } from '../../src/config/loading/table';
 import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -13,6 +12,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
@@ -20,9 +20,9 @@ import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
 // Bosses of the player's own, and those in the open, which everybody on a game server meets.
 
-type SingleBoss = RowOf<typeof SingleBossVo>;
+type SingleBoss = Row<typeof SingleBossVo>;
 const singles = rows<SingleBoss>('boss_single');
-const open = rows<RowOf<typeof PeopleBossVo>>('boss_people');
+const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 const [OWN, OPEN] = [20, 21];
 
 /** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
@@ -36,7 +36,7 @@ const GIANT = 20;
 const VISIT = HOUR / 2;
 const VISITORS_SHARE = 0.1;
 
-export const Refusals = { noTries: 100104, fallen: 100343, unbeaten: 100344, tooStrong: 100345 } as const;
+const Refusals = { noTries: 100104, fallen: 100343, unbeaten: 100344, tooStrong: 100345 } as const;
 
 const own = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */
@@ -44,19 +44,19 @@ const own = slice('bosses.own', ({ past }: Player) => ({
   /** Whoever has come far has one to beat that is not too strong. */
   beaten: new Set(
     singles.all
-      .map(({ id }) => id!)
+      .map(({ id }) => id)
       .filter((id) => metAt(id) <= past)
       .slice(0, -1),
   ),
 }));
 
-const leftOf = (player: Player, { id, time }: SingleBoss): number => time! - (own(player).used.get(id!) ?? 0);
+const leftOf = (player: Player, { id, time }: SingleBoss): number => time - (own(player).used.get(id) ?? 0);
 
 /** The boss, as far as the player has a try at it. */
 function singleOf(player: Player, id: number): SingleBoss {
   requireOpen(player, OWN);
   const boss = singles.find(id);
-  if (!boss || player.level < boss.open_level!) throw new Refusal(Codes.missing);
+  if (!boss || player.level < boss.open_level) throw new Refusal(Codes.missing);
   if (leftOf(player, boss) <= 0) throw new Refusal(Refusals.noTries);
   return boss;
 }
@@ -75,22 +75,22 @@ interface Life {
 }
 const lives = slice('bosses.lives', (_zone: Zone) => new Map<number, Life>());
 
-type OpenBoss = RowOf<typeof PeopleBossVo>;
+type OpenBoss = Row<typeof PeopleBossVo>;
 
 function begin(zone: Zone, row: OpenBoss, at: number): Life {
   const life = { wounds: unhurt(), visitAt: at + VISIT, rebornAt: 0 };
-  lives(zone).set(row.id!, life);
+  lives(zone).set(row.id, life);
   return life;
 }
 
 /** In the life that it has now. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
-  const kind = { type: 2, level: level!, group: group!, times: GIANT, kill: kill! } as const;
-  const { wounds } = lives(zone).get(row.id!)!;
+  const kind = { type: 2, level: level, group: group, times: GIANT, kill: kill } as const;
+  const { wounds } = lives(zone).get(row.id)!;
   const fell = () => {
-    const life = lives(zone).get(row.id!)!;
-    life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn! * 1000;
+    const life = lives(zone).get(row.id)!;
+    life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn * 1000;
   };
   return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);
 }
@@ -99,8 +99,8 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
   // They don't all begin at the same moment.
-  let life = lives(zone).get(row.id!) ?? begin(zone, row, now - ((row.id! * 7) % 10) * VISIT);
-  const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level! && level <= row.close_level!);
+  let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT);
+  const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {
     if (life.rebornAt) {
       if (life.rebornAt > now) return life;
@@ -138,7 +138,7 @@ export const bossesFeature = {
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = own(player);
       return {
-        dailySingleBoss: [0, ...singles.all.map(({ id }) => used.get(id!) ?? 0)],
+        dailySingleBoss: [0, ...singles.all.map(({ id }) => used.get(id) ?? 0)],
         singleBossId: [...beaten],
       };
     }),
@@ -147,13 +147,13 @@ export const bossesFeature = {
     WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       return startBattle(player, {
-        foes: monsters(boss.monster_group!),
+        foes: monsters(boss.monster_group),
         settle(won) {
           // Others may have gone without a fight meanwhile.
           if (!won || leftOf(player, boss) <= 0) return;
           use(player, bossId, 1);
           own(player).beaten.add(bossId);
-          return { rewards: grantQuietly(player, boss.reward!) };
+          return { rewards: grantQuietly(player, boss.reward) };
         },
       });
     }),
@@ -164,7 +164,7 @@ export const bossesFeature = {
       const left = leftOf(player, boss);
       if (!own(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
       if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.missing);
-      grantQuietly(player, boss.reward!, left);
+      grantQuietly(player, boss.reward, left);
       use(player, bossId, left);
     }),
 
@@ -186,8 +186,8 @@ export const bossesFeature = {
     WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       requireOpen(player, OPEN);
       const row = open.find(bossId);
-      if (!row || player.level < row.open_level!) throw new Refusal(Codes.missing);
-      if (player.level > row.close_level!) throw new Refusal(Refusals.tooStrong);
+      if (!row || player.level < row.open_level) throw new Refusal(Codes.missing);
+      if (player.level > row.close_level) throw new Refusal(Refusals.tooStrong);
       lifeOf(player.zone, row);
       const boss = bossOf(player.zone, row);
       if (!boss.hp) throw new Refusal(Refusals.fallen);

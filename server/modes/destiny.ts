@@ -3,7 +3,6 @@ import { PEDLARS } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -15,10 +14,11 @@ import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 
-const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
-const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
+const cells = rows<Row<typeof YewaiDestinyVo>>('wf_destiny');
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
 /** What lies on a cell. */
 const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
@@ -91,28 +91,28 @@ export const destinyFeature = {
             const its = board(player);
             // A lost one is over, too: it would begin anew whenever the board is looked at.
             if (its.at === at) its.isDone = true;
-            return won && { rewards: grantQuietly(player, item!) };
+            return won && { rewards: grantQuietly(player, item) };
           },
         });
       }
       const reward =
         type === ITEM
-          ? grantQuietly(player, item!)
+          ? grantQuietly(player, item)
           : type === BOX
-            ? player.quietly(() => exchange(player, consume!, `[drop:${drop_id}:1]`))
+            ? player.quietly(() => exchange(player, consume, `[drop:${drop_id}:1]`))
             : '';
-      if (type === SHOP && !own.met.includes(shop_id!)) own.met.push(shop_id!);
+      if (type === SHOP && !own.met.includes(shop_id)) own.met.push(shop_id);
       own.isDone = true;
-      return { eventType: type!, reward };
+      return { eventType: type, reward };
     }),
 
     /** A chest for the moves of the week */
     DESTINY_DRAW: request({ id }, (player, { id: level }) => {
       const own = boardOf(player);
       const box = boxes.find(CHESTS, level);
-      if (!box || own.moves < box.value! || own.opened.includes(level)) throw new Refusal(Codes.missing);
+      if (!box || own.moves < box.value || own.opened.includes(level)) throw new Refusal(Codes.missing);
       own.opened.push(level);
-      grantQuietly(player, box.reward!);
+      grantQuietly(player, box.reward);
     }),
   },
   shops: Object.fromEntries(

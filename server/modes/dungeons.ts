@@ -1,6 +1,5 @@
 import { trialAt } from '../../content/tables/trials';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -12,17 +11,18 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 
-const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
+const stages = rows<Row<typeof CopyVo>>('stage_daily');
 /** Dungeons by number; their attempts have the same ones. */
-const types = [...new Set(stages.all.map(({ type }) => type!))];
+const types = [...new Set(stages.all.map(({ type }) => type))];
 /** Who may have all attempts at once, without a fight. */
 const SWEEPS = { level: 70, vip: 3 };
 /** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
 const APART = 4;
 
-export const Refusals = { unbeaten: 100006, weak: 100206 } as const;
+const Refusals = { unbeaten: 100006, weak: 100206 } as const;
 
 const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
 
@@ -33,7 +33,7 @@ const cleared = slice(
     new Map(
       types.map((type) => [
         type,
-        Math.max(0, stages.all.filter((row) => row.type === type && row.open_level! < past).length - 1),
+        Math.max(0, stages.all.filter((row) => row.type === type && row.open_level < past).length - 1),
       ]),
     ),
 );
@@ -42,7 +42,7 @@ const cleared = slice(
 function stageOf(player: Player, type: number) {
   const done = cleared(player).get(type) ?? 0;
   const next = stageAt(type, done + 1);
-  const isNext = next && (!done || next.open_level! < player.dungeonId);
+  const isNext = next && (!done || next.open_level < player.dungeonId);
   return { row: isNext ? next : stageAt(type, done)!, pass: !isNext };
 }
 
@@ -66,15 +66,15 @@ export const dungeonsFeature = {
     COPY_CHALLEGE: request({ id }, (player, { id }) => {
       const { row, type } = stageById(player, id);
       return startBattle(player, {
-        foes: monsters(trialAt(row.open_level! + (type - 1) * APART)),
+        foes: monsters(trialAt(row.open_level + (type - 1) * APART)),
         takes() {
           useAttempts(player, type);
           did(player, 'dungeon');
         },
         settle(won) {
           if (!won) return;
-          cleared(player).set(type, row.stage!);
-          return { rewards: grantQuietly(player, row.reward!) };
+          cleared(player).set(type, row.stage);
+          return { rewards: grantQuietly(player, row.reward) };
         },
       });
     }),
@@ -82,12 +82,12 @@ export const dungeonsFeature = {
     /** What all attempts that are left would bring in the last cleared stage */
     COPY_SWEEP: request({ id }, (player, { id }) => {
       const { row, type, pass } = stageById(player, id);
-      const last = pass ? row : stageAt(type, row.stage! - 1);
+      const last = pass ? row : stageAt(type, row.stage - 1);
       if (!last) throw new Refusal(Refusals.unbeaten);
       if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Refusals.weak);
       const left = attemptsLeft(player, type);
       if (left <= 0) throw new Refusal(Codes.noAttempts);
-      grantQuietly(player, last.reward!, left);
+      grantQuietly(player, last.reward, left);
       countAttempts(player, type, left);
       did(player, 'dungeon', left);
     }),

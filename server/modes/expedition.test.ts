@@ -15,16 +15,16 @@ function start() {
 test('an expedition goes through a chapter as far as it gets, and every stage on the way pays', () => {
   const { server, client, player } = start();
   const run = (chapterId: number) => {
-    client.request(6102, { chapterId });
+    client.request('COPY_GLORY_FIRE', { chapterId });
     client.take(0);
     server.pass(20 * 60_000);
     const end = client.take(1101).at(-1);
-    client.request(1103);
+    client.request('WAR_EXIT');
     return end;
   };
-  const { stageId } = client.request(6100);
+  const { stageId } = client.request('COPY_GLORY_INFO');
   expect(stageId).toBe(60);
-  expect(() => client.request(6102, { chapterId: 8 })).toThrow('refused with 5');
+  expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow('refused with 5');
   // The first chapters are easy by now.
   const iron = held(player, 'item', IRON);
   expect(run(1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item:925') });
@@ -32,7 +32,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
 
   // The player's own is not, and what was reached stays.
   const end = run(7);
-  const reached = client.request(6100).stageId - 60;
+  const reached = client.request('COPY_GLORY_INFO').stageId - 60;
   expect(reached).toBeGreaterThanOrEqual(5);
   expect(end.result).toBe(Number(reached < 10));
   expect(attemptsLeft(player, 26)).toBe(0);
@@ -41,59 +41,59 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
 
 test('the best three of a chapter stand on its podium, and players take the places that are free', () => {
   const { server, client, player } = start();
-  const podium = (chapterId: number) => client.request(6101, { chapterId }).ranks;
+  const podium = (chapterId: number) => client.request('COPY_GLORY_SELECT', { chapterId }).ranks;
   const others = podium(7);
   expect(others.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3]);
   expect(others.every(({ pid }: { pid: number }) => pid !== player.pid)).toBe(true);
   // All but one are at home.
   for (const one of neighbours(player.zone)) if (one.pid !== others[0].pid) one.level = 1;
-  client.request(6102, { chapterId: 7 });
+  client.request('COPY_GLORY_FIRE', { chapterId: 7 });
   server.pass(20 * 60_000);
   expect(podium(7)).toEqual([others[0], expect.objectContaining({ pid: player.pid, rank: 2, name: player.name })]);
 });
 
 test('whoever leaves in the middle keeps what was passed, once', () => {
   const { server, client, player } = start();
-  client.request(6102, { chapterId: 1 });
+  client.request('COPY_GLORY_FIRE', { chapterId: 1 });
   server.pass(30_000);
   const iron = held(player, 'item', IRON);
   const back = server.signIn('veteran1');
   const gained = held(player, 'item', IRON) - iron;
   expect([gained > 0, gained < 75]).toEqual([true, true]);
   server.pass(20 * 60_000);
-  expect([held(player, 'item', IRON) - iron, back.client.request(6100).stageId]).toEqual([gained, 60]);
+  expect([held(player, 'item', IRON) - iron, back.client.request('COPY_GLORY_INFO').stageId]).toEqual([gained, 60]);
 });
 
 test('daily dungeons lead deeper with each victory, as far as the campaign has come', () => {
   const { server, client, player } = start();
-  const stages = () => client.request(2100).map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
+  const stages = () => client.request('COPY_INFO').map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
   const stones = held(player, 'item', 101);
-  client.request(2101, { id: 116 });
+  client.request('COPY_CHALLEGE', { id: 116 });
   client.take(0);
   server.pass(90_000);
   expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
-  client.request(1103);
+  client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect([stages()[0], held(player, 'item', 101) - stones]).toEqual([[116, true], 20]);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
-  expect(() => client.request(2101, { id: 116 })).toThrow('refused with 5');
+  expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow('refused with 5');
 
   // A sweep brings the last cleared stage, with all attempts that are left.
   Object.assign(player, { level: 69, vip: 2 });
-  expect(() => client.request(2102, { id: 117 })).toThrow('refused with 100206');
+  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow('refused with 100206');
   player.level = 70;
-  client.request(2102, { id: 117 });
+  client.request('COPY_SWEEP', { id: 117 });
   expect([held(player, 'item', 101) - stones, attemptsLeft(player, 1)]).toEqual([40, 0]);
-  expect(() => client.request(2102, { id: 117 })).toThrow('refused with 100003');
+  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow('refused with 100003');
 });
 
 test('a first stage has to be beaten before it is swept, and sweeping is for those who have come far', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('newcomer');
-  expect(() => client.request(2101, { id: 101 })).toThrow('refused with 2');
+  expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow('refused with 2');
   player.dungeonId = 40;
-  expect(client.request(2100)[0]).toEqual({ id: 101, pass: false });
-  expect(() => client.request(2102, { id: 101 })).toThrow('refused with 100006');
+  expect(client.request('COPY_INFO')[0]).toEqual({ id: 101, pass: false });
+  expect(() => client.request('COPY_SWEEP', { id: 101 })).toThrow('refused with 100006');
 });

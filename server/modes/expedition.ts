@@ -2,7 +2,6 @@ import { strengthOf } from '../../content/tables/campaign';
 import { metAt, squadsOf } from '../../content/tables/stage_expedition';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import { wornTitle } from '../activity/goals/titles';
 import { startBattle } from '../battle/battles';
@@ -14,11 +13,12 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours, powerOf } from '../people/neighbours';
 
-type StageRow = Omit<RowOf<typeof CopyGloryVo>, 'stageName'>;
+type StageRow = Omit<Row<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
 /** Stages of a chapter. */
 const LENGTH = 10;
@@ -34,13 +34,13 @@ interface Run {
 
 const own = slice('expedition', ({ past }: Player) => ({
   /** The best stage of all, counted through all chapters. Old players have those behind them that are easy by now. */
-  stageId: stages.all.filter(({ stage }) => metAt(stage! + 1) <= past).length,
+  stageId: stages.all.filter(({ stage }) => metAt(stage + 1) <= past).length,
   /** The best run of each chapter. */
   runs: new Map<number, Run>(),
 }));
 
 const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
-const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level!;
+const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
 /** The chapter that waits for the player. */
 function nextChapter(player: Player): number {

@@ -12,7 +12,7 @@ const [HERB, NEWS] = [201, 7];
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const garden = (pid = player.pid) => client.request(2700, { pid });
+  const garden = (pid = player.pid) => client.request('WAR_YAOYUAN', { pid });
   const herbs = () => ALL.map((k) => held(player, 'item', HERB + k));
   return { server, client, player, garden, herbs };
 }
@@ -20,25 +20,26 @@ function start() {
 test('ripe beds are harvested and grow again; gold makes them ripe, and the garden larger', () => {
   const { server, client, player, garden, herbs } = start();
   const [before, { lv, exp }] = [herbs(), garden()];
-  client.request(2701, { pickList: [0, 2] });
+  client.request('WAR_YAOYUANPICK', { pickList: [0, 2] });
   expect(herbs().map((count, k) => count - before[k])).toEqual([45, 0, 45, 0]);
   expect(garden()).toMatchObject({ lv, exp: exp + 2, outputList: [0, 45, 0, 45] });
-  expect(() => client.request(2701, { pickList: [1, 2] })).toThrow('refused with 100196');
-  expect(client.request(2600, { types: [9] })).toMatchObject([{ useNum: 2 - 20 }]);
+  expect(() => client.request('WAR_YAOYUANPICK', { pickList: [1, 2] })).toThrow('refused with 100196');
+  expect(client.request('WAR_VIPNUM', { types: [9] })).toMatchObject([{ useNum: 2 - 20 }]);
 
   const gold = held(player, 'gold');
   server.pass(10 * MINUTE);
-  client.request(2702, { pickList: ALL });
+  client.request('WAR_YAOYUANHF', { pickList: ALL });
   expect([gold - held(player, 'gold'), garden().outputList]).toEqual([2 * 50, [45, 45, 45, 45]]);
-  client.request(2703);
+  client.request('WAR_YAOYUANLV');
   expect([gold - 100 - held(player, 'gold'), garden().lv]).toEqual([(540 - 2) * 2, 10]);
-  expect(() => client.request(2703)).toThrow('refused with 100140');
+  expect(() => client.request('WAR_YAOYUANLV')).toThrow('refused with 100140');
 });
 
 test('thieves take no more than the rule allows, however many come at once, and the owner hears of it', () => {
   const { server, client, player, garden } = start();
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
-  const steal = ({ client }: (typeof thieves)[number]) => client.request(2705, { pid: player.pid, pickList: [1] });
+  const steal = ({ client }: (typeof thieves)[number]) =>
+    client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [1] });
   client.take(0);
   const before = thieves.map(({ player }) => held(player, 'item', HERB + 1));
   for (const thief of thieves.slice(0, 3)) steal(thief);
@@ -48,26 +49,30 @@ test('thieves take no more than the rule allows, however many come at once, and 
     [45, 18, 45, 45],
     [[NEWS], [NEWS], [NEWS]],
   ]);
-  const { selfLog } = client.request(2200, { logType: 24 });
+  const { selfLog } = client.request('RECORD_INFO', { logType: 24 });
   expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
   // Of the own garden nobody steals, and ten thefts are in store.
-  expect(() => client.request(2705, { pid: player.pid, pickList: [0] })).toThrow('refused with 5');
+  expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow('refused with 5');
   const [{ client: greedy }] = thieves;
-  const [others] = [greedy.request(2704).filter(({ outputList }: any) => outputList.every((n: number) => n > 20))];
-  for (const { pid } of others.slice(0, 2)) greedy.request(2705, { pid, pickList: ALL });
-  expect(() => greedy.request(2705, { pid: others[2].pid, pickList: ALL })).toThrow('refused with 100108');
+  const [others] = [
+    greedy.request('WAR_YAOYUANGARDEN').filter(({ outputList }: any) => outputList.every((n: number) => n > 20)),
+  ];
+  for (const { pid } of others.slice(0, 2)) greedy.request('WAR_YAOYUANHPICK', { pid, pickList: ALL });
+  expect(() => greedy.request('WAR_YAOYUANHPICK', { pid: others[2].pid, pickList: ALL })).toThrow(
+    'refused with 100108',
+  );
 });
 
 test('neighbours have gardens too, and help themselves where ripe beds are left alone', () => {
   const { server, client, player, garden } = start();
-  const list = client.request(2704);
+  const list = client.request('WAR_YAOYUANGARDEN');
   expect(list).toHaveLength(8);
   for (const { pid, lv } of list) expect(garden(pid)).toMatchObject({ id: pid, lv });
   server.pass(5 * HOUR);
   const back = server.signIn('veteran1').client;
-  const { outputList } = back.request(2700, { pid: player.pid });
+  const { outputList } = back.request('WAR_YAOYUAN', { pid: player.pid });
   expect(outputList.reduce((sum: number, count: number) => sum + count)).toBeLessThan(4 * 45);
-  const [{ params }] = back.request(2200, { logType: 24 }).selfLog;
+  const [{ params }] = back.request('RECORD_INFO', { logType: 24 }).selfLog;
   const thief = accountOf(server.world, Number(params.split('#').at(-1)))!;
   expect(thief.name).toBe(params.split('#')[0]);
 });

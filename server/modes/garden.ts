@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import { HOUR } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
@@ -16,12 +15,13 @@ import type { Player } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { company, fellowOf, Neighbour } from '../people/neighbours';
 import { friendsOf } from '../social/circle';
 
-const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
-const feasts = rows<RowOf<typeof HdYaoyAddVo>>('hd_play_food', 'level');
+const levels = rows<Row<typeof YaoyuanVo>>('wf_yaoyuan');
+const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 
 const BEDS = [0, 1, 2, 3] as const;
 /** What grows in the first bed; the others follow. */
@@ -42,7 +42,7 @@ const VISIT = 1.5 * HOUR;
 /** Stages in which somebody brings the garden to the next level. */
 const STAGES_A_LEVEL = 90;
 
-export const Refusals = { noThefts: 100108, highest: 100140, bare: 100141, growing: 100196 } as const;
+const Refusals = { noThefts: 100108, highest: 100140, bare: 100141, growing: 100196 } as const;
 
 interface Bed {
   /** In milliseconds. */
@@ -72,7 +72,7 @@ const theftsOf = (player: Player) =>
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
 const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
-  ripeAt <= soon(owner) ? rowOf(owner).number! - taken : 0;
+  ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
 const hasGarden = (one: Player): boolean => isOpen(one, Functions.garden);
 
 /** A garden as it is now, after all that has happened there since somebody looked. */
@@ -83,14 +83,14 @@ function gardenOf(owner: Player) {
   if (owner instanceof Neighbour) {
     for (const bed of its.beds) {
       while (bed.ripeAt + LEFT_RIPE < now)
-        Object.assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time! * 1000, taken: 0 });
+        Object.assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time * 1000, taken: 0 });
     }
     return its;
   }
   for (; its.visitAt <= now; its.visitAt += VISIT) {
     const ripe = BEDS.filter((k) => {
       const { ripeAt, taken } = its.beds[k];
-      return ripeAt <= its.visitAt - VISIT && rowOf(owner).number! - taken > restrict!;
+      return ripeAt <= its.visitAt - VISIT && rowOf(owner).number - taken > restrict;
     });
     const thief = ripe.length
       ? company(owner, SHOWN, (one) => one instanceof Neighbour && hasGarden(one))[0]
@@ -112,7 +112,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   const loot = writeGoods(
     picked.map((k) => {
       const bed = its.beds[k];
-      const count = Math.min(stealing!, number! - bed.taken - restrict!);
+      const count = Math.min(stealing, number - bed.taken - restrict);
       bed.taken += count;
       return { coding: 'item', id: HERB + k, count };
     }),
@@ -128,13 +128,13 @@ function grow(its: { level: number; exp: number }, points: number, need: number)
   if (!need) its.exp = 0;
   else if (its.exp >= need) Object.assign(its, { level: its.level + 1, exp: its.exp - need });
 }
-const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp! : 0);
+const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
 /** Every herb counts for the feast while its time is. */
 function feed(player: Player, herbs: number): void {
   const { feast } = garden(player);
   const { exp, level_max } = feasts.find(feast.level)!;
-  if (periodOf(player.zone, BONUS) && !level_max) grow(feast, herbs, exp!);
+  if (periodOf(player.zone, BONUS) && !level_max) grow(feast, herbs, exp);
 }
 
 const pickList = (value: unknown): (typeof BEDS)[number][] => {
@@ -175,7 +175,7 @@ export const gardenFeature = {
       useAttempts(player, Attempts.garden, pickList.length);
       const { time } = rowOf(player);
       const herbs = pickList.map((k) => ({ coding: 'item', id: HERB + k, count: outputOf(player, its.beds[k]) }));
-      for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time! * 1000, taken: 0 };
+      for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time * 1000, taken: 0 };
       grantQuietly(player, writeGoods(herbs));
       grow(its, pickList.length, needOf(its));
       feed(player, pickList.length);
@@ -210,7 +210,7 @@ export const gardenFeature = {
         const { pid, name, pictureId } = owner;
         return {
           rank:
-            (owner instanceof Neighbour ? 2 : 0) + Number(!outputList.some((count) => count > rowOf(owner).restrict!)),
+            (owner instanceof Neighbour ? 2 : 0) + Number(!outputList.some((count) => count > rowOf(owner).restrict)),
           card: { pid, roleName: name, rolename: name, roleid: pictureId, lv: level, outputList },
         };
       });
@@ -229,7 +229,7 @@ export const gardenFeature = {
       const { beds } = gardenOf(owner);
       const now = soon(player);
       if (thefts.left(now) < pickList.length) throw new Refusal(Refusals.noThefts);
-      if (pickList.some((k) => outputOf(owner, beds[k]) <= rowOf(owner).restrict!)) throw new Refusal(Refusals.bare);
+      if (pickList.some((k) => outputOf(owner, beds[k]) <= rowOf(owner).restrict)) throw new Refusal(Refusals.bare);
       for (const _ of pickList) thefts.take(player.world.now());
       const loot = rob(player, owner, pickList);
       grantQuietly(player, loot);
@@ -241,7 +241,7 @@ export const gardenFeature = {
     WAR_HD_YUSANGFANG: request({}, (player) => {
       const { feast } = garden(player);
       if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);
-      grantQuietly(player, feasts.find(++feast.claimed)!.reward!);
+      grantQuietly(player, feasts.find(++feast.claimed)!.reward);
     }),
   },
   entered(player) {

@@ -8,8 +8,8 @@ import { heroes } from '../player/heroes';
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  const state = (chapterId = 0) => client.request(4800, { chapterId });
-  const fight = (level: number, skipBattle = true) => client.request(4801, { level, skipBattle });
+  const state = (chapterId = 0) => client.request('WAR_GGZJBATTLE', { chapterId });
+  const fight = (level: number, skipBattle = true) => client.request('WAR_GGZJBATTLELIAOZH', { level, skipBattle });
   return { server, client, player, state, fight };
 }
 
@@ -19,33 +19,33 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   expect(state(3)).toMatchObject({ chapterId: 3, level: 0, state: 2 });
   expect(() => fight(239)).toThrow('refused with 100207');
   expect(() => fight(237)).toThrow('refused with 100207');
-  expect(() => client.request(4803, { level: 240 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow('refused with 5');
   for (const level of [238, 239, 240]) expect(fight(level)).toMatchObject({ result: 0, rewards: expect.any(String) });
   expect(state()).toMatchObject({ chapterId: 9, level: 241 });
   expect(state(8)).toMatchObject({ level: 0, state: 1 });
 
   // The chest brings its hero once, and only under the name of the last fight.
   const before = heroes(player).size;
-  expect(() => client.request(4803, { level: 239 })).toThrow('refused with 5');
-  client.request(4803, { level: 240 });
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 239 })).toThrow('refused with 5');
+  client.request('WAR_GGZJBATTLELINGQU', { level: 240 });
   expect([heroes(player).size - before, state(8).state]).toEqual([1, 2]);
-  expect(() => client.request(4803, { level: 240 })).toThrow('refused with 100342');
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow('refused with 100342');
   player.level = 1;
   expect(() => fight(241)).toThrow('refused with 100206');
 });
 
 test('boxes open once, and sweeps bring a won fight again as often as the day allows', () => {
   const { client, player, state, fight } = start();
-  expect(() => client.request(4802, { level: 238 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow('refused with 5');
   fight(238);
-  client.request(4802, { level: 238 });
+  client.request('WAR_GGZJBATTLEREWARD', { level: 238 });
   expect(state().reward).toContain(238);
-  expect(() => client.request(4802, { level: 238 })).toThrow('refused with 100342');
+  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow('refused with 100342');
 
   const exp = held(player, 'hero_exp');
-  expect(() => client.request(4804, { level: 238, num: 3 })).toThrow('refused with 100003');
-  expect(() => client.request(4804, { level: 239, num: 1 })).toThrow('refused with 5');
-  client.request(4804, { level: 10, num: 2 });
+  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 238, num: 3 })).toThrow('refused with 100003');
+  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 239, num: 1 })).toThrow('refused with 5');
+  client.request('WAR_GGZJBATTLESAODANG', { level: 10, num: 2 });
   expect([held(player, 'hero_exp') - exp, attemptsLeft(player, 17)]).toEqual([3000, 0]);
 });
 
@@ -58,12 +58,14 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   const back = server.signIn('veteran1');
   expect([back.player, client.closed]).toEqual([player, true]);
   expect(held(player, 'hero_exp') - before).toBe(500 + 238 * 100);
-  expect(back.client.request(4800, { chapterId: 0 }).level).toBe(239);
-  expect(() => back.client.request(4801, { level: 238, skipBattle: true })).toThrow('refused with 100207');
+  expect(back.client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(239);
+  expect(() => back.client.request('WAR_GGZJBATTLELIAOZH', { level: 238, skipBattle: true })).toThrow(
+    'refused with 100207',
+  );
 
   // Whoever is gone before it is decided has lost it.
-  back.client.request(4801, { level: 239, skipBattle: false });
+  back.client.request('WAR_GGZJBATTLELIAOZH', { level: 239, skipBattle: false });
   server.pass(2000);
   const again = server.signIn('veteran1');
-  expect(again.client.request(4800, { chapterId: 0 }).level).toBe(239);
+  expect(again.client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(239);
 });

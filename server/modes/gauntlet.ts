@@ -1,7 +1,6 @@
 import { metAt } from '../../content/tables/ggzj_battle';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import { startBattle } from '../battle/battles';
@@ -15,26 +14,27 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 
-const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
+const fights = rows<Row<typeof GgzjBattleVo>>('ggzj_battle');
 
 const Refusals = { claimed: 100342, level: 100206, order: 100207 } as const;
 
 /** The last fight of each chapter. */
-const ends = new Map(fights.all.map(({ chapter, id }) => [chapter!, id!]));
+const ends = new Map(fights.all.map(({ chapter, id }) => [chapter, id]));
 const chapters = [...ends.keys()];
 
 /** A chapter's chest, as the client knows it. */
 const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
 
 const way = slice('gauntlet', ({ past }: Player) => {
-  const won = fights.all.filter(({ id }) => metAt(id!) <= past).length;
+  const won = fights.all.filter(({ id }) => metAt(id) <= past).length;
   return {
     /** Fights that are won: one after the other. */
     won,
     /** Whose box was opened, and the chapters whose chest was. Those of old times are long empty. */
-    boxes: new Set(fights.all.slice(0, won).map(({ id }) => id!)),
+    boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
     chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
   };
 });
@@ -74,15 +74,15 @@ export const gauntletFeature = {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
       if (!fight || level !== way(player).won + 1) throw new Refusal(Refusals.order);
-      if (player.level < fight.lord_level!) throw new Refusal(Refusals.level);
+      if (player.level < fight.lord_level) throw new Refusal(Refusals.level);
       return startBattle(player, {
-        foes: monsters(fight.monster_group!),
+        foes: monsters(fight.monster_group),
         skips: skipBattle,
         settle(won) {
           if (!won) return;
           way(player).won = level;
           did(player, 'gauntlet');
-          return { rewards: grantQuietly(player, fight.battle_reward!) };
+          return { rewards: grantQuietly(player, fight.battle_reward) };
         },
       });
     }),
@@ -92,24 +92,24 @@ export const gauntletFeature = {
       const { box_reward } = wonFight(player, level);
       const { boxes } = way(player);
       if (boxes.has(level)) throw new Refusal(Refusals.claimed);
-      grantQuietly(player, box_reward!);
+      grantQuietly(player, box_reward);
       boxes.add(level);
     }),
 
     /** Opens the chest of a chapter, which is named by its last fight */
     WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
-      if (ends.get(chapter!) !== level) throw new Refusal(Codes.missing);
-      if (chestOf(player, chapter!) !== Chest.waits) throw new Refusal(Refusals.claimed);
-      grantQuietly(player, chapter_reward!);
-      way(player).chests.add(chapter!);
+      if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
+      if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, chapter_reward);
+      way(player).chests.add(chapter);
     }),
 
     /** What so many further victories over the same foes would bring */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);
-      grantQuietly(player, battle_reward!, num);
+      grantQuietly(player, battle_reward, num);
       countAttempts(player, Attempts.gauntlet, num);
       did(player, 'gauntlet', num);
     }),

@@ -1,5 +1,4 @@
 import { Attempts } from '../../src/config/attempts';
-import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -11,9 +10,10 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 
-type Beast = RowOf<typeof YewaiShLVo>;
+type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
 /** The function of a hunting ground is this and its number. */
@@ -29,7 +29,7 @@ const ROUND = 2 * 60 * 60 * 1000;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;
 
-export const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as const;
+const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as const;
 
 interface Round {
   endsAt: number;
@@ -46,8 +46,8 @@ const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caugh
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
-  const [greatest, ...others] = Array.from({ length: SEEN }, () => world.pick(there, ({ weight }) => weight!)).sort(
-    (a, b) => b.beast_type! - a.beast_type!,
+  const [greatest, ...others] = Array.from({ length: SEEN }, () => world.pick(there, ({ weight }) => weight)).sort(
+    (a, b) => b.beast_type - a.beast_type,
   );
   return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(SEEN).fill(false) };
 }
@@ -82,10 +82,10 @@ function tell(player: Player, ground: number) {
 const spoilsOf = ({ world }: Player, beast: Beast): string =>
   world.pick(
     [
-      [beast.weight_blue!, beast.reward_blue!],
-      [beast.weight_purple!, beast.reward_purple!],
-      [beast.weight_orange!, beast.reward_orange!],
-      [beast.weight_red!, beast.reward_red!],
+      [beast.weight_blue, beast.reward_blue],
+      [beast.weight_purple, beast.reward_purple],
+      [beast.weight_orange, beast.reward_orange],
+      [beast.weight_red, beast.reward_red],
     ] as const,
     ([weight]) => weight,
   )[1];
@@ -118,9 +118,9 @@ export const huntingFeature = {
       const round = roundOf(player, type);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
-      const chance = beast.probability! / 100 + round.baits * Number(tuned(BAIT_HELPS));
+      const chance = beast.probability / 100 + round.baits * Number(tuned(BAIT_HELPS));
       return startBattle(player, {
-        foes: monsters(beast.monster_group!),
+        foes: monsters(beast.monster_group),
         takes() {
           requireAttempts(player, Attempts.hunting, Refusals.noHunts);
           useAttempts(player, Attempts.hunting);
@@ -131,7 +131,7 @@ export const huntingFeature = {
           round.isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
           if (isCaught) own.caught++;
-          return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward!) };
+          return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward) };
         },
       });
     }),

@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -12,14 +11,15 @@ import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
 import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 
-const steps = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
-const kings = rows<RowOf<typeof ArenaKingVo>>('wf_jjc_dw_king');
+const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
+const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 /** From here on stars are counted without end. */
 const KING = 20;
 /** Tuning: points of a win, of a loss, of each win before; other opponents. */
@@ -41,7 +41,7 @@ function reachedBy(stage: number): { grading: number; star: number } {
   const climbed = Math.max(0, stage - openingStage(Functions.ladder));
   const grading = Math.min(KING, 1 + Math.floor(climbed / APART));
   const beyond = climbed - (grading - 1) * APART;
-  const slots = grading === KING ? APART : steps.find(grading)!.star!;
+  const slots = grading === KING ? APART : steps.find(grading)!.star;
   return { grading, star: Math.floor((beyond / APART) * slots) };
 }
 
@@ -64,7 +64,7 @@ export function rangeOf(zone: Zone): string {
   return `${first};${first + TOGETHER - 1}`;
 }
 
-export interface Climber {
+interface Climber {
   player: Player;
   gradingId: number;
   star: number;
@@ -108,15 +108,15 @@ const tellOpponents = (player: Player, world: World = player.world) =>
 function gain(player: Player, points: number): void {
   const own = standing(player);
   own.score += points;
-  for (let row = steps.find(own.grading)!; own.score >= row.point_max!; row = steps.find(own.grading)!) {
-    own.score -= row.point_max!;
+  for (let row = steps.find(own.grading)!; own.score >= row.point_max; row = steps.find(own.grading)!) {
+    own.score -= row.point_max;
     own.star++;
-    if (own.grading < KING && own.star > row.star!) Object.assign(own, { grading: own.grading + 1, star: 1 });
+    if (own.grading < KING && own.star > row.star) Object.assign(own, { grading: own.grading + 1, star: 1 });
   }
 }
 
 /** Of the highest: a row's name ends in the last place that it is for. */
-const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name!)![1]));
+const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name)![1]));
 
 /** Pays whoever has fought in the week that is over. */
 function endSeason(zone: Zone): void {
@@ -164,7 +164,7 @@ export const ladderFeature = {
           own.fought++;
           own.streak = won ? own.streak + 1 : 0;
           gain(player, points || Number(tuned(LOSS)));
-          return won && { rewards: grantQuietly(player, challenge_reward!) };
+          return won && { rewards: grantQuietly(player, challenge_reward) };
         },
       });
     }),

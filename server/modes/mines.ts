@@ -1,6 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
@@ -15,11 +14,12 @@ import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
-const kinds = rows<RowOf<typeof YewaiVo>>('wf_yewai');
+const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** Kind of the bonus period. */
 const BONUS = 1;
 /** Tuning: another look for a mine, plunders in store, a faster mine, seconds that have to be left for that. */
@@ -47,7 +47,7 @@ const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
-export const Refusals = {
+const Refusals = {
   digging: 100111,
   noDigs: 100112,
   found: 100119,
@@ -70,10 +70,7 @@ interface Mine {
 }
 
 const levelOf = ({ level }: Player): number =>
-  Math.max(
-    1,
-    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine!),
-  );
+  Math.max(1, ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine));
 
 const state = slice('mines', (player: Player) => ({
   /** The deepest level that the player was told of. */
@@ -90,7 +87,7 @@ const state = slice('mines', (player: Player) => ({
 const plundersOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).plunders);
 
 const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
-const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight!).id!;
+const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
 
 function begin(player: Player, type: number, takes = TAKES): Mine {
   const { zone, world } = player;
@@ -99,7 +96,7 @@ function begin(player: Player, type: number, takes = TAKES): Mine {
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, kinds.find(type)!.base_reward!, BONUS, RICHER),
+    reward: enriched(zone, kinds.find(type)!.base_reward, BONUS, RICHER),
     tries: 0,
     lost: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,
@@ -129,7 +126,7 @@ const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
 
 /** Takes what a plunderer gets of it, and tells the owner. */
 function plunder(thief: Player, owner: Player, mine: Mine): string {
-  const loot = kinds.find(mine.type)!.plunder_reward!;
+  const loot = kinds.find(mine.type)!.plunder_reward;
   mine.tries++;
   mine.lost.push(loot);
   record(owner, LOG, ROBBED, thief.name, mine.type, loot);
@@ -190,7 +187,7 @@ export const minesFeature = {
       requireAttempts(player, Attempts.mines, Refusals.noDigs);
       if (type) pay(player, chosen.price ?? '');
       useAttempts(player, Attempts.mines);
-      its.mine = begin(player, chosen.id!);
+      its.mine = begin(player, chosen.id);
       its.found = 0;
       did(player, 'mine');
     }),

@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
@@ -8,6 +7,7 @@ import type { Side } from '../battle/team';
 import { did } from '../core/deeds';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf } from '../people/neighbours';
@@ -15,7 +15,7 @@ import { sendLetter } from '../social/mail';
 
 // Bosses that many fight at once. Each sees its own fight; the health is one, and everybody's blows go off it.
 
-const rewards = rows<RowOf<typeof BossRewardVo>>('boss_reward');
+const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 
 /** Push with who has hurt the boss how much. */
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
@@ -23,7 +23,7 @@ const RANKING: Push<BossPaiHInfoEvent> = 1809;
 const TOLD = 20;
 const PLACE_LETTER = 6;
 
-export interface Ranked {
+interface Ranked {
   rank: number;
   pid: number;
   name: string;
@@ -106,7 +106,7 @@ export class SharedBoss {
     its.isOver = true;
     for (const { pid, rank } of this.ranking) {
       const player = this.zone.world.accounts.get(pid);
-      const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min! && rank <= rank_max!);
+      const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min && rank <= rank_max);
       if (player && place) sendLetter(player, PLACE_LETTER, place.reward, this.name, rank);
     }
   }
@@ -138,7 +138,7 @@ export class SharedBoss {
         share(fight);
         ends?.();
         did(player, 'boss');
-        const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward!;
+        const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward;
         return { result: 0, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
       },
     });

@@ -10,8 +10,8 @@ const DAY = 24 * 60 * 60 * 1000;
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
-  const fight = (level: number, skipBattle = true) => client.request(2901, { level, skipBattle });
-  const state = () => client.request(2900);
+  const fight = (level: number, skipBattle = true) => client.request('WAR_STAGESTART', { level, skipBattle });
+  const state = () => client.request('WAR_STAGETOWER');
   return { server, client, player, fight, state };
 }
 
@@ -25,18 +25,18 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   client.take(0);
   server.pass(90_000);
   expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
-  client.request(1103);
+  client.request('WAR_EXIT');
   expect(() => fight(cleared + 1)).toThrow('refused with 5');
   // Every fifth has a chest, which is opened once.
   expect([(cleared + 1) % 5, state().bossReward]).toEqual([0, 1]);
   expect(() => fight(cleared + 2)).toThrow('refused with 100340');
   const gold = held(player, 'gold');
-  client.request(2902);
+  client.request('WAR_STAGELINGQU');
   expect(held(player, 'gold')).toBeGreaterThan(gold);
-  expect(() => client.request(2902)).toThrow('refused with 100342');
+  expect(() => client.request('WAR_STAGELINGQU')).toThrow('refused with 100342');
   // And the top is for later.
   let level = cleared + 2;
-  while (fight(level).result === 0) if (level++ % 5 === 0) client.request(2902);
+  while (fight(level).result === 0) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
   expect(level).toBeLessThan(200);
   player.dungeonId = 1;
   expect(() => fight(level)).toThrow('refused with 2');
@@ -50,15 +50,15 @@ test('whoever loses the link between a won fight and its end keeps floor and rew
   // Nothing of the end has been looked at.
   const back = server.signIn('veteran1');
   expect([back.player, client.closed]).toEqual([player, true]);
-  expect(back.client.request(2900)).toMatchObject({ level: level + 1, bossReward: 1 });
-  back.client.request(2902);
-  expect(back.client.request(2901, { level: level + 2, skipBattle: true })).toMatchObject({ result: 0 });
-  expect(back.client.request(2900).level).toBe(level + 2);
+  expect(back.client.request('WAR_STAGETOWER')).toMatchObject({ level: level + 1, bossReward: 1 });
+  back.client.request('WAR_STAGELINGQU');
+  expect(back.client.request('WAR_STAGESTART', { level: level + 2, skipBattle: true })).toMatchObject({ result: 0 });
+  expect(back.client.request('WAR_STAGETOWER').level).toBe(level + 2);
 });
 
 test('the day pays once for the floors of the day before, for nothing or more for gold', () => {
   const { server, client, player, state } = start();
-  const reward = (rewardType: number) => client.request(2903, { rewardType });
+  const reward = (rewardType: number) => client.request('WAR_STAGEMEIRI', { rewardType });
   const copper = () => held(player, 'copper');
   const [before, { rewardLevel }] = [copper(), state()];
   reward(1);
@@ -74,8 +74,8 @@ test('the day pays once for the floors of the day before, for nothing or more fo
 test('one seat each: free ones are taken, others are won, and a rest follows', () => {
   const { server, client, player, state } = start();
   const { level } = state();
-  const seats = () => client.request(2904);
-  const take = (floor: number, targetPid = 0) => client.request(2905, { level: floor, targetPid });
+  const seats = () => client.request('WAR_STAGEBAZHU');
+  const take = (floor: number, targetPid = 0) => client.request('WAR_STAGEBAZHUSTART', { level: floor, targetPid });
   const { zone } = player;
   expect([60, 105].map((floor) => holderOf(zone, floor))).toEqual([undefined, undefined]);
   for (const floor of [60, 105]) take(floor);
@@ -89,17 +89,19 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   client.take(0);
   server.pass(90_000);
   expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0 });
-  client.request(1103);
+  client.request('WAR_EXIT');
   expect([holderOf(zone, 20), holderOf(zone, 105)]).toEqual([player, undefined]);
   expect(() => take(105)).toThrow('refused with 1757');
   const gold = held(player, 'gold');
-  client.request(2906);
+  client.request('WAR_STAGEBAZHUCD');
   expect(gold - held(player, 'gold')).toBeGreaterThanOrEqual(90);
   take(105);
 
   // Midnight pays by letter, and neighbours settle anew around the player.
   server.pass(DAY);
-  const letter = client.request(2400).find(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 27);
+  const letter = client
+    .request('WAR_EMAIL')
+    .find(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 27);
   expect(letter).toMatchObject({ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' });
   const { occupyList } = seats();
   expect(occupyList.length).toBeGreaterThan(10);
@@ -111,11 +113,11 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   const { server, client, player } = start();
   const other = server.signIn('veteran2');
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };
-  for (const one of [client, other.client]) one.request(2905, seat);
-  client.request(1102);
+  for (const one of [client, other.client]) one.request('WAR_STAGEBAZHUSTART', seat);
+  client.request('WAR_PASS');
   expect(client.take(1102)).toMatchObject([{ result: 0 }]);
   expect(other.client.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
-  const [line] = other.client.request(2200, { logType: 27 }).selfLog;
-  expect([line.params, other.client.request(2904).fightCd]).toEqual([`${player.name}#20`, 0]);
+  const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
+  expect([line.params, other.client.request('WAR_STAGEBAZHU').fightCd]).toEqual([`${player.name}#20`, 0]);
 });

@@ -1,6 +1,5 @@
 import { COUNTED } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
@@ -13,10 +12,11 @@ import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { floorAt, holderOf } from './towerSeats';
 
-const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
+const floors = rows<Row<typeof TowerVo>>('stage_tower');
 /** Floors that the client shows together. */
 const BLOCK = 5;
 /** Tuning: price of the larger one of the daily rewards. */
@@ -68,14 +68,14 @@ export const towerFeature = {
       if (!floor || level !== own.level + 1) throw new Refusal(Codes.missing);
       if (own.hasChest) throw new Refusal(Refusals.chest);
       return startBattle(player, {
-        foes: monsters(floor.monster_group!, { power: COUNTED }),
+        foes: monsters(floor.monster_group, { power: COUNTED }),
         skips: skipBattle,
         settle(won) {
           did(player, 'tower');
           if (!won) return;
           Object.assign(climb(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
-          return { rewards: grantQuietly(player, floor.reward!), level };
+          return { rewards: grantQuietly(player, floor.reward), level };
         },
       });
     }),
@@ -84,7 +84,7 @@ export const towerFeature = {
     WAR_STAGELINGQU: request({}, (player) => {
       const own = climb(player);
       if (!own.hasChest) throw new Refusal(Refusals.claimed);
-      grantQuietly(player, floors.find(own.level)!.boss_reward!);
+      grantQuietly(player, floors.find(own.level)!.boss_reward);
       own.hasChest = false;
     }),
 
@@ -94,8 +94,8 @@ export const towerFeature = {
       if (own.isPaid) throw new Refusal(Refusals.claimed);
       const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
       if (rewardType === GOLD) {
-        player.quietly(() => exchange(player, `[gold:-1:${tuned(PRICE)}]`, gold_reward!));
-      } else grantQuietly(player, daily_reward!);
+        player.quietly(() => exchange(player, `[gold:-1:${tuned(PRICE)}]`, gold_reward));
+      } else grantQuietly(player, daily_reward);
       own.isPaid = true;
     }),
   },

@@ -1,7 +1,6 @@
 import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { RedDots } from '../../src/config/redDots';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { decide, fightOut, startBattle } from '../battle/battles';
@@ -14,12 +13,13 @@ import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
 
-const lords = rows<RowOf<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
+const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
 /** Tuning: seconds between two fights for a seat, and what each minute of them costs. */
@@ -58,9 +58,9 @@ function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
   const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
   for (const { need_level } of lords.all) {
-    if (holders.has(need_level!) || (need_level! / 5) % FREE === 0) continue;
-    const at = climbers.findIndex(({ past }) => floorAt(past) >= need_level!);
-    if (at >= 0) holders.set(need_level!, climbers.splice(0, at + 1).at(-1)!.pid);
+    if (holders.has(need_level) || (need_level / 5) % FREE === 0) continue;
+    const at = climbers.findIndex(({ past }) => floorAt(past) >= need_level);
+    if (at >= 0) holders.set(need_level, climbers.splice(0, at + 1).at(-1)!.pid);
   }
 }
 

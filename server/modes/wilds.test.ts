@@ -16,76 +16,80 @@ const iron = (player: Parameters<typeof held>[0]) => held(player, 'iron');
 
 test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   const { server, client, player } = start();
-  const info = () => client.request(3000);
+  const info = () => client.request('WAR_YEWAI');
   expect(info()).toMatchObject({ currentLayer: 4, type: 0, findDiggings: 0, plunderNum: 5 });
   const gold = held(player, 'gold');
-  const found = client.request(3002);
+  const found = client.request('WAR_YEWAIKANTAN');
   expect([Math.ceil(found / 4), held(player, 'gold')]).toEqual([4, gold]);
-  client.request(3002);
+  client.request('WAR_YEWAIKANTAN');
   expect(gold - held(player, 'gold')).toBe(20);
-  expect(() => client.request(3001, { type: 13 })).toThrow('refused with 100119');
-  client.request(3001, { type: 0 });
-  expect(() => client.request(3001, { type: 13 })).toThrow('refused with 100111');
-  expect(() => client.request(3006)).toThrow('refused with 5');
-  client.request(3003);
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow('refused with 100119');
+  client.request('WAR_YEWAIPICK', { type: 0 });
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow('refused with 100111');
+  expect(() => client.request('WAR_YEWAILINGQU')).toThrow('refused with 5');
+  client.request('WAR_YEWAISUDU');
   server.pass(5 * MINUTE);
   const { type, reward } = info();
   expect([type > 0, reward]).toEqual([true, expect.stringMatching(/^\[iron:-1:\d+\]/)]);
   const before = iron(player);
-  client.request(3006);
+  client.request('WAR_YEWAILINGQU');
   expect(iron(player) - before).toBe(Number(/iron:-1:(\d+)/.exec(reward)![1]));
-  expect(() => client.request(3006)).toThrow('refused with 5');
+  expect(() => client.request('WAR_YEWAILINGQU')).toThrow('refused with 5');
 
-  client.request(3001, { type: 16 });
+  client.request('WAR_YEWAIPICK', { type: 16 });
   expect([info().type, gold - 20 - 50 - held(player, 'gold')]).toEqual([16, 150]);
-  client.request(3003);
+  client.request('WAR_YEWAISUDU');
   server.pass(MINUTE);
-  expect(() => client.request(3003)).toThrow('refused with 1555');
+  expect(() => client.request('WAR_YEWAISUDU')).toThrow('refused with 1555');
 });
 
 test('others dig around; a mine is plundered three times at most, and its owner has the less', () => {
   const { server, client, player } = start();
-  client.request(3001, { type: 15 });
+  client.request('WAR_YEWAIPICK', { type: 15 });
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
   const [first] = thieves;
-  first.client.request(3000);
+  first.client.request('WAR_YEWAI');
   const [around] = first.client.take(6008);
   expect(around.map(({ roleBaseInfoDto }: any) => roleBaseInfoDto.pid)[0]).toBe(player.pid);
   expect(around).toHaveLength(5);
   client.take(0);
-  const results = thieves.slice(0, 3).map(({ client }) => client.request(3005, { pid: player.pid }));
-  expect(() => thieves[3].client.request(3005, { pid: player.pid })).toThrow('refused with 3009');
+  const results = thieves.slice(0, 3).map(({ client }) => client.request('WAR_YEWAILUEDU', { pid: player.pid }));
+  expect(() => thieves[3].client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3009');
   const won = results.filter(({ battleType }) => battleType === 0);
   expect([won.length > 0, client.take(6006).length]).toEqual([true, won.length]);
   server.pass(10 * MINUTE);
-  expect(client.request(3000).reward).toBe(`[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`);
+  expect(client.request('WAR_YEWAI').reward).toBe(
+    `[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`,
+  );
   // Neighbours have mines too. One that is safe stays so.
   const neighbour = around.find(({ type }: any) => type % 4 === 0) ?? around[1];
   const { pid } = neighbour.roleBaseInfoDto;
   expect(powerOf(accountOf(server.world, pid)!)).toBe(neighbour.roleBaseInfoDto.fightingScore);
-  expect(() => client.request(3005, { pid: player.pid })).toThrow('refused with 3010');
+  expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3010');
 });
 
 test('a beast is beaten once, and perhaps caught; enough catches bring a prize', () => {
   const { server, client, player } = start();
-  const ground = () => client.request(5906, { type: 1 });
+  const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, serziMonste, time } = ground();
   expect([monster.length, serziMonste, time - server.world.now()]).toEqual([5, [0, 0, 0, 0, 0], 2 * HOUR]);
-  client.request(5907, { id: 1 });
-  expect(() => client.request(5907, { id: 1 })).toThrow('refused with 100213');
+  client.request('WAR_YEWAIYOUERUSE', { id: 1 });
+  expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow('refused with 100213');
   for (let index = 0; index < 5; index++) {
-    client.request(5909, { id: monster[index], type: 1, index });
+    client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
     server.pass(90_000);
     const end = client.take(1101).at(-1);
-    client.request(1103);
+    client.request('WAR_EXIT');
     expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('lord_points') });
   }
   expect(ground().serziMonste).toEqual([1, 1, 1, 1, 1]);
   expect(ground().captureNum).toBeGreaterThan(0);
-  expect(() => client.request(5909, { id: monster[0], type: 1, index: 0 })).toThrow('refused with 5');
-  expect(() => client.request(5908, { index: 4 })).toThrow('refused with 100217');
-  const { monster: others } = client.request(5910, { type: 1 });
-  expect(() => client.request(5909, { id: others[0], type: 1, index: 0 })).toThrow('refused with 100215');
+  expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toThrow('refused with 100217');
+  const { monster: others } = client.request('WAR_YEWAIREWARDSHUAX', { type: 1 });
+  expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: others[0], type: 1, index: 0 })).toThrow(
+    'refused with 100215',
+  );
   server.pass(2 * HOUR);
   expect(ground()).toMatchObject({ baitNum: 0, serziMonste: [0, 0, 0, 0, 0] });
   expect(player.level).toBeGreaterThan(1);
@@ -93,35 +97,37 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
 
 test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {
   const { server, client, player } = start();
-  const board = () => client.request(6200);
+  const board = () => client.request('DESTINY_INFO');
   expect(board()).toMatchObject({ pos: 1, goNum: 0, posStatus: 1 });
-  expect(() => client.request(6203)).toThrow('refused with 5');
+  expect(() => client.request('DESTINY_RESULT')).toThrow('refused with 5');
   for (let face = 1; face <= 6; face++) grant(player, `[item:${11900 + face}:9]`);
   grant(player, '[item:12001:1]');
-  const go = (face: number) => client.request(6202, { stepNum: 11900 + face });
+  const go = (face: number) => client.request('DESTINY_SELECT', { stepNum: 11900 + face });
 
   go(4); // a chest on cell 5
   const keys = held(player, 'item', 12001);
-  const { eventType, reward } = client.request(6203);
+  const { eventType, reward } = client.request('DESTINY_RESULT');
   expect([eventType, reward.length > 0, keys - held(player, 'item', 12001)]).toEqual([4, true, 1]);
-  expect(() => client.request(6203)).toThrow('refused with 5');
+  expect(() => client.request('DESTINY_RESULT')).toThrow('refused with 5');
   go(4); // a fight on cell 9: it is dealt with, whatever comes of it
-  client.request(6203);
-  client.request(1103);
+  client.request('DESTINY_RESULT');
+  client.request('WAR_EXIT');
   expect(board()).toMatchObject({ pos: 9, posStatus: 1 });
   go(6);
   go(5); // past a chest to a pedlar on cell 20
-  expect(() => client.request(2301, { shopId: 191, goodsId: 19101, num: 1 })).toThrow('refused with 100314');
-  expect(client.request(6203)).toMatchObject({ eventType: 3 });
-  client.request(2301, { shopId: 191, goodsId: 19101, num: 1 });
+  expect(() => client.request('WAR_SHOPEXCHANGE', { shopId: 191, goodsId: 19101, num: 1 })).toThrow(
+    'refused with 100314',
+  );
+  expect(client.request('DESTINY_RESULT')).toMatchObject({ eventType: 3 });
+  client.request('WAR_SHOPEXCHANGE', { shopId: 191, goodsId: 19101, num: 1 });
   expect(board()).toMatchObject({ goNum: 4, shopType: [191] });
 
-  for (let k = 0; k < 10; k++) client.request(6201);
-  expect(() => client.request(6201)).toThrow('refused with 100003');
-  expect(() => client.request(6204, { id: 1 })).toThrow('refused with 5');
+  for (let k = 0; k < 10; k++) client.request('DESTINY_RANDOM');
+  expect(() => client.request('DESTINY_RANDOM')).toThrow('refused with 100003');
+  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow('refused with 5');
   go(1);
-  client.request(6204, { id: 1 });
-  expect(() => client.request(6204, { id: 1 })).toThrow('refused with 5');
+  client.request('DESTINY_DRAW', { id: 1 });
+  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow('refused with 5');
   expect(board()).toMatchObject({ goNum: 15, takedBox: [1] });
   server.pass(DAY);
   expect(board()).toMatchObject({ goNum: 15, shopType: [] });

@@ -1,7 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
 import { MINUTE } from '../../src/engine/units';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
@@ -14,6 +13,7 @@ import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
@@ -21,8 +21,8 @@ import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
 // The boss that comes twice a day, for half an hour, to everybody on a game server.
 
-const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
-const cheers = rows<RowOf<typeof WorldInspireBossVo>>('boss_world_inspire');
+const bosses = rows<Row<typeof WorldBossVo>>('boss_world', 'boss_level');
+const cheers = rows<Row<typeof WorldInspireBossVo>>('boss_world_inspire');
 const ICONS: Push<IconInfoEvent> = 6014;
 /** The one that tells of the boss. */
 const ICON = 6;
@@ -92,7 +92,7 @@ function begin(zone: Zone, opensAt: number): Visit {
 
 function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
   const { monster_group: group, reward: kill } = bosses.find(level)!;
-  const kind = { type: 1, level, group: group!, times: GIANT, kill: kill! } as const;
+  const kind = { type: 1, level, group: group, times: GIANT, kill: kill } as const;
   return new SharedBoss(
     zone,
     kind,
@@ -209,7 +209,7 @@ export const worldBossFeature = {
       const visit = present(player);
       const next = cheers.find(cheersOf(player, visit) + 1);
       if (!next) throw new Refusal(Refusals.cheered);
-      pay(player, next.cost!);
+      pay(player, next.cost);
       cheered(player).count++;
     }),
 

@@ -1,17 +1,17 @@
 import { LAST } from '../../content/tables/campaign';
 import type { OfficeVo } from '../../src/activity/goals/tables';
-import type { RowOf } from '../../src/config/loading/table';
 import { achievementsOf } from '../activity/goals/achievements';
 import { officeHeld } from '../activity/goals/office';
 import type { Feature } from '../core/feature';
 import { openingStage } from '../core/gates';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { Neighbour } from './neighbours';
 
 // Offices and achievements of neighbours follow from how far they have come, as all that they have.
 
-const offices = rows<RowOf<typeof OfficeVo>>('position');
+const offices = rows<Row<typeof OfficeVo>>('position');
 const [OFFICES, ACHIEVEMENTS] = [33, 37];
 /** An achievement every so many stages. */
 const APART = 3;

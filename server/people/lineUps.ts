@@ -1,11 +1,11 @@
 import { companions } from '../../content/tables/campaign';
 import { equipId } from '../../content/tables/equipList';
-import type { RowOf } from '../../src/config/loading/table';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { AvancedConsumeVo, RefiningMaxVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { addPiece, type Piece } from '../player/equipment';
 import { type Hero, lineUpPower, rowOf } from '../player/heroes';
@@ -14,12 +14,12 @@ import { fightingOf, valuesOf } from '../player/strength';
 
 // Line-ups of accounts that have been played for a while without anybody playing them.
 
-const people = rows<RowOf<typeof UnitVo>>('hero_list');
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
-const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
-const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume');
-const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume');
-const training = rows<RowOf<typeof RefiningMaxVo>>('hero_exe_max');
+const people = rows<Row<typeof UnitVo>>('hero_list');
+const pieces = rows<Row<typeof EquipVo>>('equip');
+const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
+const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume');
+const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume');
+const training = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 
 const LAST_LEAD = 1;
 const SLOTS = [1, 2, 3, 4];
@@ -31,7 +31,7 @@ const byGrade = new Map<number, number[]>();
 function heroesOf(grade: number): number[] {
   let all = byGrade.get(grade);
   if (!all) {
-    all = people.all.filter(({ id, quality }) => quality === grade && id! > LAST_LEAD).map(({ id }) => id!);
+    all = people.all.filter(({ id, quality }) => quality === grade && id > LAST_LEAD).map(({ id }) => id);
     byGrade.set(grade, all);
   }
   return all;
@@ -59,7 +59,7 @@ const NEARLY = 0.08;
 export function peers(heroes: Hero[], random: () => number): Hero[] {
   const met = new Set(heroes.map(({ heroId }) => heroId));
   return heroes.map((hero) => {
-    const others = heroesOf(rowOf(hero).quality!).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
+    const others = heroesOf(rowOf(hero).quality).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
     const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
     const close = others.filter((other) => distance(other) < NEARLY);
     // Who has nearly everybody of a grade meets some again.
@@ -134,7 +134,7 @@ function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
   // Levels are cheap: everybody has most of them.
   hero.level = 1 + Math.floor((room.level - 1) * share ** 0.4 + ahead);
   // Some levels wait for an advance.
-  const needed = levels.find(hero.level, rowOf(hero).quality!)?.evolve_level ?? 0;
+  const needed = levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0;
   hero.stages = Math.max(needed, part(room.stages));
   hero.star = part(room.star);
   const trained = part(room.hpLtCnt);
@@ -144,9 +144,9 @@ function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
 function growPiece(piece: Piece, share: number, ahead: number): void {
   const { level_max, refine_max, star_max, gem_max } = pieces.find(piece.itemId)!;
   const part = (most: number) => Math.floor(most * share + ahead);
-  piece.enhanceLv = part(level_max!);
-  piece.refiningLv = part(refine_max!);
-  piece.startLv = part(star_max! / 2);
-  const gem = part(gem_max!);
+  piece.enhanceLv = part(level_max);
+  piece.refiningLv = part(refine_max);
+  piece.startLv = part(star_max / 2);
+  const gem = part(gem_max);
   piece.jewels = [0, gem, gem, gem, gem].join(';');
 }

@@ -5,7 +5,7 @@ import { seeded } from '../core/seeded';
 
 const [MAN, WOMAN] = [0, 1];
 
-export interface Name {
+interface Name {
   name: string;
   /** The lead figure that goes with it, where it tells. */
   roleid?: number;

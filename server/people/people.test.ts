@@ -50,8 +50,8 @@ test('players get names that nobody else has, and can choose another one at once
   expect(names.filter((name) => taken.has(name) || /\d/.test(name))).toEqual([]);
   const client = new BareClient(server);
   client.signIn('ann', newest.id);
-  client.request(1009, { name: '阿宝' });
-  expect(() => client.request(1009, { name: '阿贝' })).toThrow('refused');
+  client.request('RE_GAINAME', { name: '阿宝' });
+  expect(() => client.request('RE_GAINAME', { name: '阿贝' })).toThrow('refused');
 });
 
 test('they go on every day and never back, and whoever is ahead draws them along', () => {
@@ -73,7 +73,7 @@ test('they go on every day and never back, and whoever is ahead draws them along
   const client = new BareClient(server);
   client.signIn('ann', newest.id);
   expect(best()).toBe(alone);
-  client.request(9000, { txt: 'gk|900' });
+  client.request('CONSOLE_REQUEST', { txt: 'gk|900' });
   expect(best()).toBeLessThan(900);
   tomorrow();
   expect(best()).toBeGreaterThan(900);
@@ -112,26 +112,26 @@ test('anybody can be looked up, a neighbour as well as a player, but not how to 
     return { client, pid, name };
   });
   const neighbour = neighbours(oldest)[4];
-  const cards = ann.client.request(1010, { pidList: [bob.pid, neighbour.pid, 999_999] });
+  const cards = ann.client.request('RE_ROLEXINGXI', { pidList: [bob.pid, neighbour.pid, 999_999] });
   expect(cards).toEqual([
     { pid: bob.pid, nickName: bob.name, pictureId: expect.any(Number), titleId: 0 },
     { pid: neighbour.pid, nickName: neighbour.name, pictureId: neighbour.pictureId, titleId: expect.any(Number) },
   ]);
-  const profile = ann.client.request(4200, { pid: neighbour.pid });
+  const profile = ann.client.request('WAR_SINGLEROLE', { pid: neighbour.pid });
   expect(profile).toMatchObject({ name: neighbour.name, fighting: neighbour.power, openid: '' });
   expect(profile.heroVos).toHaveLength(10);
   expect(profile.heroVos[0].equips).toHaveLength(4);
   expect(profile.formationLv[0]).toBeGreaterThan(0);
-  const own = ann.client.request(4200, { pid: bob.pid });
+  const own = ann.client.request('WAR_SINGLEROLE', { pid: bob.pid });
   expect(own.fighting).toBe(powerOf(accountOf(server.world, bob.pid)!));
   expect(own).toMatchObject({ openid: '', gradingid: 1, heroVos: [{ heroInfo: { level: 1 } }, {}, {}] });
-  expect(() => ann.client.request(4200, { pid: 999_999 })).toThrow('refused with 5');
+  expect(() => ann.client.request('WAR_SINGLEROLE', { pid: 999_999 })).toThrow('refused with 5');
 });
 
 test('rankings have players and neighbours in one order', () => {
   const client = new BareClient(server);
   const { pid } = client.signIn('ann', newest.id);
-  client.request(9000, { txt: 'gk|50' });
+  client.request('CONSOLE_REQUEST', { txt: 'gk|50' });
   const list = ranked(newest, 6);
   const place = list.findIndex(({ player }) => player.pid === pid);
   expect(list).toHaveLength(301);
@@ -160,16 +160,16 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   const { pid } = client.signIn('ann');
   const player = accountOf(server.world, pid)!;
   const plain = powerOf(player);
-  expect(() => client.request(3801, { titleId: 11 })).toThrow('refused with 5');
+  expect(() => client.request('TITLE_ON', { titleId: 11 })).toThrow('refused with 5');
   bestow(player, 11, now + HOUR);
-  client.request(3801, { titleId: 11 });
-  expect(client.request(3800)).toEqual({ curTitleId: 11, titles: [11] });
+  client.request('TITLE_ON', { titleId: 11 });
+  expect(client.request('TITLE_INFO')).toEqual({ curTitleId: 11, titles: [11] });
   expect(powerOf(player)).toBeGreaterThan(plain);
   client.take(0);
   now += HOUR;
   server.world.tick();
   expect(client.take(6000)).toEqual([[{ type: 'titleId', number: 0, show: 1 }]]);
-  expect(client.request(3800)).toEqual({ curTitleId: 0, titles: [] });
+  expect(client.request('TITLE_INFO')).toEqual({ curTitleId: 0, titles: [] });
   expect(powerOf(player)).toBe(plain);
 });
 
@@ -181,7 +181,7 @@ test.each([7, 30])('who begins on day %d has done until then what can be done', 
   const client = new BareClient(server);
   client.signIn(openid, sid);
   const player = zone.players.get(openid)!;
-  const calendar = client.request(4406);
+  const calendar = client.request('WAR_SIGNREWARDCHAXUN');
   expect([player.age, zone.day >= day, calendar.signDay]).toEqual([day, true, ((day - 1) % 30) + 1]);
   expect(calendar.signSet).toHaveLength(day - 1);
   expect(lineUpPower(player) / usualPower(player.dungeonId)).toBeCloseTo(1, 1);

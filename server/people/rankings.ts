@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import { bestow, wornTitle } from '../activity/goals/titles';
 import { id } from '../core/body';
@@ -9,6 +8,7 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { arenaOrder } from '../modes/arena';
@@ -16,7 +16,7 @@ import { ladderOrder, rangeOf } from '../modes/ladder';
 import { powerOf } from './neighbours';
 import { ranked } from './profiles';
 
-const thanks = rows<RowOf<typeof PaiHangVo>>('ranking', 'level');
+const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
 /** So many are told, and whoever asks. */
@@ -69,7 +69,7 @@ export const rankingsFeature = {
       const own = worshipped(player);
       if (type < 1 || type > BOARDS || own.has(type)) throw new Refusal(Codes.missing);
       const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);
-      grantQuietly(player, thanks.find(ahead)!.reward!);
+      grantQuietly(player, thanks.find(ahead)!.reward);
       own.add(type);
     }),
   },

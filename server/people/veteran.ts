@@ -1,5 +1,4 @@
 import { companions, LAST, strengthOf, usualPower } from '../../content/tables/campaign';
-import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
@@ -8,6 +7,7 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { did } from '../core/deeds';
 import { grant } from '../core/goods';
 import type { Player } from '../core/player';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { addPiece } from '../player/equipment';
@@ -15,10 +15,10 @@ import { addHero, heroes, rowOf } from '../player/heroes';
 import { sendLetter } from '../social/mail';
 import { levelAt, lineUpFor } from './lineUps';
 
-const people = rows<RowOf<typeof UnitVo>>('hero_list');
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
-const items = rows<RowOf<typeof ItemVo>>('item');
-const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
+const people = rows<Row<typeof UnitVo>>('hero_list');
+const pieces = rows<Row<typeof EquipVo>>('equip');
+const items = rows<Row<typeof ItemVo>>('item');
+const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
 // Accounts that have been played for a while, for whoever wants to see the game from there: `veteran` and whatever begins
 // so for months, `day7` until the evening before the seventh day.
@@ -107,27 +107,27 @@ function growUp(player: Player): void {
   for (const hero of first) hero.teamPos = 0;
   // From all over the list, so that they are of every country and kind.
   const friends = company.flatMap(([grade, count]) => {
-    const same = people.all.filter(({ id, quality }) => quality === grade && id! > 1);
-    return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id!));
+    const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
+    return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
   lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * AHEAD);
   // Some lie in the bag, one of them better than what is worn.
-  for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type! > 2)) addPiece(player, piece.id!);
-  addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id!);
+  for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
+  addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
   // Some have had their time.
   for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) Object.assign(hero, FORMER_HERO);
   for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
-    Object.assign(addPiece(player, id!), FORMER_PIECE);
+    Object.assign(addPiece(player, id), FORMER_PIECE);
   }
 }
 
 /** What heroes and equipment grow by, and a choice of everything else; of every second kind of fragment enough. */
 function fillBag(player: Player): void {
-  const [growing, others] = [items.all.filter(({ id }) => id! < 400), items.all.filter(({ id }) => id! >= 400)];
+  const [growing, others] = [items.all.filter(({ id }) => id < 400), items.all.filter(({ id }) => id >= 400)];
   for (const { id, type } of growing) grant(player, `[item:${id}:${type === 0 ? 600 : 5}]`);
   for (const { id } of others.filter((_, k) => k % 5 === 0)) grant(player, `[item:${id}:3]`);
   for (const [k, { id, requirement }] of chips.all.filter((_, k) => k % 9 === 0).entries()) {
-    grant(player, `[chip:${id}:${k % 2 ? requirement! * 2 + 5 : Math.ceil(requirement! / 2)}]`);
+    grant(player, `[chip:${id}:${k % 2 ? requirement * 2 + 5 : Math.ceil(requirement / 2)}]`);
   }
 }
 
@@ -141,7 +141,7 @@ function growDaily(player: Player): void {
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
   const friends = [...first, ...met.map(([, heroId]) => addHero(player, heroId))];
-  friends.sort((a, b) => rowOf(b).quality! - rowOf(a).quality!);
+  friends.sort((a, b) => rowOf(b).quality - rowOf(a).quality);
   for (const hero of first) hero.teamPos = 0;
   lineUpFor(player, [lead, ...friends], usualPower(past));
 }

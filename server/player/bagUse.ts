@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { byId, count, id, list } from '../core/body';
@@ -6,18 +5,19 @@ import { type Feature, request } from '../core/feature';
 import { exchange, MOST_AT_ONCE, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { bag, type Stack } from './bag';
 
-const items = rows<RowOf<typeof ItemVo>>('item');
-const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
+const items = rows<Row<typeof ItemVo>>('item');
+const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
 /** Kinds of item that are used as they are, and the one whose contents the player chooses. */
 const USABLE = [1, 6, 7, 8, 9];
 const CHOICE = 5;
 const [ITEM, CHIP] = [1, 2];
 
-export const Refusals = { notUsable: 100310, notEnough: 100183 } as const;
+const Refusals = { notUsable: 100310, notEnough: 100183 } as const;
 
 /** The player's stack of that id. */
 function stackOf(player: Player, kind: 'item' | 'chip', id: number): Stack {
@@ -34,7 +34,7 @@ function use(player: Player, { itemId }: Stack, times: number): string {
     pay(player, `[item:${itemId}:1]`);
     return gained;
   }
-  if (!reward || !USABLE.includes(type!)) throw new Refusal(Refusals.notUsable);
+  if (!reward || !USABLE.includes(type)) throw new Refusal(Refusals.notUsable);
   return exchange(player, `[item:${itemId}:1]`, reward, times);
 }
 
@@ -42,7 +42,7 @@ function use(player: Player, { itemId }: Stack, times: number): string {
 function combine(player: Player, { itemId, num }: Stack, times: number): void {
   const { requirement, reward } = chips.find(itemId)!;
   if (!requirement || times < 1 || num < requirement * times) throw new Refusal(Refusals.notEnough);
-  exchange(player, `[chip:${itemId}:${requirement}]`, reward!, times);
+  exchange(player, `[chip:${itemId}:${requirement}]`, reward, times);
 }
 
 /** Combines what can be combined now; the rest stays in the bag. A player who gets nothing is told why. */
@@ -52,7 +52,7 @@ function combineAll(player: Player, wanted: Map<number, number>): void {
   for (const [id, most] of wanted) {
     try {
       const stack = stackOf(player, 'chip', id);
-      const sets = Math.floor(stack.num / chips.find(stack.itemId)!.requirement!);
+      const sets = Math.floor(stack.num / chips.find(stack.itemId)!.requirement);
       const times = Math.min(most, sets, room);
       combine(player, stack, times);
       room -= times;

@@ -27,7 +27,7 @@ describe('equipment', () => {
   test('is worn, replaced, exchanged between heroes and taken off', () => {
     const [first, second] = [add(SWORD), add(SWORD)];
     const [a, b] = [hero(1), hero(2)];
-    const wear = (piece: Piece, heroPid: number) => ledger.ask(1900, { equiptPid: piece.id, heroPid });
+    const wear = (piece: Piece, heroPid: number) => ledger.ask('EQUIP_ON', { equiptPid: piece.id, heroPid });
     wear(first, a);
     expect(ledger.client.take(6002).at(-1)[0]).toMatchObject({ id: a, fighting: expect.any(Number) });
     wear(second, b);
@@ -35,12 +35,12 @@ describe('equipment', () => {
     expect(wearers(first, second)).toEqual([b, a]);
     wear(add(SWORD), b);
     expect(wearers(first, second)).toEqual([0, a]);
-    ledger.ask(1910, { heroPid: a });
+    ledger.ask('EQUIP_OFF_ALL', { heroPid: a });
     expect(wearers(first, second)).toEqual([0, 0]);
-    expect(ledger.ask(1907, { equipts: [first.id, second.id], heroPid: b })).toEqual({});
+    expect(ledger.ask('EQUIP_ON_ALL', { equipts: [first.id, second.id], heroPid: b })).toEqual({});
     expect(wearers(first, second)).toEqual([0, b]);
     // The third one is a magician.
-    expect([wear(add(SET), hero(3)), wear(first, 1), ledger.ask(1901, { equiptPid: 1 })]).toEqual([
+    expect([wear(add(SET), hero(3)), wear(first, 1), ledger.ask('EQUIP_OFF', { equiptPid: 1 })]).toEqual([
       { refused: 100307 },
       { refused: 5 },
       { refused: 5 },
@@ -72,15 +72,15 @@ describe('equipment', () => {
     const [sword, armour] = [add(SWORD, hero(1), { enhanceLv: 3 }), add(SWORD + 1, hero(1))];
     ledger.give('[copper:-1:400]');
     // 40 + 80 + 120 + 160 for the first four levels.
-    expect(ledger.ask(1906, { heroPid: hero(1) })).toEqual({ copper: -400 });
+    expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ copper: -400 });
     expect([sword.enhanceLv, armour.enhanceLv]).toEqual([3, 4]);
     expect(ledger.client.take(6003).at(-1)).toEqual([expect.objectContaining({ id: armour.id, enhanceLv: 4 })]);
-    expect(ledger.ask(1906, { heroPid: hero(1) })).toEqual({ refused: 100124 });
-    expect(ledger.ask(1908, { heroPid: hero(1) })).toEqual({ refused: 13610 });
+    expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ refused: 100124 });
+    expect(ledger.ask('EQUIP_REFININT_ALL', { heroPid: hero(1) })).toEqual({ refused: 13610 });
     ledger.player.level = 1;
     ledger.give('[copper:-1:9999]');
-    expect(ledger.ask(1902, { equiptPid: sword.id })).toEqual({ refused: 100308 });
-    expect(ledger.ask(1902, { equiptPid: add(SWORD).id })).toMatchObject({ copper: -40 });
+    expect(ledger.ask('EQUIP_UP', { equiptPid: sword.id })).toEqual({ refused: 100308 });
+    expect(ledger.ask('EQUIP_UP', { equiptPid: add(SWORD).id })).toMatchObject({ copper: -40 });
   });
 });
 
@@ -96,13 +96,13 @@ describe('the bag', () => {
   ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
     ledger.give(goods);
     const type = kind === 'item' ? 1 : 2;
-    expect(ledger.ask(1600, { pid: stackId(kind, itemId), cnt, type })).toEqual(outcome);
+    expect(ledger.ask('WAR_BAGUSE', { pid: stackId(kind, itemId), cnt, type })).toEqual(outcome);
   });
 
   test('combines all that it can at once', () => {
     ledger.give('[chip:101001:10];[chip:101002:25];[chip:101003:5]');
     const [a, b, c] = [101001, 101002, 101003].map((id) => stackId('chip', id));
-    const combineAll = (useMap: Record<number, number>) => ledger.ask(1601, { useMap, type: 2 });
+    const combineAll = (useMap: Record<number, number>) => ledger.ask('WAR_BAGUSEALL', { useMap, type: 2 });
     expect(combineAll({ [a]: 1, [b]: 3, [c]: 1, 1: 1 })).toEqual({ 'chip:101001': -10, 'chip:101002': -20, hero: 3 });
     expect([...heroes(ledger.player).values()].slice(-3).map(({ heroId }) => heroId)).toEqual([1001, 1002, 1002]);
     expect([combineAll({ [c]: 1 }), combineAll({})]).toEqual([{ refused: 100183 }, { refused: 100183 }]);
@@ -116,9 +116,9 @@ describe('the bag', () => {
     const { goods } = ledger.player.world;
     for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
     const answers = [
-      ledger.ask(1600, { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
-      ledger.ask(1600, { pid: stackId('item', 112), cnt: 1, type: 1 }),
-      ledger.ask(1917, { itemId: 115, index: [0], num: [1] }),
+      ledger.ask('WAR_BAGUSE', { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', 112), cnt: 1, type: 1 }),
+      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: 115, index: [0], num: [1] }),
     ];
     expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
   });

@@ -1,10 +1,10 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
 
@@ -24,7 +24,7 @@ export interface Piece {
   jewels: string;
 }
 
-const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
 /** Every piece, by its own id. */
@@ -51,7 +51,7 @@ export function addPiece(player: Player, itemId: number): Piece {
 
 export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
 
-export function takeOff(player: Player, piece: Piece): void {
+function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
   tellPiece(player, piece);
 }

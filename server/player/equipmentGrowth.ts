@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -7,22 +6,23 @@ import { requireOpen } from '../core/gates';
 import { held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
 import { heroes, heroOf } from './heroes';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
 
-const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
-const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
-const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
-const stars = rows<RowOf<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
+const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
+const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
+const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 /** Chances in percent of another star, by the stars that are there. */
 const CHANCES = 260;
 
 const [ENHANCE, REFINE, GEMS, STARS] = [12, 13, 14, 15];
 
-export const Refusals = {
+const Refusals = {
   enhanced: 1501,
   refined: 1502,
   starred: 1503,
@@ -53,11 +53,11 @@ const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
   price(piece) {
     const { type, quality } = rowOf(piece);
-    return enhancing.find(type!, quality!)?.cost;
+    return enhancing.find(type, quality)?.cost;
   },
   rise(player, piece) {
     const { level_max } = rowOf(piece);
-    if (piece.enhanceLv >= level_max!) throw new Refusal(Refusals.enhanced);
+    if (piece.enhanceLv >= level_max) throw new Refusal(Refusals.enhanced);
     if (piece.enhanceLv >= player.level * 2) throw new Refusal(Refusals.lordLevel);
     payStep(player, enhance, piece);
     piece.enhanceLv++;
@@ -68,11 +68,11 @@ const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
   price(piece) {
     const { type, quality } = rowOf(piece);
-    return refining.find(type!, quality!)?.cost;
+    return refining.find(type, quality)?.cost;
   },
   rise(player, piece) {
     const { refine_max } = rowOf(piece);
-    if (piece.refiningLv >= refine_max!) throw new Refusal(Refusals.refined);
+    if (piece.refiningLv >= refine_max) throw new Refusal(Refusals.refined);
     payStep(player, refine, piece);
     piece.refiningLv++;
   },
@@ -83,7 +83,7 @@ const cuts = SOCKETS.map(
     price: () => gems.find(socket)?.cost,
     rise(player, piece) {
       const levels = gemsOf(piece);
-      if (levels[socket] >= rowOf(piece).gem_max!) throw new Refusal(Refusals.cut);
+      if (levels[socket] >= rowOf(piece).gem_max) throw new Refusal(Refusals.cut);
       payStep(player, cut(socket), piece);
       levels[socket]++;
       piece.jewels = levels.join(';');
@@ -95,8 +95,8 @@ const cut = (socket: number): Track => cuts[socket - 1];
 /** A try takes the metal in any case, and the rest only when it succeeds. */
 function star(player: Player, piece: Piece): void {
   const { type, quality, stage, star_max } = rowOf(piece);
-  if (piece.startLv >= star_max!) throw new Refusal(Refusals.starred);
-  const { cost, cost2 } = stars.find(type!, quality!, stage!) ?? {};
+  if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
+  const { cost, cost2 } = stars.find(type, quality, stage) ?? {};
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
   const chance = Number(tuned(CHANCES).split(';')[piece.startLv]);
   const next = piece.startLv + 1;

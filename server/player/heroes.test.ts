@@ -68,7 +68,7 @@ describe('advances', () => {
     fighting.teamPos = 4;
     const lead = all.find(({ heroId }) => heroId < 2)!;
     lead.teamPos = 0;
-    const feed = (card: Hero) => ledger.ask(1202, { id: hero.id, consumeId: card.id });
+    const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
     expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
     expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -15, hero: -1 });
     expect(ledger.client.take(6000).at(-1)).toContainEqual({ type: 'hero', pid: spare.id, itemId: 1002, number: 0 });
@@ -141,9 +141,12 @@ describe('the line-up', () => {
     ledger.give(`[hero:${heroId}:1]`);
     return [...heroes(ledger.player).values()].at(-1)!;
   };
-  const join = (heroId: number, pos: number) => ledger.ask(1700, { heroPid: bench(heroId).id, pos }).refused;
+  const join = (heroId: number, pos: number) => ledger.ask('FORMATION_ON', { heroPid: bench(heroId).id, pos }).refused;
   const move = (from: number, pos: number) =>
-    ledger.ask(1702, { heroPid: lineUp(ledger.player).find(({ teamPos }) => teamPos === from)!.id, pos }).refused;
+    ledger.ask('FORMATION_EXCHANGEROLES', {
+      heroPid: lineUp(ledger.player).find(({ teamPos }) => teamPos === from)!.id,
+      pos,
+    }).refused;
   const lead = () => ledger.player.roleid;
 
   test('takes heroes where there is room, and each kind once', () => {
@@ -176,9 +179,9 @@ describe('the line-up', () => {
     ledger.give('[equip:30141:1]');
     const [{ id }] = equipment(ledger.player).values();
     const [old] = lineUp(ledger.player);
-    ledger.ask(1900, { equiptPid: id, heroPid: old.id });
+    ledger.ask('EQUIP_ON', { equiptPid: id, heroPid: old.id });
     const next = bench(1002);
-    ledger.ask(1700, { heroPid: next.id, pos: old.teamPos });
+    ledger.ask('FORMATION_ON', { heroPid: next.id, pos: old.teamPos });
     const pushes = ledger.client.pushes.splice(0);
     const told = (push: number) => pushes.findLast(({ id }) => id === push)!.data;
     expect(told(6003)).toEqual([expect.objectContaining({ id, belongPid: next.id })]);
@@ -188,16 +191,16 @@ describe('the line-up', () => {
   test('stands in arrays that make everybody stronger', () => {
     const power = () => ledger.client.take(6002).flat().at(-1).fighting;
     ledger.player.dungeonId = 61;
-    expect(ledger.ask(1703, {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
-    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ refused: 2 });
+    expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ refused: 2 });
     ledger.player.dungeonId = 63;
     ledger.give('[item:311:10]');
-    expect(ledger.ask(1704, { formationId: 2 })).toEqual({ refused: 5 });
-    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ 'item:311': -1 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 2 })).toEqual({ refused: 5 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -1 });
     const before = power();
-    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ 'item:311': -2 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -2 });
     const raised = power();
-    expect(ledger.ask(1705, { formationId: 1 }).answer.slice(0, 3)).toEqual([1, 3, 0]);
+    expect(ledger.ask('FORMATION_USETACTICALVO', { formationId: 1 }).answer.slice(0, 3)).toEqual([1, 3, 0]);
     expect([raised > before, power() > raised]).toEqual([true, true]);
   });
 });

@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -7,6 +6,7 @@ import { type Feature, slice } from '../core/feature';
 import { grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { wornBy } from './equipment';
 import { arraysOf } from './lineUp';
@@ -38,8 +38,8 @@ export interface Hero {
   defCity: number;
 }
 
-const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
-const starSteps = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
+const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
 export const rowOf = ({ heroId }: Hero) => heroRows.find(heroId)!;
 
 /** Stones that have gone into a hero's stars, also those towards the next one: each is a point. */

@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -7,11 +6,12 @@ import { isOpen, requireOpen } from '../core/gates';
 import { pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 import { add, type Values } from './strength';
 
-const arrays = rows<RowOf<typeof TacticalVo>>('formation');
+const arrays = rows<Row<typeof TacticalVo>>('formation');
 const LAST_LEVEL = 34;
 
 /** Functions that open the places: in front one after another, in reserve each its own. */
@@ -32,8 +32,8 @@ export const Refusals = {
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
 /** An open array has the first level without being asked. */
-const levelOf = (player: Player, { id, condition }: RowOf<typeof TacticalVo>): number =>
-  player.dungeonId >= condition! ? (state(player).levels.get(id!) ?? 1) : 0;
+const levelOf = (player: Player, { id, condition }: Row<typeof TacticalVo>): number =>
+  player.dungeonId >= condition ? (state(player).levels.get(id) ?? 1) : 0;
 
 /** What the arrays give everybody in the line-up: each its gains, and the one in use its special ones too. */
 export function arraysOf(player: Player): Values {
@@ -51,7 +51,7 @@ const listOf = (player: Player): number[] => [
   ...arrays.all.map((array) => levelOf(player, array)),
 ];
 
-function openArray(player: Player, id: number): RowOf<typeof TacticalVo> {
+function openArray(player: Player, id: number): Row<typeof TacticalVo> {
   requireOpen(player, Functions.arrays);
   const array = arrays.find(id);
   if (!array || !levelOf(player, array)) throw new Refusal(Codes.missing);
@@ -90,8 +90,8 @@ export const lineUpFeature = {
   dress(player) {
     const { levels } = state(player);
     for (const { id, condition } of arrays.all) {
-      const raised = 1 + Math.floor((player.past - condition!) / STAGES_A_LEVEL);
-      if (raised > 1) levels.set(id!, Math.min(raised, Number(tuned(LAST_LEVEL))));
+      const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
+      if (raised > 1) levels.set(id, Math.min(raised, Number(tuned(LAST_LEVEL))));
     }
     state(player).inUse = arrays.all.findLast((array) => levelOf(player, array))?.id ?? 0;
   },
@@ -142,7 +142,7 @@ export const lineUpFeature = {
       const array = openArray(player, formationId);
       const level = levelOf(player, array);
       if (level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Refusals.atEnd);
-      const [price] = readGoods(array.consume!);
+      const [price] = readGoods(array.consume);
       pay(player, writeGoods([price]), level);
       state(player).levels.set(formationId, level + 1);
       tellLineUp(player);

@@ -13,16 +13,16 @@ beforeEach(() => {
   Object.assign(ledger.player, { dungeonId: 10 });
   Object.assign(ledger.player.resources, { friendly: 0, gold: 0 });
   // The luggage has some tokens.
-  ledger.ask(3102, { type: 1, ten: false });
-  while (ledger.ask(3102, { type: 1, ten: false }).refused === undefined);
+  ledger.ask('RECRUIT_RECRUIT', { type: 1, ten: false });
+  while (ledger.ask('RECRUIT_RECRUIT', { type: 1, ten: false }).refused === undefined);
 });
 
 describe('draws', () => {
-  const draw = (type: number, ten = false) => ledger.ask(3102, { type, ten });
+  const draw = (type: number, ten = false) => ledger.ask('RECRUIT_RECRUIT', { type, ten });
   const drawn = expect.any(Array);
 
   test('take the free one first, then a token, then the price', () => {
-    expect(ledger.ask(3100, {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
+    expect(ledger.ask('RECRUIT_INFO', {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
     expect(draw(1)).toEqual({ refused: 100257 });
     ledger.give('[item:105:1];[friendly:-1:100]');
     expect(draw(1)).toEqual({ answer: drawn, 'item:105': -1, hero: 1, hero_point: 10 });
@@ -39,7 +39,7 @@ describe('draws', () => {
 
   test('bring somebody good at the latest with the tenth', () => {
     ledger.give('[item:107:30]');
-    const left = () => ledger.ask(3100, {}).answer[2].num;
+    const left = () => ledger.ask('RECRUIT_INFO', {}).answer[2].num;
     const grades: number[][] = [];
     // A free draw, and ten with bad luck all the way.
     ledger.luck = [0];
@@ -56,7 +56,8 @@ test('nobody is met in draws or the tavern whom the road or the first week has p
   const drawn = new Set<number>();
   const drawMany = () => {
     for (let k = 0; k < 100; k++)
-      for (const type of [1, 3]) for (const id of ledger.ask(3102, { type, ten: true }).answer) drawn.add(id);
+      for (const type of [1, 3])
+        for (const id of ledger.ask('RECRUIT_RECRUIT', { type, ten: true }).answer) drawn.add(id);
   };
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   drawMany();
@@ -71,12 +72,12 @@ describe('the tavern', () => {
   const sit = () => {
     let n = 0;
     ledger.luck = Array.from({ length: 400 }, () => (n = (n + 0.381966) % 1) * 0.999);
-    const { answer } = ledger.ask(3101, {});
+    const { answer } = ledger.ask('RECRUIT_HERO_INFO', {});
     ledger.luck = [0.5];
     return answer as { heroId: number; intimacy: number }[];
   };
-  const drink = (heroId: number, itemCnt: number) => ledger.ask(3103, { heroId, itemCnt });
-  const invite = (heroId: number) => ledger.ask(3104, { heroId });
+  const drink = (heroId: number, itemCnt: number) => ledger.ask('RECRUIT_DRINK', { heroId, itemCnt });
+  const invite = (heroId: number) => ledger.ask('RECRUIT_HERO', { heroId });
 
   test('lets the player win guests with drinks, by chance or for sure', () => {
     ledger.give('[item:106:100]');
@@ -108,24 +109,24 @@ describe('the tavern', () => {
     ledger.give('[item:106:20]');
     const [{ heroId }] = sit();
     drink(heroId, 5);
-    expect(ledger.ask(3105, {})).toEqual({ refused: 1352 });
+    expect(ledger.ask('RECRUIT_REFRESH', {})).toEqual({ refused: 1352 });
     ledger.give('[gold:-1:50]');
     ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
     ledger.client.take(0);
-    const { answer, ...rest } = ledger.ask(3105, {});
+    const { answer, ...rest } = ledger.ask('RECRUIT_REFRESH', {});
     expect([answer.length, rest]).toEqual([5, { gold: -50, 'item:106': 2 }]);
     // The client tells of the bottles itself.
     expect(ledger.client.take(6000).flat()).toContainEqual(expect.objectContaining({ itemId: 106, show: 1 }));
     ledger.luck = [0.5];
     drink(answer[0].heroId, 5);
     ledger.now += 8 * HOUR;
-    const { answer: ways, ...back } = ledger.ask(3100, {});
+    const { answer: ways, ...back } = ledger.ask('RECRUIT_INFO', {});
     expect([ways[1], back]).toEqual([{ type: 2, time: 8 * HOUR, num: 0 }, { 'item:106': 2 }]);
   });
 });
 
 test('shops sell for what they ask, as much as they may', () => {
-  const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask(2301, { shopId, goodsId, num });
+  const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
   expect(buy(809, 4)).toEqual({ hero_point: -400, 'item:107': 4 });
@@ -135,8 +136,11 @@ test('shops sell for what they ask, as much as they may', () => {
     { refused: 100313 },
     { refused: 100166 },
   ]);
-  expect(ledger.ask(2300, { shopId: 8 }).answer).toMatchObject({ limitWeekReset: { 809: 4 }, limitDailyReset: {} });
+  expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({
+    limitWeekReset: { 809: 4 },
+    limitDailyReset: {},
+  });
   // From Wednesday to Monday.
   ledger.now += 5 * 24 * HOUR;
-  expect(ledger.ask(2300, { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
+  expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
 });

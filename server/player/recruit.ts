@@ -1,6 +1,5 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { periodOf } from '../activity/hub/periods';
@@ -11,12 +10,13 @@ import { requireOpen } from '../core/gates';
 import { grant, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { announce } from '../social/announce';
 import { isAwaited } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const heroes = rows<Row<typeof UnitVo>>('hero_list');
 
 /** Who can come at a draw, what it costs, and when it is free. */
 interface Draw extends Odds {
@@ -76,8 +76,8 @@ function draw(player: Player, type: number): number {
     .filter((each) => count < sure || each >= grade);
   const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
-  const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id!);
-  return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id!;
+  const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id);
+  return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id;
 }
 
 const POINTS = [86, 87];
@@ -89,7 +89,7 @@ const SEEN_AFTER = 5000;
 const HAS_COME = 301;
 
 function spread(player: Player, drawn: number[]): void {
-  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality! >= FAMOUS)) {
+  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
     player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player.name, heroId));
   }
 }

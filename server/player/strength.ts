@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import type {
   EquipjewelVo,
@@ -11,28 +10,29 @@ import type {
 } from '../../src/player/equip/tables';
 import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Piece } from './equipment';
 
 // What a hero can do: its row, all growth, and what it wears, by the same rows that the client previews them with.
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const levels = rows<RowOf<typeof UpEffectVo>>('hero_level_effect');
-const advances = rows<RowOf<typeof AvancedVo>>('hero_evolve');
-const stars = rows<RowOf<typeof StarVo>>('hero_star', 'quality');
-const souls = rows<RowOf<typeof SoulVo>>('hero_soul');
-const talents = rows<RowOf<typeof TalentVo>>('hero_talent');
-const training = rows<RowOf<typeof RefiningVo>>('hero_exe_formula');
+const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const levels = rows<Row<typeof UpEffectVo>>('hero_level_effect');
+const advances = rows<Row<typeof AvancedVo>>('hero_evolve');
+const stars = rows<Row<typeof StarVo>>('hero_star', 'quality');
+const souls = rows<Row<typeof SoulVo>>('hero_soul');
+const talents = rows<Row<typeof TalentVo>>('hero_talent');
+const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
 
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
-const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
-const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
-const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
-const pieceStars = rows<RowOf<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
-const resonance = rows<RowOf<typeof EquipResonateVo>>('equip_resonate', 'type');
-const suits = rows<RowOf<typeof EquipSuitVo>>('equip_suit', 'type', 'suit_num');
+const pieces = rows<Row<typeof EquipVo>>('equip');
+const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
+const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
+const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
+const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+const resonance = rows<Row<typeof EquipResonateVo>>('equip_resonate', 'type');
+const suits = rows<Row<typeof EquipSuitVo>>('equip_suit', 'type', 'suit_num');
 
-const weights = rows<RowOf<typeof AttributeVo>>('fighting', 'effect');
+const weights = rows<Row<typeof AttributeVo>>('fighting', 'effect');
 const tuning = rows<{ id: number; value: string }>('game_config');
 
 /** A hero's own growth; what is absent has not begun. */
@@ -96,23 +96,23 @@ export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Value
 export const fightingOf = (values: Values): number =>
   Math.floor(Object.entries(values).reduce((sum, [key, value]) => sum + value * (weights.find(key)?.fighting ?? 0), 0));
 
-function grow(sums: Values, hero: Growth, row: RowOf<typeof UnitVo>): void {
+function grow(sums: Values, hero: Growth, row: Row<typeof UnitVo>): void {
   const { level, stages = 0, star = 0, atkLtCnt = 0, defLtCnt = 0, mdefLtCnt = 0, hpLtCnt = 0 } = hero;
   const { quality, hero_job, levelup_id, coefficient } = row;
-  const factor = coefficient! / 10000;
+  const factor = coefficient / 10000;
   // Every level adds whole points, as the client foretells them.
   const gain: Values = {};
-  add(gain, levels.find(levelup_id!)?.effect, factor);
+  add(gain, levels.find(levelup_id)?.effect, factor);
   for (const key of Object.keys(gain)) sums[key] += Math.floor(gain[key]) * (level - 1);
-  add(sums, advances.find(levelup_id!)?.effect, stages);
-  add(sums, stars.find(quality!)?.effect, star * factor);
+  add(sums, advances.find(levelup_id)?.effect, stages);
+  add(sums, stars.find(quality)?.effect, star * factor);
   [atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].forEach((count, k) => {
     add(sums, training.find(k + 1)?.effect, count);
   });
-  for (const soul of souls.all) if (soul.quality === quality && soul.star_lv! <= star) add(sums, soul.effect);
+  for (const soul of souls.all) if (soul.quality === quality && soul.star_lv <= star) add(sums, soul.effect);
   for (const talent of talents.all) {
     if (talent.quality !== quality || talent.hero_job !== hero_job) continue;
-    if (talent.stage_level! <= stages) add(sums, talent.effect);
+    if (talent.stage_level <= stages) add(sums, talent.effect);
   }
 }
 
@@ -120,12 +120,12 @@ function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: 
   const piece = pieces.find(itemId)!;
   const { type, quality, stage, mold } = piece;
   const shares = tuning.find(type === 1 ? 257 : 258)?.value.split(';') ?? [];
-  const share = mold === FITS_ALL ? 1 : Number(shares[mold! - 1]) / 100;
+  const share = mold === FITS_ALL ? 1 : Number(shares[mold - 1]) / 100;
   const own: Values = {};
   for (const key of MAIN) own[key] = piece[key] ?? 0;
-  add(own, enhancing.find(type!, quality!)?.effect, enhanceLv * share);
-  add(own, refining.find(type!, quality!)?.effect, refiningLv * share);
-  add(own, pieceStars.find(type!, quality!, stage!)?.effect, startLv);
+  add(own, enhancing.find(type, quality)?.effect, enhanceLv * share);
+  add(own, refining.find(type, quality)?.effect, refiningLv * share);
+  add(own, pieceStars.find(type, quality, stage)?.effect, startLv);
   for (const [slot, level] of levelsOf(jewels).entries()) add(own, gems.find(slot + 1)?.effect, level);
   for (const [key, value] of Object.entries(own)) sums[key] = (sums[key] ?? 0) + Math.floor(value);
 }

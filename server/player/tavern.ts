@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
@@ -10,11 +9,12 @@ import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { isAwaited } from './heroes';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const needs = rows<RowOf<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
+const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
 const KEY = 'tavern';
 const KIND = 2;
@@ -30,7 +30,7 @@ interface Guest {
   intimacy: number;
 }
 
-export const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as const;
+const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as const;
 
 const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
@@ -42,11 +42,11 @@ const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
 function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
-  const people = heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id!));
+  const people = heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
   while (guests.length < GUESTS && people.length) {
-    const hero = world.pick(people, ({ quality }) => chances[quality!] ?? 100);
+    const hero = world.pick(people, ({ quality }) => chances[quality] ?? 100);
     people.splice(people.indexOf(hero), 1);
-    guests.push({ heroId: hero.id!, intimacy: 0 });
+    guests.push({ heroId: hero.id, intimacy: 0 });
   }
   Object.assign(state(player), { guests, leaveAt: world.now() + STAY });
 }
@@ -86,7 +86,7 @@ export function guestsLeaveIn(player: Player): number {
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);
-  const need = needs.find(KIND, heroes.find(heroId)!.quality!)?.intimacy;
+  const need = needs.find(KIND, heroes.find(heroId)!.quality)?.intimacy;
   if (!need) throw new Refusal(Codes.missing);
   return [guest, need];
 }

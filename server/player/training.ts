@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -7,23 +6,24 @@ import { requireOpen } from '../core/gates';
 import { held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import { type Hero, heroes, heroOf, recordOf, removeHero, rowOf } from './heroes';
 
 // Levels, advances, training and stars: each checks what the hero needs, takes what the step costs, and answers with the
 // hero as it is then.
 
-const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
-const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
-const training = rows<RowOf<typeof RefiningVo>>('hero_exe_formula');
-const bands = rows<RowOf<typeof RefiningMaxVo>>('hero_exe_max');
-const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
+const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
+const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
+const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
+const bands = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
+const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
 
 /** Functions that open training, from levels to stars. */
 const [LEVELS, ADVANCES, TRAINING, STARS] = [8, 9, 10, 11];
 const MANY = 10;
 
-export const Refusals = {
+const Refusals = {
   noCard: 1357,
   noItems: 1358,
   /** The hero can't be ahead of the player. */
@@ -44,7 +44,7 @@ export function repeat(times: number, step: () => void): void {
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
 function learn(player: Player, hero: Hero): void {
-  const { exp, evolve_level = 0 } = levels.find(hero.level, rowOf(hero).quality!) ?? {};
+  const { exp, evolve_level = 0 } = levels.find(hero.level, rowOf(hero).quality) ?? {};
   if (!exp) throw new Refusal(Refusals.atEnd);
   if (hero.stages < evolve_level) throw new Refusal(Refusals.needsAdvance);
   if (hero.level >= player.level) throw new Refusal(Refusals.lordLevel);
@@ -62,15 +62,15 @@ export const isSpare = (hero: Hero): boolean =>
 
 function advance(player: Player, hero: Hero, consumeId: number): void {
   const { quality, eat_quality = '' } = rowOf(hero);
-  const next = advances.find(hero.stages + 1, quality!);
+  const next = advances.find(hero.stages + 1, quality);
   if (!next) throw new Refusal(Refusals.atEnd);
-  if (next.lord_level! > player.level) throw new Refusal(Refusals.lordLevel);
-  const card = next.consume_card! > 0 ? heroes(player).get(consumeId) : undefined;
-  if (next.consume_card! > 0) {
+  if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);
+  const card = next.consume_card > 0 ? heroes(player).get(consumeId) : undefined;
+  if (next.consume_card > 0) {
     const isFit = card && card !== hero && isSpare(card) && eat_quality.includes(String(rowOf(card).quality));
     if (!isFit) throw new Refusal(Refusals.noCard);
   }
-  pay(player, next.consume!);
+  pay(player, next.consume);
   if (card) removeHero(player, card);
   hero.stages++;
 }
@@ -89,10 +89,10 @@ function train(player: Player, hero: Hero): void {
     turns.findLastIndex(([count], k) => k > 0 && hero[count] < hero[turns[k - 1][0]]),
   );
   const { quality } = rowOf(hero);
-  const band = bands.all.findLast((row) => row.quality === quality && row.lord_level! <= player.level);
+  const band = bands.all.findLast((row) => row.quality === quality && row.lord_level <= player.level);
   const [count, most] = turns[kind];
   if (band && hero[count] >= band[most]!) throw new Refusal(Refusals.lordLevel);
-  pay(player, training.find(kind + 1)!.consume!);
+  pay(player, training.find(kind + 1)!.consume);
   hero[count]++;
 }
 
@@ -100,13 +100,13 @@ function train(player: Player, hero: Hero): void {
 function strive(player: Player, hero: Hero): boolean {
   const next = stars.find(hero.star + 1);
   if (!next) throw new Refusal(Refusals.atEnd);
-  if (next.lord_level! > player.level) throw new Refusal(Refusals.lordLevel);
-  const [price] = readGoods(next.consume!);
-  const count = Math.min(price.count, next.blessing! - hero.starExp);
+  if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);
+  const [price] = readGoods(next.consume);
+  const count = Math.min(price.count, next.blessing - hero.starExp);
   if (held(player, price.coding, price.id) < count) throw new Refusal(Refusals.noItems);
   pay(player, writeGoods([{ ...price, count }]));
   hero.starExp += count;
-  if (hero.starExp < next.blessing!) return false;
+  if (hero.starExp < next.blessing) return false;
   hero.star++;
   hero.starExp = 0;
   return true;

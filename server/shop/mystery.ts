@@ -35,7 +35,7 @@ const visits = slice('mystery', () => ({
 
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
-const groups = new Set(goods.all.filter(({ shop_id }) => shop_id === CURIOSITIES).map(({ group }) => group!));
+const groups = new Set(goods.all.filter(({ shop_id }) => shop_id === CURIOSITIES).map(({ group }) => group));
 /** One theme after the other, day by day and with each refresh. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
@@ -48,10 +48,10 @@ const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.no
 function draw(player: Player): number {
   const its = visits(player);
   const featured = featuredIn(player.world);
-  const isSure = ++its.drawn >= featured.condition!;
+  const isSure = ++its.drawn >= featured.condition;
   if (isSure) its.drawn = 0;
   const { reward } = isSure ? featured : player.world.pick(heroes, ({ weight = 0 }) => weight);
-  return readGoods(reward!)[0].id;
+  return readGoods(reward)[0].id;
 }
 
 const sale = goods.all.filter(({ shop_id }) => shop_id === TREASURES);
@@ -98,7 +98,7 @@ export const mysteryFeature = {
     }),
     /** Who is featured, how near the player is, and until when */
     WAR_SHOPROLECHAX: request({}, (player) => ({
-      id: featuredIn(player.world).id!,
+      id: featuredIn(player.world).id,
       num: visits(player).drawn,
       updateTime: nextMonday(player.world),
     })),

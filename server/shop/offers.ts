@@ -1,4 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { GuagualeVo } from '../../src/shop/tables';
 import { recordOf, tellEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
@@ -8,6 +7,7 @@ import { grant, grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
@@ -22,7 +22,7 @@ const gifts = goods.all.filter(({ shop_id }) => shop_id === FIRST);
 
 /** Gifts of the first recharge wait from their day on: the first at once, the others after midnight. */
 const isReached = ({ groupTimeMap }: EventRecord, { id, group }: ShopRow): boolean =>
-  gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group!];
+  gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group];
 
 function openTier(record: EventRecord, tier: number): void {
   record.shopListMap ??= Object.fromEntries(gifts.map(({ id }) => [id, WAITS]));
@@ -31,13 +31,13 @@ function openTier(record: EventRecord, tier: number): void {
 }
 
 const STAR_COINS = [1044, 1046];
-const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward!);
+const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
 
 const PACK = 1045;
 const PACK_DAY = 4;
 
 const SCRATCH = 1049;
-const cards = rows<RowOf<typeof GuagualeVo>>('guaguale', 'shop_list_id');
+const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
 /** So many of the latest are shown. */
 const SHOWN = 20;
 const WIN = 204;
@@ -52,7 +52,7 @@ const wins = slice('offers', (zone: Zone) => {
     .slice(0, 8)
     .map(({ name }, k): Win => {
       const card = cards.all[k % cards.all.length];
-      const [{ coding, count }] = readGoods(goods.find(card.shop_list_id!)!.reward!);
+      const [{ coding, count }] = readGoods(goods.find(card.shop_list_id)!.reward);
       return { name, reward: `[${coding}:-1:${count * [2, 3, 2, 5][k % 4]}]` };
     });
   return { list: first };
@@ -60,13 +60,13 @@ const wins = slice('offers', (zone: Zone) => {
 
 /** A card is scratched as soon as it is paid. */
 function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): void {
-  const { bet = '', bet_pro = '' } = cards.find(id!) ?? {};
+  const { bet = '', bet_pro = '' } = cards.find(id) ?? {};
   const odds = bet_pro.split(';').map(Number);
   const times = bet.split(';').map((value, k) => ({ value: Number(value), odds: odds[k] }));
   const { value } = player.world.pick(times, ({ odds }) => odds);
-  record.goodsMap[id!] = CLAIMED;
+  record.goodsMap[id] = CLAIMED;
   record.rate = value;
-  const won = readGoods(reward!, value);
+  const won = readGoods(reward, value);
   grantQuietly(player, writeGoods(won));
   const { list } = wins(player.zone);
   list.unshift({ name: player.name, reward: writeGoods(won) });
@@ -76,12 +76,12 @@ function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): 
 export const offersFeature = {
   halls: {
     [FIRST]: {
-      bought: (_player, record, { group }) => openTier(record, group!),
+      bought: (_player, record, { group }) => openTier(record, group),
       // Whatever was paid is a first recharge: it opens the dearest tier that it covers.
       recharged(_player, record, paid) {
-        const isNew = ({ group }: ShopRow) => !(record.groupTimeMap?.[group!] > 0);
-        const tier = gifts.findLast((gift) => gift.rmb! > 0 && gift.rmb! <= paid && isNew(gift));
-        if (tier) openTier(record, tier.group!);
+        const isNew = ({ group }: ShopRow) => !(record.groupTimeMap?.[group] > 0);
+        const tier = gifts.findLast((gift) => gift.rmb > 0 && gift.rmb <= paid && isNew(gift));
+        if (tier) openTier(record, tier.group);
       },
       newDay(_player, { groupTimeMap = {} }, days) {
         for (const tier in groupTimeMap) {
@@ -105,7 +105,7 @@ export const offersFeature = {
     // Each tier once: its first row is what is sold.
     [FIRST]: {
       sells: (player, { group, id }) =>
-        !(recordOf(player, FIRST)?.groupTimeMap?.[group!] > 0) && gifts.find((gift) => gift.group === group)?.id === id,
+        !(recordOf(player, FIRST)?.groupTimeMap?.[group] > 0) && gifts.find((gift) => gift.group === group)?.id === id,
     },
     [SCRATCH]: { sells: (player) => Object.keys(recordOf(player, SCRATCH)?.goodsMap ?? {}).length === 0 },
   },
@@ -113,11 +113,11 @@ export const offersFeature = {
     /** Claims gifts of the first recharge; the client shows them */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
       const record = recordOf(player, FIRST)!;
-      const chosen = gifts.filter((gift) => ids.includes(gift.id!));
-      const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id!] === WAITS && isReached(record, gift);
+      const chosen = gifts.filter((gift) => ids.includes(gift.id));
+      const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id] === WAITS && isReached(record, gift);
       if (!chosen.length || !chosen.every(isDue)) throw new Refusal(Codes.missing);
       const award = grantQuietly(player, chosen.map(({ reward }) => reward).join(';'));
-      for (const gift of chosen) record.shopListMap[gift.id!] = CLAIMED;
+      for (const gift of chosen) record.shopListMap[gift.id] = CLAIMED;
       tellEvent(player, FIRST);
       return { award };
     }),

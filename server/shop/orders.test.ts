@@ -8,7 +8,7 @@ const SMALLEST = { shopId: 10, goodsId: 1001 };
 
 function start() {
   const paid: number[] = [];
-  const server = new BareServer([{ paid: (_, { id }: ShopRow) => void paid.push(id!) }]);
+  const server = new BareServer([{ paid: (_, { id }: ShopRow) => void paid.push(id) }]);
   const cashier = (fields: Record<string, unknown>) => {
     const form = Object.entries(fields).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
     return JSON.parse(server.http('openapi/trial_pay/1/', form.join('&')).text);
@@ -19,7 +19,7 @@ const ann = { openid: 'ann', sid: 1 };
 
 test('an order is booked once, however often and late it is confirmed', () => {
   const { server, paid, cashier, client, player } = start();
-  const { ext } = client.request(4305, SMALLEST);
+  const { ext } = client.request('ACTIVITTY_PAY', SMALLEST);
   expect(cashier(ann)).toEqual({ ext, name: '300元宝', rmb: 6 });
   expect([paid, player.resources.gold ?? 0]).toEqual([[], 0]);
   server.pass(24 * 60 * 60 * 1000);
@@ -36,13 +36,13 @@ test('an order is booked once, however often and late it is confirmed', () => {
   expect(cashier(ann)).toEqual({});
 
   book(player, 1001);
-  expect([player.resources.gold, client.request(2604, {})]).toEqual([900, [1001]]);
+  expect([player.resources.gold, client.request('WAR_CHONGZHI', {})]).toEqual([900, [1001]]);
 });
 
 test('an unknown order, or somebody else’s, brings nothing', () => {
   const { server, paid, cashier, client } = start();
   server.signIn('bob');
-  const { ext } = client.request(4305, SMALLEST);
+  const { ext } = client.request('ACTIVITTY_PAY', SMALLEST);
   const strangers = [
     { ...ann, ext: 'x' },
     { openid: 'bob', sid: 1, ext },
@@ -61,20 +61,20 @@ test.each<[what: string, event: number, orders: number[]]>([
   ['privileges', 1024, [87001, 87001]],
 ])('%s is paid once, however many orders are open', (_, shopId, goods) => {
   const { paid, cashier, client } = start();
-  client.request(9000, { txt: `event|${shopId}` });
-  const orders = goods.map((goodsId) => client.request(4305, { shopId, goodsId }).ext);
+  client.request('CONSOLE_REQUEST', { txt: `event|${shopId}` });
+  const orders = goods.map((goodsId) => client.request('ACTIVITTY_PAY', { shopId, goodsId }).ext);
   expect(orders.map((ext) => cashier({ ...ann, ext }).ext)).toEqual([orders[0], undefined]);
   expect([paid, cashier(ann)]).toEqual([[goods[0]], {}]);
 });
 
 test('what an event sold comes by letter when it is paid after its end', () => {
   const { server, paid, cashier, client } = start();
-  client.request(9000, { txt: 'event|40' });
-  const { ext } = client.request(4305, { shopId: 40, goodsId: 4001 });
-  client.request(9000, { txt: 'event|' });
+  client.request('CONSOLE_REQUEST', { txt: 'event|40' });
+  const { ext } = client.request('ACTIVITTY_PAY', { shopId: 40, goodsId: 4001 });
+  client.request('CONSOLE_REQUEST', { txt: 'event|' });
   server.pass(100);
   for (const _ of [1, 2]) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
-  const late = client.request(2400).filter((letter: { emailTempletId: number }) => letter.emailTempletId === 11);
+  const late = client.request('WAR_EMAIL').filter((letter: { emailTempletId: number }) => letter.emailTempletId === 11);
   expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
 });
 
@@ -85,14 +85,14 @@ test.each<[why: string, order: object]>([
   ['star coins that the player lacks', { ...SMALLEST, rechargeCoins: 1 }],
 ])('%s can’t be ordered', (_, order) => {
   const { paid, cashier, client } = start();
-  expect(() => client.request(4305, order)).toThrow('refused');
+  expect(() => client.request('ACTIVITTY_PAY', order)).toThrow('refused');
   expect([paid, cashier(ann)]).toEqual([[], {}]);
 });
 
 test('star coins pay at once, and nothing is left to confirm', () => {
   const { paid, cashier, client, player } = start();
   player.resources.xingbi = 10;
-  expect(client.request(4305, { ...SMALLEST, rechargeCoins: 1 })).toBeUndefined();
+  expect(client.request('ACTIVITTY_PAY', { ...SMALLEST, rechargeCoins: 1 })).toBeUndefined();
   expect([paid, player.resources.xingbi, player.resources.gold, cashier(ann)]).toEqual([[1001], 4, 600, {}]);
 });
 
@@ -109,6 +109,6 @@ test('a payment that came while the player was away is told at every login until
   expect(news().told).toEqual([{ goodsId: 1001 }]);
   const { back, told } = news();
   expect(told).toEqual([{ goodsId: 1001 }]);
-  back.request(4308);
+  back.request('PAY_SURE');
   expect(news().told).toEqual([]);
 });

@@ -50,7 +50,7 @@ export function book(player: Player, goodsId: number): void {
 
 function takeDown(player: Player, row: ShopRow): Order {
   const { orders } = payments(player);
-  const order = { ext: randomUUID(), goodsId: row.id!, isBooked: false };
+  const order = { ext: randomUUID(), goodsId: row.id, isBooked: false };
   orders.set(order.ext, order);
   if (orders.size > MOST_ORDERS) orders.delete(orders.keys().next().value!);
   return order;
@@ -60,7 +60,7 @@ function takeDown(player: Player, row: ShopRow): Order {
 function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
   const row = goods.find(goodsId);
   if (!row || isBooked) return false;
-  const comesByLetter = !!row.reward && isOver(player, row.shop_id!);
+  const comesByLetter = !!row.reward && isOver(player, row.shop_id);
   return comesByLetter || refusalOf(player, row) === undefined;
 }
 

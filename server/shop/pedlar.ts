@@ -36,7 +36,7 @@ function packed({ world }: Player) {
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
     const one = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(one), 1);
-    return one.id!;
+    return one.id;
   });
   return { shown, bought: [] as number[] };
 }
@@ -46,9 +46,9 @@ export const pedlarFeature = {
     [PEDLAR]: {
       sells(player, { id }, count) {
         const { shown, bought } = stallOf(player);
-        return count === 1 && shown.includes(id!) && !bought.includes(id!);
+        return count === 1 && shown.includes(id) && !bought.includes(id);
       },
-      sold: (player, { id }) => void stallOf(player).bought.push(id!),
+      sold: (player, { id }) => void stallOf(player).bought.push(id),
       tells(player) {
         const { shown, bought, turn } = stallOf(player);
         tellTurn(player, KEY, turn);

@@ -27,8 +27,8 @@ const sinceFor = (player: Player, kind: number): number => limits[kind].since(pl
 
 /** How many the player has bought while the limit holds. */
 export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
-  const last = purchases(player).get(id!);
-  return last && last.since === sinceFor(player, buy_type!) ? last.count : 0;
+  const last = purchases(player).get(id);
+  return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
 }
 
 /** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
@@ -47,9 +47,9 @@ export const rulesOf = (player: Player, shop: number): ShopRules[] =>
 /** Why a player can't buy so many of some goods: they aren't on sale, or no longer, or not for this player. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
-  const isSold = rulesOf(player, row.shop_id!).every(({ sells }) => sells?.(player, row, count) ?? true);
+  const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
   if (!isSold) return Refusals.notOnSale;
-  const isGone = row.buy_type! in limits && boughtOf(player, row) + count > row.buy_number!;
+  const isGone = row.buy_type in limits && boughtOf(player, row) + count > row.buy_number;
   return isGone ? Refusals.soldOut : undefined;
 }
 
@@ -64,15 +64,15 @@ export function saleOf(player: Player, shop: number, id: number, count = 1): Sho
 
 /** So many were bought. */
 export function countSale(player: Player, row: ShopRow, count = 1): void {
-  for (const { sold } of rulesOf(player, row.shop_id!)) sold?.(player, row);
-  const kind = row.buy_type!;
+  for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
+  const kind = row.buy_type;
   if (!(kind in limits)) return;
-  purchases(player).set(row.id!, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
+  purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
 /** The limits of a shop begin anew. */
 export function restock(player: Player, shop: number): void {
-  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id!);
+  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id);
 }
 
 /** What one costs; a discount stands beside its reason. */

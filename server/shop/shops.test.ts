@@ -12,20 +12,21 @@ beforeEach(() => {
   ledger.give(RICH);
 });
 
-const shopOf = (shopId: number) => ledger.client.request(2300, { shopId });
-const buy = (goodsId: number, num = 1) => ledger.ask(2301, { shopId: goods.find(goodsId)!.shop_id!, goodsId, num });
+const shopOf = (shopId: number) => ledger.client.request('WAR_SHOP', { shopId });
+const buy = (goodsId: number, num = 1) =>
+  ledger.ask('WAR_SHOPEXCHANGE', { shopId: goods.find(goodsId)!.shop_id, goodsId, num });
 
 test('everything that costs goods sells what its row says at its price, and no more than its limit', () => {
   ledger.player.vip = 15;
   const always = [1, 3, 5, 6, 7, 8, 24];
-  const rows = goods.all.filter(({ shop_id, group = 1 }) => always.includes(shop_id!) && (shop_id !== 1 || group < 6));
+  const rows = goods.all.filter(({ shop_id, group = 1 }) => always.includes(shop_id) && (shop_id !== 1 || group < 6));
   for (const row of rows) {
     ledger.give(priceOf(row));
-    const { refused } = buy(row.id!);
+    const { refused } = buy(row.id);
     expect([row.id, refused]).toEqual([row.id, undefined]);
     if (!row.buy_type) continue;
     ledger.give(priceOf(row));
-    const more = buy(row.id!, row.buy_number!);
+    const more = buy(row.id, row.buy_number);
     expect([row.id, more.refused]).toEqual([row.id, 100312]);
   }
   expect(rows.length).toBeGreaterThan(80);
@@ -36,7 +37,7 @@ test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   expect(buy(101)).toMatchObject({ gold: -252, 'item:107': 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
-  expect(buy(ahead.id!)).toEqual({ refused: 100314 });
+  expect(buy(ahead.id)).toEqual({ refused: 100314 });
 });
 
 test('the pedlar has one of each, exchanges them for nothing and then for gold, and comes twice a day', () => {
@@ -44,11 +45,11 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
   expect([new Set(goodsInfo).size, nextAutoResetTime * 1000 - ledger.now]).toEqual([12, HALF_A_DAY]);
   const [first, second] = goodsInfo;
   const hidden = goods.all.find(({ shop_id, id }) => shop_id === 2 && !goodsInfo.includes(id))!;
-  expect([buy(second, 2).refused, buy(hidden.id!).refused]).toEqual([100314, 100314]);
+  expect([buy(second, 2).refused, buy(hidden.id).refused]).toEqual([100314, 100314]);
   expect(buy(first).refused).toBeUndefined();
   expect([buy(first).refused, shopOf(2).buyGoodsInfo]).toEqual([100314, [first]]);
   // Three are free at level 0.
-  const costs = [1, 2, 3, 4].map(() => ledger.ask(2302, { shopId: 2 }).gold);
+  const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: 2 }).gold);
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
   expect(shopOf(2)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
   ledger.now += HALF_A_DAY;
@@ -58,36 +59,36 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
 test('a refresh of the mystery shop brings other curiosities, and every limit begins anew', () => {
   const { groupId } = shopOf(27);
   const [chest, other] = [groupId, (groupId % 4) + 1].map(
-    (group) => goods.all.find((row) => row.shop_id === 27 && row.group === group)!.id!,
+    (group) => goods.all.find((row) => row.shop_id === 27 && row.group === group)!.id,
   );
   expect(buy(chest, 5)).toMatchObject({ dragon_coin: -300 });
   expect([buy(chest).refused, buy(other).refused]).toEqual([100312, 100314]);
-  ledger.client.request(2303, {});
+  ledger.client.request('WAR_SHENMISHOP', {});
   expect(shopOf(27)).toMatchObject({ groupId: (groupId % 4) + 1, limitDailyReset: {} });
   expect(buy(other).refused).toBeUndefined();
-  for (const _ of [2, 3]) ledger.client.request(2303, {});
-  expect(ledger.ask(2303, {})).toEqual({ refused: 100003 });
+  for (const _ of [2, 3]) ledger.client.request('WAR_SHENMISHOP', {});
+  expect(ledger.ask('WAR_SHENMISHOP', {})).toEqual({ refused: 100003 });
 });
 
 test('the featured hero comes after so many draws at last', () => {
-  const { id, updateTime } = ledger.client.request(4330, {});
+  const { id, updateTime } = ledger.client.request('WAR_SHOPROLECHAX', {});
   const { condition, reward } = goods.find(id)!;
   expect([new Date(updateTime).getDay(), updateTime > ledger.now]).toEqual([1, true]);
   // Luck brings somebody else each time.
-  const drawn = Array.from({ length: condition! / 10 }, () => ledger.ask(4329, { clientParam: 10 }));
+  const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);
-  expect(ledger.client.request(4330, {})).toMatchObject({ num: 0 });
-  expect(ledger.ask(4329, { clientParam: 3 })).toEqual({ refused: 1 });
+  expect(ledger.client.request('WAR_SHOPROLECHAX', {})).toMatchObject({ num: 0 });
+  expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: 1 });
 });
 
 test('the pack of a level is sold once, to who has the level', () => {
   ledger.give('[vip_exp:-1:100]');
-  expect(ledger.client.request(2602, {})).toEqual({ vipLv: 1, exp: 100, award: [] });
-  expect(ledger.ask(2603, { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
-  expect([ledger.ask(2603, { vipLv: 1 }), ledger.ask(2603, { vipLv: 2 })]).toEqual([
+  expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
+  expect([ledger.ask('WAR_VIPUSE', { vipLv: 1 }), ledger.ask('WAR_VIPUSE', { vipLv: 2 })]).toEqual([
     { refused: 100312 },
     { refused: 100313 },
   ]);
-  expect(ledger.client.request(2602, {})).toMatchObject({ award: [1] });
+  expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
 });

@@ -32,7 +32,7 @@ export const shopsFeature = {
     WAR_SHOPEXCHANGE: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
-      const buy = () => exchange(player, priceOf(row), row.reward!, num);
+      const buy = () => exchange(player, priceOf(row), row.reward, num);
       // Its window shows what that was.
       const gained = shopId === CURIOSITIES ? player.quietly(buy) : void buy();
       countSale(player, row, num);

@@ -16,7 +16,7 @@ const atOnce: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 870
 
 /** Shops that open with what was recharged in all. */
 const LEVELS = 1025;
-const levels = [...new Set(goods.all.filter(({ shop_id }) => shop_id === LEVELS).map(({ group }) => group!))].map(
+const levels = [...new Set(goods.all.filter(({ shop_id }) => shop_id === LEVELS).map(({ group }) => group))].map(
   (group) => ({ group, from: goods.all.find((row) => row.shop_id === LEVELS && row.group === group)!.condition ?? 0 }),
 );
 const levelFor = (rmb: number): number => levels.findLast(({ from }) => rmb >= from)?.group ?? 0;
@@ -27,9 +27,9 @@ const isBought = (player: Player, hall: number): boolean => !!recordOf(player, h
 
 const pointShop: ShopRules = {
   sells(player, { shop_id, rmb }) {
-    if (!rmb) return isBought(player, shop_id!);
-    const lower = POINT_SHOPS.slice(0, POINT_SHOPS.indexOf(shop_id!));
-    return !isBought(player, shop_id!) && lower.every((hall) => isBought(player, hall));
+    if (!rmb) return isBought(player, shop_id);
+    const lower = POINT_SHOPS.slice(0, POINT_SHOPS.indexOf(shop_id));
+    return !isBought(player, shop_id) && lower.every((hall) => isBought(player, hall));
   },
 };
 const keepsPrice = (_: Player, record: EventRecord, { rmb }: ShopRow): void => {
@@ -56,7 +56,7 @@ export const tiersFeature = {
       begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
       bought(player, record, { id, group }) {
         record.buyShopListId.push(id);
-        player.tier = group!;
+        player.tier = group;
         record.group = group! + 1;
       },
       newDay: (_, record) => {
@@ -86,7 +86,7 @@ export const tiersFeature = {
   },
   shops: {
     [PRIVILEGES]: { sells: ({ tier }, { group }) => group === tier + 1 },
-    [LEVELS]: { sells: (player, { group }) => group! <= recordOf(player, LEVELS)!.level },
+    [LEVELS]: { sells: (player, { group }) => group <= recordOf(player, LEVELS)!.level },
     ...Object.fromEntries(POINT_SHOPS.map((shop) => [shop, pointShop])),
   },
   requests: {

@@ -1,14 +1,14 @@
-import type { RowOf } from '../../src/config/loading/table';
 import type { VipVo } from '../../src/shop/vip/tables';
 import { id } from '../core/body';
 import { type Feature, request, type ShopRow, slice } from '../core/feature';
 import { exchange, grant } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { Refusals } from './sales';
 
-const levels = rows<RowOf<typeof VipVo>>('vip', 'level');
+const levels = rows<Row<typeof VipVo>>('vip', 'level');
 
 const RECHARGE = 10;
 /** What recharging again brings, in percent. */
@@ -24,8 +24,8 @@ const bought = slice('vip', () => ({
 /** The first time brings several times as much. */
 function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
-  const factor = recharged.has(goods!) ? Math.max(1, Number(tuned(REPEATED)) / 100) : Math.max(1, rate);
-  recharged.add(goods!);
+  const factor = recharged.has(goods) ? Math.max(1, Number(tuned(REPEATED)) / 100) : Math.max(1, rate);
+  recharged.add(goods);
   grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
 }
 
@@ -40,7 +40,7 @@ export const vipFeature = {
       if (!level) throw new Refusal(Codes.missing);
       if (vipLv > player.vip) throw new Refusal(Refusals.vip);
       if (packs.has(vipLv)) throw new Refusal(Refusals.soldOut);
-      exchange(player, level.price!, level.reward!);
+      exchange(player, level.price, level.reward);
       packs.add(vipLv);
     }),
     /** What was recharged at least once */

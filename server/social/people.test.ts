@@ -20,36 +20,36 @@ beforeEach(() => {
 });
 const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
 const makeFriends = () => {
-  ann.client.request(3903, { pidArr: [bob.player.pid] });
-  bob.client.request(3905, { type: 1, pidArr: [ann.player.pid] });
+  ann.client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.player.pid] });
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
 test('one asks, the other accepts, and gifts and energy go both ways, once a day', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   bob.player.name = hostile;
-  expect(pidsOf(ann.client.request(3902, { roleName: '<b>' }))).toEqual([bobPid]);
-  ann.client.request(3903, { pidArr: [bobPid, annPid, 77] });
+  expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
+  ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
   expect(bob.client.take(6006)).toEqual([[18]]);
-  expect(bob.client.request(3904)).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
+  expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Nobody becomes a friend who hasn't asked.
-  bob.client.request(3905, { type: 1, pidArr: [annPid, 1005] });
+  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
   expect([friends(ann.player), friends(bob.player)]).toEqual([[bobPid], [annPid]]);
 
   bob.client.take(0);
-  ann.client.request(3913);
+  ann.client.request('FRIEND_ONEZENGS');
   expect(bob.client.take(6006)).toEqual([[21], [21]]);
-  expect(() => ann.client.request(3910, { id: bobPid })).toThrow('refused with 5');
-  expect(bob.client.request(3912)).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
-  expect(bob.client.request(5304)).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
-  bob.client.request(3911, { id: annPid });
-  expect(() => bob.client.request(3911, { id: annPid })).toThrow('refused with 5');
-  bob.client.request(3914);
+  expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow('refused with 5');
+  expect(bob.client.request('FRIEND_CHAXUN')).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
+  expect(bob.client.request('WAR_FRIENDCHAXUN')).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
+  bob.client.request('FRIEND_LINGQU', { id: annPid });
+  expect(() => bob.client.request('FRIEND_LINGQU', { id: annPid })).toThrow('refused with 5');
+  bob.client.request('FRIEND_ONELINGQ');
   expect(bob.player.resources).toMatchObject({ friendly: 210, energy: 102 });
-  expect(ann.client.request(3912).sendPids).toEqual([bobPid]);
+  expect(ann.client.request('FRIEND_CHAXUN').sendPids).toEqual([bobPid]);
 
   server.pass(1000);
-  ann.client.request(3906, { pidArr: [bobPid] });
+  ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   expect([friends(ann.player), friends(bob.player)]).toEqual([[], []]);
 });
 
@@ -61,37 +61,37 @@ test('who sleeps into the day still gets what was sent in it', () => {
     return { client, pid: client.signIn(name).pid as number };
   };
   const [ann, bob] = ['ann', 'bob'].map(signIn);
-  ann.client.request(3903, { pidArr: [bob.pid] });
-  bob.client.request(3905, { type: 1, pidArr: [ann.pid] });
+  ann.client.request('FRIEND_APPLY', { pidArr: [bob.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.pid] });
   for (let day = 0; day < 2; day++) {
     bob.client.connection.closed();
-    ann.client.request(3910, { id: bob.pid });
-    expect(signIn('bob').client.request(3912)).toMatchObject({ log: [ann.pid], aw: [] });
+    ann.client.request('FRIEND_ZENGSONG', { id: bob.pid });
+    expect(signIn('bob').client.request('FRIEND_CHAXUN')).toMatchObject({ log: [ann.pid], aw: [] });
     now += 24 * HOUR;
   }
 });
 
 test('neighbours look for friends, accept at once and send something every day, of which thirty may be taken', () => {
   const newcomer = server.signIn('new');
-  newcomer.client.request(9000, { txt: 'gk|17' });
+  newcomer.client.request('CONSOLE_REQUEST', { txt: 'gk|17' });
   newcomer.player.world.notify('did', newcomer.player, 'stage', 1);
-  expect(newcomer.client.request(3904)).toHaveLength(3);
+  expect(newcomer.client.request('FRIEND_APPLY_LIST')).toHaveLength(3);
 
   const { client, player } = ann;
   for (let k = 0; friends(player).length < 34 && k < 30; k++) {
-    client.request(3903, { pidArr: pidsOf(client.request(3901)) });
+    client.request('FRIEND_APPLY', { pidArr: pidsOf(client.request('FRIEND_INTRO')) });
   }
   expect(friendsOf(player).filter((one) => one instanceof Neighbour).length).toBeGreaterThan(32);
-  client.request(3914);
-  expect([client.request(3912).aw.length, player.resources.friendly]).toEqual([30, 500]);
+  client.request('FRIEND_ONELINGQ');
+  expect([client.request('FRIEND_CHAXUN').aw.length, player.resources.friendly]).toEqual([30, 500]);
   server.pass(50);
-  const [someone] = client.request(3912).log;
-  expect(() => client.request(3911, { id: someone })).toThrow('refused with 100258');
+  const [someone] = client.request('FRIEND_CHAXUN').log;
+  expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow('refused with 100258');
 });
 
 test('what is said reaches everybody else on the game server as it was written, at a human pace', () => {
   const { client, player } = ann;
-  client.request(4001, { type: 0, id: 0, message: ` ${hostile}\n` });
+  client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
   expect([client.take(6012), bob.client.take(6012)]).toMatchObject([[line], [line]]);
   for (const body of [
@@ -101,12 +101,12 @@ test('what is said reaches everybody else on the game server as it was written, 
     { type: 2, id: 15, message: '' },
     { type: 9, id: 0, message: 'x' },
   ]) {
-    expect(() => client.request(4001, body)).toThrow('refused with 1');
+    expect(() => client.request('WAR_WORDCHAT', body)).toThrow('refused with 1');
   }
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take(6012)[0].at(-1)).toMatchObject(line);
-  const goOn = () => Array.from({ length: 10 }, () => client.request(4001, { type: 2, id: 3, message: '' }));
+  const goOn = () => Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: 2, id: 3, message: '' }));
   expect(goOn).toThrow('refused with 100290');
 });
 
@@ -114,9 +114,9 @@ test('private lines wait for whoever is away, and are unread until the conversat
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   makeFriends();
   bob.client.connection.closed();
-  expect(ann.client.request(4000, { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
+  expect(ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
   server.pass(3000);
-  ann.client.request(4000, { type: 1, recvPid: bobPid, message: 4 });
+  ann.client.request('WAR_CHAT', { type: 1, recvPid: bobPid, message: 4 });
   const back = new BareClient(server);
   back.signIn('bob');
   expect(back.take(6011)).toMatchObject([
@@ -125,46 +125,51 @@ test('private lines wait for whoever is away, and are unread until the conversat
       { sendPid: annPid, type: 1, message: '4', wNum: 2 },
     ],
   ]);
-  expect(back.request(3908).message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
+  expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
   // Under the partner's face the own line says whose it is.
-  expect(ann.client.request(3908).message).toMatchObject([{ sendPid: bobPid, type: 0, message: '我：[表情]' }]);
-  expect(back.request(3909, { chatUid: annPid })).toHaveLength(2);
+  expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([
+    { sendPid: bobPid, type: 0, message: '我：[表情]' },
+  ]);
+  expect(back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid })).toHaveLength(2);
   tell(ann.player, bob.player, CALL, '7');
-  expect([ann, { client: back }].map(({ client }) => client.request(3908).message[0].type)).toEqual([0, CALL]);
-  back.request(3909, { chatUid: annPid });
+  expect([ann, { client: back }].map(({ client }) => client.request('WAR_CHATCHAXUN').message[0].type)).toEqual([
+    0,
+    CALL,
+  ]);
+  back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid });
   back.take(0);
   server.pass(3000);
-  ann.client.request(4000, { type: 0, recvPid: bobPid, message: '走' });
+  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '走' });
   expect(back.take(6011)).toMatchObject([{ message: '走', wNum: 1 }]);
-  expect(ann.client.request(3908).message).toMatchObject([{ message: '我：走' }]);
+  expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
 
 test('who is no friend any more leaves nothing unread', () => {
   const bobPid = bob.player.pid;
   makeFriends();
-  ann.client.request(4000, { type: 0, recvPid: bobPid, message: '在吗' });
-  expect(bob.client.request(3908).wNum).toBe(1);
-  ann.client.request(3906, { pidArr: [bobPid] });
+  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' });
+  expect(bob.client.request('WAR_CHATCHAXUN').wNum).toBe(1);
+  ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   const back = new BareClient(server);
   back.signIn('bob');
-  expect([back.take(6011), back.request(3908).wNum]).toEqual([[], 0]);
+  expect([back.take(6011), back.request('WAR_CHATCHAXUN').wNum]).toEqual([[], 0]);
 });
 
 test('whom a full list has no room for goes on asking', () => {
   const more = ['cat', 'dan'].map((name) => server.signIn(name));
   const [annPid, catPid, danPid] = [ann, ...more].map(({ player }) => player.pid);
-  for (const { client } of [ann, ...more]) client.request(3903, { pidArr: [bob.player.pid] });
+  for (const { client } of [ann, ...more]) client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
   const fill = (player: Player, free: number) => {
     const { friends } = circle(player);
     for (let k = 1; friends.size < 50 - free; k++) friends.add(-k);
   };
   fill(ann.player, 0);
   fill(bob.player, 1);
-  const accept = (pidArr: number[]) => bob.client.request(3905, { type: 1, pidArr });
+  const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: 1, pidArr });
   expect(() => accept([annPid])).toThrow('refused with 100293');
   expect(accept([annPid, catPid, danPid])).toEqual([catPid]);
   expect(() => accept([danPid])).toThrow('refused with 100292');
-  expect(pidsOf(bob.client.request(3904))).toEqual([annPid, danPid]);
+  expect(pidsOf(bob.client.request('FRIEND_APPLY_LIST'))).toEqual([annPid, danPid]);
 });
 
 test('neighbours talk now and then, and answer who writes to them', () => {
@@ -173,9 +178,9 @@ test('neighbours talk now and then, and answer who writes to them', () => {
   const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);
   expect(heard).toHaveLength(3);
   client.take(0);
-  const [neighbour] = client.request(3901).filter(({ pid }: { pid: number }) => pid < 1_000_000);
-  client.request(3903, { pidArr: [neighbour.pid] });
-  client.request(4000, { type: 0, recvPid: neighbour.pid, message: '你好' });
+  const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
+  client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });
+  client.request('WAR_CHAT', { type: 0, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
   expect(client.take(6011)).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });
@@ -188,7 +193,7 @@ test('the notice of the week comes after the login, and pays once', () => {
   const [notice] = client.take(6018);
   expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
   expect(notice.endMsec).toBeGreaterThan(server.world.now() + HOUR);
-  client.request(5200, { id: notice.id });
-  expect(() => client.request(5200, { id: notice.id })).toThrow('refused with 5');
+  client.request('SHARE_GONGGAO', { id: notice.id });
+  expect(() => client.request('SHARE_GONGGAO', { id: notice.id })).toThrow('refused with 5');
   expect(player.resources.gold).toBe(50);
 });

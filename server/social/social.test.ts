@@ -15,7 +15,7 @@ beforeEach(() => {
   ledger = new Ledger();
 });
 
-const letters = () => ledger.ask(2400, {}).answer;
+const letters = () => ledger.ask('WAR_EMAIL', {}).answer;
 const idsOf = (state: number): number[] =>
   letters().flatMap((letter: { id: number; state: number }) => (letter.state === state ? [letter.id] : []));
 
@@ -35,12 +35,12 @@ test('letters wait with their goods, which come once', () => {
   expect(new Set([welcome, late.id, early.id]).size).toBe(3);
 
   // One that isn't there is left out.
-  const taken = ledger.ask(2401, { emailIdList: [late.id, early.id, 5] });
+  const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
   expect(client.take(6000)[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
-  expect(ledger.ask(2401, { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
+  expect(ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
 
-  expect(ledger.ask(2402, { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });
+  expect(ledger.ask('WAR_EMAILDEL', { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });
   expect([idsOf(UNREAD), idsOf(READ)]).toEqual([[welcome], [early.id]]);
 });
 
@@ -48,7 +48,7 @@ test('a full mailbox gives up what was read, then the oldest that holds nothing'
   const [welcome] = idsOf(UNREAD);
   for (let k = 0; k < 99; k++) sendLetter(ledger.player, 2);
   const read = idsOf(UNREAD)[30];
-  ledger.ask(2401, { emailIdList: [read] });
+  ledger.ask('WAR_EMAILREAD', { emailIdList: [read] });
   sendLetter(ledger.player, 2);
   expect([letters().length, idsOf(READ), idsOf(UNREAD).at(-1)]).toEqual([100, [], welcome]);
   const oldest = idsOf(UNREAD).at(-2)!;
@@ -83,7 +83,7 @@ test('each weekday something gives more, and three hours a day all of the kind',
   const garden = attemptsLeft(player, 9);
   client.take(0);
   ledger.now += 24 * HOUR;
-  ledger.ask(2400, {});
+  ledger.ask('WAR_EMAIL', {});
   expect(client.take(6023)).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
   expect(attemptsLeft(player, 9)).toBeLessThan(garden);
   const bonuses = begins().map((at) => {
@@ -101,7 +101,7 @@ test('high draws are cheaper on their day', () => {
   // A Friday.
   ledger.now += 48 * HOUR;
   ledger.player.dungeonId = 10;
-  ledger.ask(3102, { type: 3, ten: false });
+  ledger.ask('RECRUIT_RECRUIT', { type: 3, ten: false });
   ledger.give('[gold:-1:9000]');
-  expect(ledger.ask(3102, { type: 3, ten: false })).toMatchObject({ gold: -240 });
+  expect(ledger.ask('RECRUIT_RECRUIT', { type: 3, ten: false })).toMatchObject({ gold: -240 });
 });

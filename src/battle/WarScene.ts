@@ -21,7 +21,7 @@ import {
   WarUpdateEvent,
 } from './WarEvents';
 
-export const WarController = controller(
+const WarController = controller(
   SCENE_ID_WAR,
   [WarUpdateEvent, WarUpdateCommand],
   [WarEndEvent, WarEndCommand],

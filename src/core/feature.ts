@@ -38,7 +38,7 @@ export interface IItemDisplay {
   PromptRenderPro?: number;
 }
 
-export interface WindowEntry {
+interface WindowEntry {
   view: () => UIComponent;
   /** Function that has to be open; a refusal says why. */
   gate?: number;
@@ -50,7 +50,7 @@ export interface WindowEntry {
   bottomBar?: boolean;
 }
 
-export interface SceneEntry {
+interface SceneEntry {
   view: () => Scene;
   /** Built anew at every visit. */
   fresh?: boolean;
@@ -195,7 +195,7 @@ export interface LogEntry {
 }
 
 /** What a function does with its log. */
-export interface LogDeeds {
+interface LogDeeds {
   /** The server has told what all players have done there lately: the newest first. */
   told?: (events: readonly LogEntry[]) => void;
   /** A link in one of the player's own lines was tapped. */
@@ -244,7 +244,7 @@ export interface RewardNews {
 }
 
 /** What the server tells of the player whose lost link is back. */
-export interface RestoredRole {
+interface RestoredRole {
   pid: string | number;
   roleid: number;
   dungeonId: number;

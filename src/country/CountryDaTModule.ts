@@ -9,7 +9,7 @@ import { CountryGXPanel } from './CountryGXPanel';
 import { CountryLvPanel } from './CountryLvPanel';
 import { CountryPhPanel } from './CountryPhPanel';
 
-export const CountryDaTModuleSkin = skin(
+const CountryDaTModuleSkin = skin(
   'CountryDaTModuleSkin',
   SCREEN,
   image('bg', { source: '250_bg_jpg', centerX: 0, top: 0, touchEnabled: false }),

@@ -23,7 +23,7 @@ import {
 } from './tables';
 
 /** The trades by their numbers, which are also those of their jobs. */
-export const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
+const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
 export type Trade = keyof typeof trades;
 export const TRADES: readonly Trade[] = [1, 2, 3];
 export const LAST_TRADE_LEVEL = 5;

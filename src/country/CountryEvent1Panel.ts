@@ -28,7 +28,7 @@ interface Answer {
   mark?: 'right' | 'wrong' | 'meant';
 }
 
-export const CountryEventNumRenderSkin = skin(
+const CountryEventNumRenderSkin = skin(
   'CountryEventNumRenderSkin',
   { width: 262, height: 72, touchChildren: false },
   card('ground'),
@@ -57,7 +57,7 @@ export class CountryEventNumRender extends skinned(ListRenderer<Answer>, Country
   }
 }
 
-export const CountryEvent1PanelSkin = skin(
+const CountryEvent1PanelSkin = skin(
   'CountryEvent1PanelSkin',
   SCREEN,
   popup(

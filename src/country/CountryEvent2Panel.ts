@@ -30,7 +30,7 @@ const [FIGHT, OFFER] = [1, 4];
 const LATE = 100195 /* 来晚了一步，这件… */;
 const LEGAL = 1007041 /* 要花费{0}元宝… */;
 
-export const CountryEvent2PanelSkin = skin(
+const CountryEvent2PanelSkin = skin(
   'CountryEvent2PanelSkin',
   SCREEN,
   popup(

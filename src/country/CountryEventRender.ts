@@ -9,7 +9,7 @@ import type { Happening } from './CountryData';
 const BOB = 500;
 const HEIGHT = 10;
 
-export const CountryEventRenderSkin = skin(
+const CountryEventRenderSkin = skin(
   'CountryEventRenderSkin',
   { width: 108, height: 118, touchChildren: false },
   image('bg', { x: 12, width: 84, height: 104 }),

@@ -24,7 +24,7 @@ const STEP = 104;
 const LEVELS = [1, 2, 3, 4, 5];
 
 const CHEST = 0.84;
-export const CountryGXRender2Skin = skin(
+const CountryGXRender2Skin = skin(
   'CountryGXRender2Skin',
   { width: STEP, height: 124, touchChildren: false },
   rewardCell('cell', { x: 14, y: 4, scaleX: CHEST, scaleY: CHEST }),
@@ -49,7 +49,7 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
 }
 
 const GOODS = 0.82;
-export const CountryGXRender1Skin = skin(
+const CountryGXRender1Skin = skin(
   'CountryGXRender1Skin',
   { width: 94, height: 104, touchChildren: false },
   rewardCell('cell', { x: 10, scaleX: GOODS, scaleY: GOODS }),
@@ -70,7 +70,7 @@ const ROW = { width: 584, height: 160 };
 /** Of the trades: colour, and the goods that stand for them. */
 const looks = { 1: ['green', 1202], 2: ['blue', 1206], 3: ['gold', 1210] } as const;
 
-export const CountryGXRenderSkin = skin(
+const CountryGXRenderSkin = skin(
   'CountryGXRenderSkin',
   ROW,
   card({}),
@@ -111,7 +111,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
   }
 }
 
-export const CountryGXPanelSkin = skin(
+const CountryGXPanelSkin = skin(
   'CountryGXPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -12,7 +12,7 @@ import { showLevel } from './CountryPanel1';
 import type { CountryMainVo } from './tables';
 
 /** What everybody gets once the country has come so far. */
-export class CountryLvRender extends ClaimRow<CountryMainVo> {
+class CountryLvRender extends ClaimRow<CountryMainVo> {
   protected claimOf({ id, contry_reward }: CountryMainVo): Claim {
     const country = CountryData.instance;
     const isReached = country.countrylv >= id;
@@ -26,7 +26,7 @@ export class CountryLvRender extends ClaimRow<CountryMainVo> {
   }
 }
 
-export const CountryLvPanelSkin = skin(
+const CountryLvPanelSkin = skin(
   'CountryLvPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -7,7 +7,7 @@ import type { CountryWorkVo } from './tables';
 
 export const SPANS = { x: 16, y: 390, layout: row({ hgap: 8 }) };
 
-export const CountryNumRenderSkin = skin(
+const CountryNumRenderSkin = skin(
   'CountryNumRenderSkin',
   { width: 178, height: 112, touchChildren: false },
   card('ground'),

@@ -53,7 +53,7 @@ const people = [
 
 const door = { kind: 'plain' } as const;
 
-export const CountryPanelSkin = skin(
+const CountryPanelSkin = skin(
   'CountryPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { source: '6_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

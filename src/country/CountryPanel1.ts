@@ -25,14 +25,14 @@ import { type CountryWorkRender, jobCard } from './CountryWorkRender';
 import { CountryDefinition } from './tables';
 
 /** In "game_config": points of a day. */
-export const FULL = 147;
+const FULL = 147;
 /** The leader's name comes a moment after the answer that names them. */
 const NAMES = 600;
 
 const bar = { y: 88, width: 70, height: 20, touchEnabled: false } as const;
 const value = { look: 'body', size: 20, y: 126, fit: true } as const;
 
-export const CountryPanel1Skin = skin(
+const CountryPanel1Skin = skin(
   'CountryPanel1Skin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -21,7 +21,7 @@ const UNRANKED = 1003525 /* 未上榜 */;
 const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
 
 /** Somebody who has given much. */
-export class CountryPhRender extends Row<RankRow> {
+class CountryPhRender extends Row<RankRow> {
   protected override isOwn = isSelf;
   protected ranked(row: RankRow): Ranked {
     const name = isSelf(row) ? getLanguage(1006448 /* 我的荣誉 */) : row.name;
@@ -31,7 +31,7 @@ export class CountryPhRender extends Row<RankRow> {
 
 const head = { look: 'noteOnPaper', y: 18 } as const;
 
-export const CountryPhPanelSkin = skin(
+const CountryPhPanelSkin = skin(
   'CountryPhPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'hall_json.honour', centerX: 0, y: HEADER + 4, touchEnabled: false }),

@@ -24,7 +24,7 @@ export class CountryShopRender extends ShopRow {
   }
 }
 
-export const CountryShopModuleSkin = skin(
+const CountryShopModuleSkin = skin(
   'CountryShopModuleSkin',
   SCREEN,
   image({ source: '249_json.market', x: 0, y: HEADER, touchEnabled: false }),

@@ -10,7 +10,7 @@ export interface RankRow {
 }
 
 /** How the server tells of it. */
-export interface TrialReply {
+interface TrialReply {
   /** The last one that is open. */
   chapter: number;
   /** By foe, what is left of them in percent. */

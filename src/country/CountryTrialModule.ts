@@ -41,7 +41,7 @@ const LARGE = { scale: 3.6, most: 540 };
 
 const sideButton = { width: 92, height: 60, kind: 'second' } as const;
 
-export const CountryTrialModuleSkin = skin(
+const CountryTrialModuleSkin = skin(
   'CountryTrialModuleSkin',
   SCREEN,
   image({ source: '252_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

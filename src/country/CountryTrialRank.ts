@@ -17,7 +17,7 @@ class TrialRow extends Row<RankRow> {
   protected ranked = ({ rank, name, value }: RankRow): Ranked => ({ rank, name, value: getLanguage(1006704, value) });
 }
 
-export const CountryTrialRankSkin = skin(
+const CountryTrialRankSkin = skin(
   'CountryTrialRankSkin',
   SCREEN,
   popup(

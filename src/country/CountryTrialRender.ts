@@ -10,7 +10,7 @@ import { CountryData } from './CountryData';
 import { trialBox } from './TrialBox';
 import type { CountryTrialVo } from './tables';
 
-export const CountryTrialRenderSkin = skin(
+const CountryTrialRenderSkin = skin(
   'CountryTrialRenderSkin',
   { width: 142, height: 196 },
   card({}),
@@ -48,7 +48,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
   }
 }
 
-export const CountryTrialStageRenderSkin = skin(
+const CountryTrialStageRenderSkin = skin(
   'CountryTrialStageRenderSkin',
   { width: 115, height: 60 },
   button('btn', { width: 112, height: 60 }, redDot('pic1')),

@@ -30,7 +30,7 @@ export function donate(trade: Trade, useMap: Record<number, number>): void {
   else give();
 }
 
-export const CountryUsePanlSkin = skin(
+const CountryUsePanlSkin = skin(
   'CountryUsePanlSkin',
   SCREEN,
   popup(

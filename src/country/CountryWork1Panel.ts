@@ -37,7 +37,7 @@ class Prospect extends BossRWRender {
   }
 }
 
-export const CountryWork1PanelSkin = skin(
+const CountryWork1PanelSkin = skin(
   'CountryWork1PanelSkin',
   SCREEN,
   popup(

@@ -21,7 +21,7 @@ import { CountryWorkDefinition } from './tables';
 
 const TITLE = 1006412 /* 贡献 */;
 
-export const CountryWork2PanelSkin = skin(
+const CountryWork2PanelSkin = skin(
   'CountryWork2PanelSkin',
   SCREEN,
   popup(

@@ -6,7 +6,7 @@ import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
 import { CountryData, type Job, JobState, type Trade } from './CountryData';
 
-export const CountryWorkRenderSkin = skin(
+const CountryWorkRenderSkin = skin(
   'CountryWorkRenderSkin',
   { width: 202, height: 124, touchChildren: false },
   image('img', { width: 202, height: 124 }),

@@ -13,7 +13,7 @@ import type { CountryTrialVo } from './tables';
 const SIZE = 80;
 const PREVIEW = 1002517 /* 奖励预览 */;
 
-export const TrialBoxSkin = skin(
+const TrialBoxSkin = skin(
   'TrialBoxSkin',
   { width: SIZE, height: SIZE, touchChildren: false },
   image('box', { width: SIZE, height: SIZE }),

@@ -46,7 +46,7 @@ export interface AnimationData {
 }
 
 /** Values are added to the bone's own place (scale: multiplied); between two keys they run by the earlier key's ease. */
-export interface BoneTimelines {
+interface BoneTimelines {
   move?: [time: number, x: number, y: number, ease?: Ease][];
   turn?: [time: number, angle: number, ease?: Ease][];
   scale?: [time: number, x: number, y: number, ease?: Ease][];

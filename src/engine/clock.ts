@@ -10,7 +10,7 @@ interface Timer {
 }
 
 /** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
-export class Clock {
+class Clock {
   /** Milliseconds since start-up, as of this frame. Stands still while paused. */
   now = 0;
   paused = false;

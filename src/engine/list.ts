@@ -8,7 +8,7 @@ import { Scroller } from './scroller';
 import { part } from './skin';
 
 /** What a list tells its cells; each takes what it has a field for. */
-export type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
+type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
 type CellClass = new () => Cell;
 /** The class of the cells, or a function that gives the class (in skins, where it may be declared later) or a cell. */
 export type ItemRenderer = CellClass | (() => CellClass | Cell);

@@ -8,7 +8,7 @@ import { type ProgressColor, theme } from './theme';
 const RIM = 3;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */
-export class ProgressBar extends Component {
+class ProgressBar extends Component {
   readonly caption = new Label();
   #track = new Image();
   #fill = new Image();

@@ -10,7 +10,7 @@ export interface ResourceConfig {
   resources: ResourceEntry[];
 }
 
-export interface ResourceEntry {
+interface ResourceEntry {
   name: string;
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
   /** Data and pictures that name the same file lie in it together. */

@@ -7,7 +7,7 @@ import { single } from './single';
  * fixedWidth: the content's width fills the screen and the height follows, up to the highest stage that there is. showAll: all
  * of the content, letterboxed.
  */
-export type ScaleMode = 'fixedWidth' | 'showAll';
+type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** Two taps that are no further apart are at one place. */
 const FINGER = 24;

@@ -20,7 +20,7 @@ export interface Run extends Partial<Letters> {
 }
 
 /** A part of a run that lies on one line. */
-export interface Piece {
+interface Piece {
   run: Run;
   text: string;
   letters: Letters;

@@ -11,7 +11,7 @@ import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { Stage } from '../engine/stage';
 
-export const AntiAddictionPanelSkin = skin(
+const AntiAddictionPanelSkin = skin(
   'AntiAddictionPanelSkin',
   { width: 640, height: 1136 },
   screenBackdrop('1bg_jpg'),

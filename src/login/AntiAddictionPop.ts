@@ -14,7 +14,7 @@ const field = { x: 110, width: 370, height: 54 } as const;
 const caption = { look: 'onPaper', x: 36, width: 70 } as const;
 const mark = { x: 490, width: 36, height: 36 } as const;
 
-export const AntiAddictionPopSkin = skin(
+const AntiAddictionPopSkin = skin(
   'AntiAddictionPopSkin',
   { width: 640, height: 1136 },
   popup(

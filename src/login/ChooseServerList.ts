@@ -13,7 +13,7 @@ import { LoginData, type ServerVo } from './LoginData';
 /** Picture of a server's state: closed, new, in full swing. */
 export const stateImage = ({ state }: ServerVo): string => `load${{ 0: 3, 1: 2 }[state] ?? 1}`;
 
-export const ChooseServerRenderSkin = skin(
+const ChooseServerRenderSkin = skin(
   'ChooseServerRenderSkin',
   { width: 140, height: 64, touchChildren: false },
   image('bg', { source: 'kit_json.paperInner', percentWidth: 100, percentHeight: 100 }),
@@ -43,7 +43,7 @@ export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServ
   }
 }
 
-export const ChooseServerRender1Skin = skin(
+const ChooseServerRender1Skin = skin(
   'ChooseServerRender1Skin',
   { width: 380, height: 66, touchChildren: false },
   paperInner({ x: 0, width: 380, height: 62 }),
@@ -66,7 +66,7 @@ export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, 
   }
 }
 
-export const ChooseServerListSkin = skin(
+const ChooseServerListSkin = skin(
   'ChooseServerListSkin',
   { width: 640, height: 1136 },
   popup(

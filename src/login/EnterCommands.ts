@@ -24,7 +24,7 @@ import { GongGaoData } from '../social/notice/GongGaoData';
 import { GetSignEvent } from './LoginEvents';
 
 /** The role as the server tells it at the login; the fields are named below. */
-export type LoginReply = Record<string, any>;
+type LoginReply = Record<string, any>;
 
 /** Seconds until the chat says something by itself. */
 const FIRST_TIP = 600;

@@ -26,7 +26,7 @@ import { LoginData } from './LoginData';
 import { LoginEvent } from './LoginEvents';
 import { openAgreement, UserAgreement1 } from './UserAgreement';
 
-export const AddressRenderSkin = skin(
+const AddressRenderSkin = skin(
   'AddressRenderSkin',
   { width: 400, height: 60, touchChildren: false },
   lacquer({ x: 0, width: 400, height: 56 }),
@@ -44,7 +44,7 @@ class AddressRender extends skinned(ListRenderer<string>, AddressRenderSkin) {
 const legalLine = <N extends string>(name: N, y: number, text?: string) =>
   label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false, text });
 
-export const LoginPanelSkin = skin(
+const LoginPanelSkin = skin(
   'LoginPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   screenBackdrop('1bg_jpg'),

@@ -34,8 +34,8 @@ const viewer = () =>
 
 type Parts = Record<'title' | 'txt', Label> & { panel: Component; bar: Scroller };
 
-export const UserAgreementSkin = skin('UserAgreementSkin', { width: 640, height: 1136 }, viewer());
-export const UserAgreement1Skin = skin('UserAgreement1Skin', { width: 640, height: 1136 }, viewer());
+const UserAgreementSkin = skin('UserAgreementSkin', { width: 640, height: 1136 }, viewer());
+const UserAgreement1Skin = skin('UserAgreement1Skin', { width: 640, height: 1136 }, viewer());
 
 function fill({ panel, title, txt, bar }: Parts, heading: string, text: string): void {
   title.text = heading;
@@ -45,7 +45,7 @@ function fill({ panel, title, txt, bar }: Parts, heading: string, text: string):
 }
 
 /** The user agreement (1), or the privacy policy (2). */
-export class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
+class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
   static get instance(): UserAgreement {
     return single(UserAgreement);
   }

@@ -12,7 +12,7 @@ import { openAgreement } from './UserAgreement';
 
 const line = { left: 40, right: 40, align: 'center', lineSpacing: 6 } as const;
 
-export const UserAgreement2Skin = skin(
+const UserAgreement2Skin = skin(
   'UserAgreement2Skin',
   { width: 640, height: 1136 },
   popup(

@@ -43,7 +43,7 @@ const ROW = 84;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
-export const MainScenePanelSkin = skin(
+const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
   { width: 640 },
   // On longer screens field and fight come down with the buttons, and the sky grows.

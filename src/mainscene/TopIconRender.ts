@@ -48,7 +48,7 @@ const textOf = (left: number | string | undefined): string => {
   return left > 0 ? TimeUtil.formatDays(left * 1000) : '';
 };
 
-export const TopIconRenderSkin = skin(
+const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
   sceneSign('btn', { width: 78, height: 84 }),

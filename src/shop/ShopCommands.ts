@@ -18,7 +18,7 @@ import { VipData } from './vip/VipData';
 const CURIOSITIES = 27;
 const TREASURES = 63;
 
-export const ShopInfoCommand = command(RmList.WAR_SHOP, {
+const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
   reply(shop) {
     if (!shop) return;
@@ -28,7 +28,7 @@ export const ShopInfoCommand = command(RmList.WAR_SHOP, {
   inTurn: true,
 });
 
-export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
+const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
   reply(gained, { shopId, goodsId, num, gain }) {
     const { reward } = ShopDefinition.instance.getVo(goodsId);
@@ -44,7 +44,7 @@ export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   once: true,
 });
 
-export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
+const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
   body: ({ id: shopId }: ShopUpdateInfoEvent) => ({ shopId }),
   reply(goods, { id }) {
     if (!goods) return;

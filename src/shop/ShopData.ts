@@ -27,7 +27,7 @@ const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWee
   4: 'limitMonthReset',
 };
 /** What the server tells of a shop: by goods, how many the player has bought; and what some shops tell besides. */
-export type ShopReply = {
+type ShopReply = {
   shopId: number;
   /** Goods on sale, where the shop has several groups of them. */
   groupId?: number;

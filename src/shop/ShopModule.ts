@@ -56,7 +56,7 @@ const FEET = { x: 318, y: 74 };
 /** Of what stands above the goods. */
 const BAR = 56;
 
-export const ShopModuleSkin = skin(
+const ShopModuleSkin = skin(
   'ShopModuleSkin',
   SCREEN,
   image('street', { source: '216_json.street', y: HEADER - 12, centerX: 0, touchEnabled: false }),

@@ -52,7 +52,7 @@ async function grown(): Promise<Game> {
 test('two players become friends, send gifts and talk', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
-  bob.client.request(3903, { pidArr: [game.player.pid] });
+  bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   await game.open('224.2');
   await game.pass(500);
   expect(game.find(FriendApplyRender).nameLb.text).toBe('阿宝');
@@ -62,11 +62,11 @@ test('two players become friends, send gifts and talk', async () => {
   await game.pass(500);
   expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
   await game.tap('赠礼');
-  bob.client.request(3913);
+  bob.client.request('FRIEND_ONEZENGS');
   await game.pass(500);
   await game.tap('一键收取');
   expect(game.toasts()).toEqual(expect.arrayContaining(['礼物已送出', '收到好友的礼物了']));
-  expect([bob.client.request(3912).log, game.player.resources.friendly]).toEqual([[game.player.pid], 210]);
+  expect([bob.client.request('FRIEND_CHAXUN').log, game.player.resources.friendly]).toEqual([[game.player.pid], 210]);
   await game.pass(500);
   expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
 
@@ -76,7 +76,7 @@ test('two players become friends, send gifts and talk', async () => {
   talk.lb0.type('晚上一起打首领？');
   await game.tap('btn');
   expect(bob.client.take(6011)).toMatchObject([{ message: '晚上一起打首领？', sendPid: game.player.pid }]);
-  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '好呀' });
+  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '好呀' });
   talk.lb0.type('写到一半');
   await game.pass(300);
   expect([game.texts().includes('好呀'), talk.lb0.text]).toEqual([true, '写到一半']);
@@ -88,7 +88,7 @@ test('two players become friends, send gifts and talk', async () => {
   expect(LiaoTianData.instance.bol).toBe(false);
 
   // Who was a friend takes along what was unread.
-  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '再见' });
+  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '再见' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(FriendRender).btn0);
@@ -104,7 +104,7 @@ test('two players become friends, send gifts and talk', async () => {
 test('whom a full list has no room for is not announced, and stays in the list', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
-  bob.client.request(3903, { pidArr: [game.player.pid] });
+  bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   const { friends } = circle(game.player);
   for (let k = 1; k <= 50; k++) friends.add(-k);
   await game.open('224.2');
@@ -119,7 +119,7 @@ test('a private line calls from the corner, and from there one answers', async (
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
-  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '在吗' });
+  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '在吗' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(GetGameTishiPanel).btn);
@@ -188,7 +188,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   };
 
   await game.open('225');
-  bob.client.request(4001, { type: 0, id: 0, message: hostile.slice(0, 30) });
+  bob.client.request('WAR_WORDCHAT', { type: 0, id: 0, message: hostile.slice(0, 30) });
   await game.pass(300);
   shows(hostile.slice(0, 30));
   shows();
@@ -198,7 +198,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows(hostile.replace('#', '＃'));
   expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
 
-  bob.client.request(3903, { pidArr: [pid] });
+  bob.client.request('FRIEND_APPLY', { pidArr: [pid] });
   await game.open('224.2');
   await game.pass(500);
   shows();
@@ -222,7 +222,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(300);
   expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
 
-  bob.client.request(9000, { txt: 'event|1049' });
+  bob.client.request('CONSOLE_REQUEST', { txt: 'event|1049' });
   book(bob.player, 104901);
   await game.open('274');
   await game.pass(300);

@@ -8,7 +8,7 @@ import { skin, skinned } from '../engine/skin';
 /** A function of the game as a place to go to; `idx` is the tab there. */
 export type FunPlace = FunVo & { idx: number };
 
-export const FunRenderSkin = skin(
+const FunRenderSkin = skin(
   'FunRenderSkin',
   { width: 126, height: 176 },
   card({}),

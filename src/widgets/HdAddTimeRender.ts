@@ -14,7 +14,7 @@ import { RulePanel } from './dialogs/RulePanel';
 
 const MIDDLE = { x: 54, y: 53 };
 
-export const HdAddTimeRenderSkin = skin(
+const HdAddTimeRenderSkin = skin(
   'HdAddTimeRenderSkin',
   { width: 108, height: 116, touchChildren: false },
   well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 20, ...filling(6) })),

@@ -12,7 +12,7 @@ const SIGN = { x: 16, y: 18, width: 72, height: 72 };
 const QUIET = '#fff6dc';
 const CHOSEN = '#4a2412';
 
-export const HuoDongBtnRenderSkin = skin(
+const HuoDongBtnRenderSkin = skin(
   'HuoDongBtnRenderSkin',
   { width: WIDTH, height: 126, touchChildren: false },
   image('bg', { source: 'kit_json.niche', y: 0, width: WIDTH, height: 120, visible: false }),

@@ -20,7 +20,7 @@ export interface Quiet {
 const PICTURE = { width: 596, height: 516 };
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
 
-export const QuietPageSkin = skin(
+const QuietPageSkin = skin(
   'QuietPageSkin',
   { width: 616, height: 828, touchThrough: true },
   image('picture', { x: 10, y: 10, ...PICTURE, touchEnabled: false }),

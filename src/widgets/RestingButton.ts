@@ -7,7 +7,7 @@ import { holder, setProps } from '../engine/skin';
 const PAUSE = 3;
 
 /** Asks for others to choose from: after each time it rests for some seconds, and counts them. */
-export class RestingButton extends Button {
+class RestingButton extends Button {
   private readonly cdLb = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
   private wait = new RunningTime('down');
 

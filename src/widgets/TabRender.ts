@@ -49,7 +49,7 @@ const tab = (kind: 'tab' | 'word' = 'tab') => {
   );
 };
 
-export const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
+const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
 /** A tab of a window. A locked one can be tapped too, and says then what opens it. */
 export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
@@ -89,7 +89,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
   }
 }
 
-export const TabRender1Skin = skin(
+const TabRender1Skin = skin(
   'TabRender1Skin',
   { width: 118, height: 64 },
   tab(),
@@ -120,17 +120,17 @@ export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
   }
 }
 
-export const TabRender2Skin = skin('TabRender2Skin', { width: 150, height: 64 }, tab());
+const TabRender2Skin = skin('TabRender2Skin', { width: 150, height: 64 }, tab());
 
 /** Wider, for windows with few tabs. */
 export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
 
-export const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
+const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
 
 /** Between the two, also for popups. */
 export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
 
-export const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
+const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
 
 /** A word on a strip. */
 class WordTab extends skinned(TabRender, WordTabSkin) {
@@ -139,7 +139,7 @@ class WordTab extends skinned(TabRender, WordTabSkin) {
   }
 }
 
-export const TabStripSkin = skin(
+const TabStripSkin = skin(
   'TabStripSkin',
   { width: 616, height: 60, touchThrough: true },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),

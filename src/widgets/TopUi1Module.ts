@@ -14,7 +14,7 @@ import { ZhkChzhData } from '../shop/offers/ZhkChzhData';
 import { RollingNumber } from './RollingNumber';
 import { visit } from './visit';
 
-export const TopUi1ModuleSkin = skin(
+const TopUi1ModuleSkin = skin(
   'TopUi1ModuleSkin',
   { width: 640, height: 1136, touchThrough: true },
   image({ source: 'kit_json.header', width: 640, height: HEADER }),

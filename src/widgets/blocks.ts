@@ -11,7 +11,7 @@ import { Stage } from '../engine/stage';
 
 // Pieces of skins that many windows want.
 
-export const StepperSkin = skin(
+const StepperSkin = skin(
   'StepperSkin',
   { width: 240, height: 60 },
   minusButton('delBtn', { x: 10, y: 10 }),
@@ -58,7 +58,7 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
  * How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in
  * 'full' when more is asked for than there can be.
  */
-export class Stepper extends skinned(View, StepperSkin) {
+class Stepper extends skinned(View, StepperSkin) {
   #value = 1;
   #maximum = 1;
 

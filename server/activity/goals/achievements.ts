@@ -1,11 +1,11 @@
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
 import { slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_WAY } from './tally';
 
@@ -18,7 +18,7 @@ const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
   tasks.all.filter((task) => task.group === group),
 );
 
-export type Box = RowOf<typeof TaskBoxVo>;
+export type Box = Row<typeof TaskBoxVo>;
 const levels = rows<Box>('task_box').all.filter(({ type }) => type === ACHIEVEMENT);
 const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
 
@@ -27,12 +27,12 @@ const taken = slice('achievements', () => new Set<number>());
 
 /** Of a group that is done, the last one stays. */
 const stepOf = (player: Player, group: Task[]): Task =>
-  group.find(({ id }) => !tally(player, 'ever').claimed.has(id!)) ?? group.at(-1)!;
+  group.find(({ id }) => !tally(player, 'ever').claimed.has(id)) ?? group.at(-1)!;
 
 function recordOf(player: Player, task: Task) {
   const judge = progressOf(player, task, 'ever');
-  const isClaimed = tally(player, 'ever').claimed.has(task.id!);
-  const taskState = isClaimed ? CLAIMED : judge >= task.value! ? CLAIMABLE : UNDER_WAY;
+  const isClaimed = tally(player, 'ever').claimed.has(task.id);
+  const taskState = isClaimed ? CLAIMED : judge >= task.value ? CLAIMABLE : UNDER_WAY;
   return { taskId: task.id, taskType: ACHIEVEMENT, judge, taskState };
 }
 
@@ -58,7 +58,7 @@ export function claimAchievement(player: Player, id: number): void {
 function standing(player: Player) {
   const totalAchieve = player.resources.achieve ?? 0;
   let [lv, achieve] = [1, totalAchieve];
-  for (let need = boxOf(lv)!.value!; achieve >= need && boxOf(lv + 1); need = boxOf(lv)!.value!) {
+  for (let need = boxOf(lv)!.value; achieve >= need && boxOf(lv + 1); need = boxOf(lv)!.value) {
     achieve -= need;
     lv++;
   }
@@ -74,20 +74,20 @@ export const tellStanding = (player: Player) => ({ ...standing(player), rewardLv
 export function claimLevel(player: Player, level: number): void {
   const { lv, achieve } = standing(player);
   const box = boxOf(level);
-  const isReached = box && (lv > level || (lv === level && achieve >= box.value!));
+  const isReached = box && (lv > level || (lv === level && achieve >= box.value));
   if (!isOpen(player, Functions.achievements) || !isReached || taken(player).has(level))
     throw new Refusal(Codes.missing);
   taken(player).add(level);
-  grantQuietly(player, box.reward!);
+  grantQuietly(player, box.reward);
 }
 
 /** Who has come far has claimed along the way; the first two groups still have something to give. */
 export function claimPast(player: Player): void {
   for (const [k, group] of groups.entries()) {
-    const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value!);
+    const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value);
     for (const { id, active } of done.slice(0, k < 2 ? -1 : undefined)) {
-      tally(player, 'ever').claimed.add(id!);
-      grantQuietly(player, active!);
+      tally(player, 'ever').claimed.add(id);
+      grantQuietly(player, active);
     }
   }
   for (let level = 1; level < standing(player).lv - 1; level++) taken(player).add(level);

@@ -16,8 +16,8 @@ const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');
 
 function recordOf(player: Player, task: Task) {
   const judge = progressOf(player, task, spanOf(task));
-  const isClaimed = tally(player, spanOf(task)).claimed.has(task.id!);
-  const taskState = isClaimed ? CLAIMED : judge >= task.value! ? CLAIMABLE : UNDER_WAY;
+  const isClaimed = tally(player, spanOf(task)).claimed.has(task.id);
+  const taskState = isClaimed ? CLAIMED : judge >= task.value ? CLAIMABLE : UNDER_WAY;
   return { taskId: task.id, taskType: DAILY, judge, taskState };
 }
 

@@ -18,7 +18,7 @@ const asked = new Set(
     ...['task_daily', 'task_achieve', 'guide_task'].flatMap((table) => of<Task>(table).map(({ target }) => target)),
     ...of<{ key: number }>('task_type').map(({ key }) => key),
     ...of<{ target_type: number }>('hd_task').flatMap(({ target_type }) => target_type || []),
-  ].map((number) => names[number!]),
+  ].map((number) => names[number]),
 );
 
 interface Scene {
@@ -32,67 +32,69 @@ interface Scene {
 /** How players do them: by what they ask the server for. */
 const doings: { [deed in Deed]: (scene: Scene) => void } = {
   login: ({ server }) => void server.signIn('bob'),
-  quickIdle: ({ client }) => client.request(1311),
-  recruit: ({ client }) => client.request(3102, { type: 1, ten: false }),
+  quickIdle: ({ client }) => client.request('GUAJI_RWKSLQ'),
+  recruit: ({ client }) => client.request('RECRUIT_RECRUIT', { type: 1, ten: false }),
   strengthen({ client, player }) {
     const piece = [...equipment(player).values()].find(({ enhanceLv }) => !enhanceLv)!;
-    client.request(1902, { equiptPid: piece.id });
+    client.request('EQUIP_UP', { equiptPid: piece.id });
   },
-  levelHero: ({ client, player }) => client.request(1201, { id: lineUp(player).at(-1)!.id, type: 0 }),
+  levelHero: ({ client, player }) => client.request('ROLE_UP', { id: lineUp(player).at(-1)!.id, type: 0 }),
   arena({ client, watch }) {
-    client.request(2501, { rank: 1, pid: client.request(2500).gladiators[0].pid });
+    client.request('ARENA_CHALLEGE', { rank: 1, pid: client.request('ARENA_INFO').gladiators[0].pid });
     watch();
   },
   dungeon({ client, watch }) {
-    client.request(2101, { id: client.request(2100)[0].id });
+    client.request('COPY_CHALLEGE', { id: client.request('COPY_INFO')[0].id });
     watch();
   },
-  boss: ({ client }) => client.request(1802, { bossId: 1 }),
-  tower: ({ client }) => client.request(2901, { level: client.request(2900).level + 1, skipBattle: true }),
+  boss: ({ client }) => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 }),
+  tower: ({ client }) =>
+    client.request('WAR_STAGESTART', { level: client.request('WAR_STAGETOWER').level + 1, skipBattle: true }),
   boat({ client }) {
-    client.request(2000);
-    client.request(2002, { boatId: 13 });
+    client.request('BOAT_INFO');
+    client.request('BOAT_START', { boatId: 13 });
   },
   garden({ client }) {
-    client.request(2702, { pickList: [0] });
-    client.request(2701, { pickList: [0] });
+    client.request('WAR_YAOYUANHF', { pickList: [0] });
+    client.request('WAR_YAOYUANPICK', { pickList: [0] });
   },
   mine({ client }) {
-    client.request(3002);
-    client.request(3001, { type: 0 });
+    client.request('WAR_YEWAIKANTAN');
+    client.request('WAR_YEWAIPICK', { type: 0 });
   },
   gift({ server, client, player }) {
     const friend = server.signIn('veteran2');
-    client.request(3903, { pidArr: [friend.player.pid] });
-    friend.client.request(3905, { type: 1, pidArr: [player.pid] });
-    client.request(3910, { id: friend.player.pid });
+    client.request('FRIEND_APPLY', { pidArr: [friend.player.pid] });
+    friend.client.request('FRIEND_OPERATE', { type: 1, pidArr: [player.pid] });
+    client.request('FRIEND_ZENGSONG', { id: friend.player.pid });
   },
   shop({ client }) {
     const [{ id }] = of<{ id: number; shop_id: number }>('shop_list').filter(({ shop_id }) => shop_id === 1);
-    client.request(2301, { shopId: 1, goodsId: id, num: 1 });
+    client.request('WAR_SHOPEXCHANGE', { shopId: 1, goodsId: id, num: 1 });
   },
   siege({ client, player, watch }) {
-    const towns: { cityId: number; pid: number; defTime: number }[] = client.request(2800);
-    client.request(2805, { cityId: towns.find(({ pid, defTime }) => pid !== player.pid && !defTime)!.cityId });
+    const towns: { cityId: number; pid: number; defTime: number }[] = client.request('SEIGE_INFO');
+    client.request('SEIGE_FIGHT', { cityId: towns.find(({ pid, defTime }) => pid !== player.pid && !defTime)!.cityId });
     watch();
   },
   gauntlet({ client }) {
-    const { level } = client.request(4800, { chapterId: 0 });
-    client.request(4801, { level, skipBattle: true });
+    const { level } = client.request('WAR_GGZJBATTLE', { chapterId: 0 });
+    client.request('WAR_GGZJBATTLELIAOZH', { level, skipBattle: true });
   },
   realm({ client, watch }) {
-    client.request(7005, { stage: 1 });
-    client.request(7009, { endPoint: client.request(7007, { endPoint: 60 }).tarId });
+    client.request('WAR_MIJINGZHANGJ', { stage: 1 });
+    client.request('WAR_MIJINGSHIJIANCHF', { endPoint: client.request('WAR_MIJINGYDONG', { endPoint: 60 }).tarId });
     watch();
   },
-  spendGold: ({ client }) => client.request(2601, { type: 10, num: 1 }),
-  country: ({ client }) => client.request(5501, { workType: 1, param: 1 }),
-  chat: ({ client }) => client.request(4001, { type: 0, id: 0, message: '大家好' }),
-  lordLevel: ({ client }) => client.request(1302, { skipBattle: true }),
-  heroes: ({ client }) => client.request(3102, { type: 1, ten: true }),
-  power: ({ client, player }) => client.request(1201, { id: lineUp(player).at(-1)!.id, type: 0 }),
-  towerFloor: ({ client }) => client.request(2901, { level: client.request(2900).level + 1, skipBattle: true }),
-  stage: ({ client }) => client.request(1302, { skipBattle: true }),
+  spendGold: ({ client }) => client.request('WAR_VIPBUYNUM', { type: 10, num: 1 }),
+  country: ({ client }) => client.request('WAR_COUNTRY_WORK', { workType: 1, param: 1 }),
+  chat: ({ client }) => client.request('WAR_WORDCHAT', { type: 0, id: 0, message: '大家好' }),
+  lordLevel: ({ client }) => client.request('WAR_BOSS', { skipBattle: true }),
+  heroes: ({ client }) => client.request('RECRUIT_RECRUIT', { type: 1, ten: true }),
+  power: ({ client, player }) => client.request('ROLE_UP', { id: lineUp(player).at(-1)!.id, type: 0 }),
+  towerFloor: ({ client }) =>
+    client.request('WAR_STAGESTART', { level: client.request('WAR_STAGETOWER').level + 1, skipBattle: true }),
+  stage: ({ client }) => client.request('WAR_BOSS', { skipBattle: true }),
 };
 
 test.each([...asked])('%s is told where players do it', (deed) => {
@@ -102,7 +104,7 @@ test.each([...asked])('%s is told where players do it', (deed) => {
   told.clear();
   const watch = () => {
     server.pass(120_000);
-    client.request(1103);
+    client.request('WAR_EXIT');
   };
   doings[deed]({ server, client, player, watch });
   expect(told).toContain(deed);
@@ -111,10 +113,10 @@ test.each([...asked])('%s is told where players do it', (deed) => {
 test('a task of the road comes when its function is open', () => {
   // Further tasks for the same come later.
   const daily = of<Task>('task_daily').toReversed();
-  const functions = new Map(daily.map(({ target, function_id }) => [target, function_id!]));
+  const functions = new Map(daily.map(({ target, function_id }) => [target, function_id]));
   let passed = 0;
   const early = of<Task>('guide_task').filter(({ target, value }) => {
-    if (names[target!] === 'stage') passed = value!;
+    if (names[target] === 'stage') passed = value;
     return openingStage(functions.get(target) ?? 0) > passed;
   });
   expect(early).toEqual([]);

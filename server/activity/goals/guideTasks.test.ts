@@ -11,7 +11,7 @@ test('tasks of the road follow each other, and each pays once, when it is done',
       .take(6010)
       .flat()
       .findLast(({ taskType }) => taskType === GUIDE);
-  const claim = (taskId: number) => client.request(3504, { taskId, type: GUIDE });
+  const claim = (taskId: number) => client.request('TASK_TAKE', { taskId, type: GUIDE });
   expect(() => claim(1)).toThrow('refused with 5');
   player.dungeonId = 2;
   // What was done before the task comes up counts as well.

@@ -13,7 +13,7 @@ export const GUIDE = 3;
 
 /** Who begins far on the road has its first tasks behind. */
 const road = slice('guideTasks', ({ past }: Player) => ({
-  id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value! > past) ?? tasks.all.at(-1)!).id!,
+  id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value > past) ?? tasks.all.at(-1)!).id,
 }));
 const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
@@ -28,8 +28,8 @@ export function claimOnRoad(player: Player, id: number): void {
   const task = taskOf(player);
   const { value, reward, next } = task;
   // The last one is never claimed: the tasks of the day stand in its place.
-  if (id !== task.id || progressOf(player, task, 'ever') < value! || !next) throw new Refusal(Codes.missing);
+  if (id !== task.id || progressOf(player, task, 'ever') < value || !next) throw new Refusal(Codes.missing);
   road(player).id = next;
-  grantQuietly(player, reward!);
+  grantQuietly(player, reward);
   tellRoad(player);
 }

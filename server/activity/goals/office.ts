@@ -1,18 +1,18 @@
 import type { OfficeVo } from '../../../src/activity/goals/tables';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
 import { type Feature, request, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, pay } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
 import { add, SHARE, type Values } from '../../player/strength';
 
 // Merit leads from office to office; each pays once a day, and makes the line-up stronger.
 
-const offices = rows<RowOf<typeof OfficeVo>>('position');
+const offices = rows<Row<typeof OfficeVo>>('position');
 /** Stages for each office of those who have come far. */
 const STAGES = 200;
 
@@ -37,14 +37,14 @@ export const officeFeature = {
       requireOpen(player, Functions.office);
       if (isPaid(player)) throw new Refusal(Codes.missing);
       career(player).paidOn = player.day;
-      grantQuietly(player, offices.find(career(player).office)!.reward!);
+      grantQuietly(player, offices.find(career(player).office)!.reward);
     }),
     /** The client steps up by itself */
     OFFICE_UP: request({}, (player) => {
       requireOpen(player, Functions.office);
       const own = career(player);
       if (!offices.find(own.office + 1)) throw new Refusal(Codes.missing);
-      pay(player, offices.find(own.office)!.consume!);
+      pay(player, offices.find(own.office)!.consume);
       own.office++;
       tellLineUp(player);
     }),

@@ -1,15 +1,15 @@
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import type { TargetTaskChangeEvent } from '../../../src/activity/goals/TargetEvents';
 import type { TaskVo } from '../../../src/activity/goals/tables';
-import type { RowOf } from '../../../src/config/loading/table';
 import { midnight, weekOf } from '../../core/days';
 import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
+import type { Row } from '../../core/tables';
 import { heroes, lineUpPower } from '../../player/heroes';
 
 // What players have done today, this week and ever, also before anybody asks for it; and what they have claimed for that.
 
-export type Task = RowOf<typeof TaskVo>;
+export type Task = Row<typeof TaskVo>;
 export type Span = 'day' | 'week' | 'ever';
 
 /** Push: tasks have moved on. */
@@ -26,7 +26,7 @@ interface Tally {
 const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, claimed: new Set() });
 
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
-export const deedOf = ({ target }: Task): Deed => names[target!];
+export const deedOf = ({ target }: Task): Deed => names[target];
 
 /** Who begins far on the road has done all this on the way. */
 function lived({ past, age }: Player): Tally['done'] {
@@ -72,4 +72,4 @@ const reached: { [deed in Deed]?: (player: Player) => number } = {
 
 /** How far a task is: never further than it asks. */
 export const progressOf = (player: Player, task: Task, span: Span): number =>
-  Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value!);
+  Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value);

@@ -1,16 +1,16 @@
 import type { TitleVo } from '../../../src/activity/goals/tables';
-import type { RowOf } from '../../../src/config/loading/table';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
 import { meets } from '../../core/gates';
 import { tellTotal } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
 import { add, SHARE, type Values } from '../../player/strength';
 
-const titles = rows<RowOf<typeof TitleVo> & { condition?: string }>('title');
+const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 
 /** Of the titles that the campaign gives, the best that was won before that stage. */
 export const wonBefore = (stage: number): number =>
@@ -65,7 +65,7 @@ export const titlesFeature = {
   requests: {
     TITLE_INFO: request({}, (player) => ({
       curTitleId: wornTitle(player),
-      titles: titles.all.flatMap(({ id }) => (owns(player, id!) ? [id] : [])),
+      titles: titles.all.flatMap(({ id }) => (owns(player, id) ? [id] : [])),
     })),
     TITLE_ON: request({ titleId: id }, (player, { titleId }) => {
       if (!owns(player, titleId)) throw new Refusal(Codes.missing);

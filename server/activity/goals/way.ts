@@ -17,7 +17,7 @@ const FREE = 11;
 const PAID = 12;
 
 const boxes = rows<Box>('task_box').all;
-const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id! - b.id!);
+const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
 /** By place: a free and a paid chest, which open at the points of the free one. */
 const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
 
@@ -32,8 +32,8 @@ function progress(player: Player, { startTime }: EventRecord) {
 /** What waits at a place: the free chest, the paid one, both or none. */
 function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof places)[number]): Box[] {
   const { active, taken } = progress(player, record);
-  if (active < free.value!) return [];
-  return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id!));
+  if (active < free.value) return [];
+  return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id));
 }
 
 export const hasPass = (player: Player): boolean => recordOf(player, WAY)?.useCnt === 1;
@@ -44,7 +44,7 @@ export const wayRules: HallRules = {
     record.useCnt = 1;
   },
   due: (player, record) =>
-    places.flatMap((place) => dueAt(player, record, place).map(({ reward }) => reward!)).join(';'),
+    places.flatMap((place) => dueAt(player, record, place).map(({ reward }) => reward)).join(';'),
 };
 
 /** Points of activity, which tasks bring. */
@@ -65,7 +65,7 @@ export function tellWay(player: Player) {
   const record = recordOf(player, WAY);
   if (!record) return { ac: 0, to: [], pre: [], type: FREE };
   const { active, taken } = progress(player, record);
-  const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id!) ? id! : []));
+  const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id) ? id! : []));
   return { ac: active, to: takenOf(FREE), pre: takenOf(PAID), type: FREE, time: record.endTime };
 }
 

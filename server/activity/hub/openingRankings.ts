@@ -1,10 +1,10 @@
 import type { HDRankingVo } from '../../../src/activity/hub/tables';
-import type { RowOf } from '../../../src/config/loading/table';
 import { id } from '../../core/body';
 import { midnight } from '../../core/days';
 import { type Feature, request, slice } from '../../core/feature';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { arenaOrder } from '../../modes/arena';
@@ -18,7 +18,7 @@ import { prizeOf } from '../standings';
 
 // The rankings of a game server's first days. Each pays when its last day is over, and stays as it was then.
 
-type Board = RowOf<typeof HDRankingVo>;
+type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
 const PRIZE = 7;
 const SHOWN = 100;
@@ -54,7 +54,7 @@ interface Place {
 }
 
 function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] {
-  const count = counted[board.id!];
+  const count = counted[board.id];
   const all =
     count === ARENA
       ? arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }))
@@ -68,17 +68,17 @@ const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]
 
 /** How a ranking has ended, with those who were there by then; whoever has won something gets it with the first look. */
 function finalOf(zone: Zone, board: Board): Place[] {
-  const known = finals(zone).get(board.id!);
+  const known = finals(zone).get(board.id);
   if (known) return known;
   const day = lastDay(board);
   const end = midnight(zone.opensAt, day);
   const players = [...zone.players.values()].filter(({ createdAt }) => createdAt < end);
   const places = placesOf(zone, board, [...players, ...neighboursOn(zone, day)]);
-  finals(zone).set(board.id!, places);
+  finals(zone).set(board.id, places);
   for (const player of players) {
     const { rank = 0 } = places.find(({ pid }) => pid === player.pid) ?? {};
-    const prize = prizeOf(board.id!, rank);
-    if (prize) sendLetter(player, PRIZE, prize, board.id!, rank);
+    const prize = prizeOf(board.id, rank);
+    if (prize) sendLetter(player, PRIZE, prize, board.id, rank);
   }
   return places;
 }

@@ -1,14 +1,14 @@
 import type { HdAddEvent } from '../../../src/activity/hub/ActivityEvents';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
 import { Attempts } from '../../../src/config/attempts';
-import type { RowOf } from '../../../src/config/loading/table';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 
-export type BonusRow = RowOf<typeof HdAddVo>;
+type BonusRow = Row<typeof HdAddVo>;
 
 const periods = rows<BonusRow>('hd_play', 'type');
 

@@ -42,7 +42,7 @@ function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, a
   }
   const spoils = drawn(player.world, spoilsOf(journey));
   clear(spot);
-  sendLetter(player, fallen, spoils, rowOf(journey).stage_name!);
+  sendLetter(player, fallen, spoils, rowOf(journey).stage_name);
   player.push(FALLEN, {});
 }
 

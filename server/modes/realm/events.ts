@@ -1,12 +1,12 @@
 import { CITY, EXIT, GENERAL, GUARD } from '../../../content/tables/secret_type';
 import type { EndRecord } from '../../../src/battle/records';
-import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingEffVo, MiJingShJVo, MiJingVo } from '../../../src/modes/realm/tables';
 import { startBattle } from '../../battle/battles';
 import { did } from '../../core/deeds';
 import { exchange, grantQuietly, pay } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { heroes, rowOf as heroRowOf } from '../../player/heroes';
 import { spoilsOf } from './boss';
@@ -15,11 +15,11 @@ import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
 
 // What happens at the points of the realm.
 
-const happenings = rows<RowOf<typeof MiJingShJVo>>('secret_random');
-const blessings = rows<RowOf<typeof MiJingEffVo>>('secret_effect');
+const happenings = rows<Row<typeof MiJingShJVo>>('secret_random');
+const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
 /** What is won from those who stand in the way, by their kind. */
-export const spoils: Record<number, keyof RowOf<typeof MiJingVo>> = {
+export const spoils: Record<number, keyof Row<typeof MiJingVo>> = {
   [GENERAL]: 'wj_reward',
   [CITY]: 'city_reward',
   [GUARD]: 'monster_reward',
@@ -70,7 +70,7 @@ const [FOUND, RECOVERS, HURT] = [0, 1, 2];
 /** Chance has its part: something lies on the way, or somebody has an adventure. */
 function adventure(player: Player, journey: Journey) {
   const { world } = player;
-  const { id: randomId, type } = world.pick(happenings.all, ({ pro }) => pro!);
+  const { id: randomId, type } = world.pick(happenings.all, ({ pro }) => pro);
   if (type === FOUND) return { randomId, type: 0, res: grantQuietly(player, find(journey, 'box_reward')) };
   const hero = heroes(player).get(world.pick([...journey.squad.keys()])) ?? [...heroes(player).values()][0];
   const left = journey.health.get(hero.id) ?? 1;
@@ -79,10 +79,10 @@ function adventure(player: Player, journey: Journey) {
   return { randomId, type: Number(type === RECOVERS), heroId: heroRowOf(hero).id };
 }
 
-const find = (journey: Journey, column: keyof RowOf<typeof MiJingVo>): string => `[drop:${rowOf(journey)[column]}:1]`;
+const find = (journey: Journey, column: keyof Row<typeof MiJingVo>): string => `[drop:${rowOf(journey)[column]}:1]`;
 
 /** What is found behind a door that asks for something, and in chests. */
-const finds: Record<number, keyof RowOf<typeof MiJingVo>> = {
+const finds: Record<number, keyof Row<typeof MiJingVo>> = {
   3: 'hole_reward',
   4: 'village_reward',
   5: 'box_reward',
@@ -125,7 +125,7 @@ export function offersAt(player: Player, spot: Spot): number[] {
   while (spot.offers.length < OFFERED) {
     const met = spot.offers.map((id) => blessings.find(id)!.type);
     const others = blessings.all.filter(({ type }) => !met.includes(type));
-    spot.offers.push(player.world.pick(others, ({ pro }) => pro!).id!);
+    spot.offers.push(player.world.pick(others, ({ pro }) => pro).id);
   }
   return spot.offers;
 }

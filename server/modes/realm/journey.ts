@@ -1,7 +1,6 @@
 import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
 import { midnight } from '../../core/days';
@@ -10,6 +9,7 @@ import { requireOpen } from '../../core/gates';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { lineUp } from '../../player/heroes';
@@ -25,9 +25,9 @@ export const MOST_IN_FRONT = 5;
 export const SUMMONING = 14;
 export const ALTAR = 16;
 
-export const stages = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-export const points = rows<RowOf<typeof MiJingPosVo> & { point_coding: number }>('secret_point');
-const kinds = rows<RowOf<typeof MiJingWfVo>>('secret_type');
+export const stages = rows<Row<typeof MiJingVo>>('secret_main', 'stage');
+export const points = rows<Row<typeof MiJingPosVo> & { point_coding: number }>('secret_point');
+const kinds = rows<Row<typeof MiJingWfVo>>('secret_type');
 
 /** What there is at a point now. */
 export interface Spot {
@@ -66,7 +66,7 @@ const newJourney = () => ({
 });
 
 const state = slice('journey', (player: Player) => {
-  const met = stages.all.filter(({ stage }) => metAt(stage!) <= player.past).length;
+  const met = stages.all.filter(({ stage }) => metAt(stage) <= player.past).length;
   return {
     ...newJourney(),
     /** Highest stage that the player has been in, and the highest that was passed. */
@@ -114,7 +114,7 @@ export function spotAt({ spots }: Journey, id: number): Spot {
   return spot;
 }
 
-export const linksOf = (id: number): number[] => points.find(id)!.point_link!.split(';').map(Number);
+export const linksOf = (id: number): number[] => points.find(id)!.point_link.split(';').map(Number);
 
 /** Nobody gets past it. */
 export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacle;
@@ -132,9 +132,9 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
     .filter(({ point_coding }) => wandering.includes(point_coding))
     .map(({ point_coding }) => point_coding);
   const groups: Record<number, string> = {
-    [GENERAL]: row.wj_monster!,
-    [CITY]: row.city_monster!,
-    [GUARD]: row.monster_monster!,
+    [GENERAL]: row.wj_monster,
+    [CITY]: row.city_monster,
+    [GUARD]: row.monster_monster,
     [EXIT]: String(row.boss_monster),
     [SUMMONING]: String(row.summon_monster),
   };
@@ -144,7 +144,7 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
       const [kind] = isLoose ? loose.splice(Math.floor(chance() * loose.length), 1) : [point_coding];
       const foes = groups[kind]?.split(';').map(Number) ?? [0];
       const fresh = { wounds: new Map<number, number>(), isPaid: false, isAwake: false, offers: [] };
-      return [id!, { id: id!, kind, foes: foes[k % foes.length], ...fresh }];
+      return [id, { id: id, kind, foes: foes[k % foes.length], ...fresh }];
     }),
   );
 }
@@ -153,7 +153,7 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
 export function enter(player: Player, stage: number): void {
   const journey = travel(player);
   const row = stages.find(stage);
-  if (!row || stage > journey.passed + 1 || player.level < row.lord_level!) throw new Refusal(Codes.missing);
+  if (!row || stage > journey.passed + 1 || player.level < row.lord_level) throw new Refusal(Codes.missing);
   const spots = spotsOf(stage, journey.period);
   const [point] = spots.keys();
   const alone = { asked: new Set(), helped: new Set(), coming: new Map() };

@@ -31,21 +31,21 @@ function traveller(stage: number, share = 1) {
     .map((heroId) => addHero(player, heroId));
   lineUpFor(player, [lead, ...others], strengthOf(stage) * share);
   const { client } = server.signIn('bob');
-  const grant = (goods: string) => client.request(9000, { txt: `addItem|${goods}` });
+  const grant = (goods: string) => client.request('CONSOLE_REQUEST', { txt: `addItem|${goods}` });
   for (const item of [21001, 21002, 21003, 21004, 21005, 21006, 21007]) grant(`[item:${item}:200]`);
   /** Fights at a point; tells whether it was won. */
   const fight = (endPoint: number): boolean => {
-    client.request(7009, { endPoint });
+    client.request('WAR_MIJINGSHIJIANCHF', { endPoint });
     let end: { result: number } | undefined;
     while (!end) {
       server.pass(5000);
       end = client.take(1101).find(({ type }) => type === 3);
     }
-    client.request(1103);
+    client.request('WAR_EXIT');
     return end.result === 0;
   };
   const map = () =>
-    client.request(7006) as { point: number; idMap: { isNext: boolean; bossInfoMap: Record<number, any> } };
+    client.request('WAR_MIJINGCHAX') as { point: number; idMap: { isNext: boolean; bossInfoMap: Record<number, any> } };
   return { server, player, client, fight, map };
 }
 
@@ -54,7 +54,7 @@ test('prices never bar the only way', () => {
     const its = points.all.filter((point) => point.stage === stage);
     const closed = its
       .filter(({ point_coding }) => [GENERAL, CITY].includes(point_coding))
-      .map(({ point_id }) => point_id!);
+      .map(({ point_id }) => point_id);
     expect(closed).toHaveLength(8);
     expect(isWhole(realmMaps[(stage - 1) % realmMaps.length] as RealmMap, new Set(closed))).toBe(true);
   }
@@ -64,11 +64,11 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
   'stage %i can be walked to its boss with the power that it asks for',
   (stage) => {
     const { client, fight, map } = traveller(Math.max(OPENS, metAt(stage)));
-    client.request(7005, { stage });
+    client.request('WAR_MIJINGZHANGJ', { stage });
     const exit = stage * 60;
     let reached = 0;
     for (let fights = 0; reached !== exit && fights < 20; fights++) {
-      reached = (client.request(7007, { endPoint: exit }) as Walk).tarId;
+      reached = (client.request('WAR_MIJINGYDONG', { endPoint: exit }) as Walk).tarId;
       expect(fight(reached)).toBe(true);
     }
     expect(map().idMap.isNext).toBe(true);
@@ -84,29 +84,31 @@ test('a hundred random routes never get stuck', () => {
     // Another realm begins every second midnight.
     if (route % 40 === 0) {
       server.pass(2 * 24 * 60 * 60 * 1000);
-      expect(client.request(7008).stage).toBe(0);
-      client.request(7005, { stage: 1 + Math.floor(chance() * 7) });
+      expect(client.request('WAR_MIJINGZHJIECHAX').stage).toBe(0);
+      client.request('WAR_MIJINGZHANGJ', { stage: 1 + Math.floor(chance() * 7) });
     }
     const { point, idMap } = map();
     const goals = Object.keys(idMap.bossInfoMap).map(Number);
-    const { tarId, obstacle, path }: Walk = client.request(7007, { endPoint: one(goals.filter((id) => id !== point)) });
+    const { tarId, obstacle, path }: Walk = client.request('WAR_MIJINGYDONG', {
+      endPoint: one(goals.filter((id) => id !== point)),
+    });
     expect(path[0]).toBe(point);
     for (const [k, id] of path.slice(1).entries()) expect(linksOf(path[k])).toContain(id);
     expect([path.at(-1), ...linksOf(path.at(-1)!)]).toContain(tarId);
     const { raIds } = idMap.bossInfoMap[tarId];
     if (obstacle === GENERAL) {
-      const { herInfoMap } = client.request(7015);
+      const { herInfoMap } = client.request('WAR_ONE_HEROSCHAX');
       if (!Object.values<any>(herInfoMap).some(({ pos }) => pos)) {
         const [hero] = Object.entries<any>(herInfoMap).sort(([, a], [, b]) => b.hp - a.hp)[0];
-        client.request(7013, { hero, pos: 0 });
+        client.request('WAR_ONE_HEROSCHUAN', { hero, pos: 0 });
       }
     }
     if ([GENERAL, CITY, 7].includes(obstacle) || (obstacle === EXIT && !idMap.isNext)) expect(fight(tarId)).toBe(true);
     else if (obstacle === 16) {
       const blessing = { endPoint: tarId, id: one(raIds) };
-      client.request(7025, blessing);
-      expect(() => client.request(7025, blessing)).toThrow('refused with 5');
-    } else if (obstacle < 11) client.request(7009, { endPoint: tarId });
+      client.request('WAR_MIJINGQIANGHXZ', blessing);
+      expect(() => client.request('WAR_MIJINGQIANGHXZ', blessing)).toThrow('refused with 5');
+    } else if (obstacle < 11) client.request('WAR_MIJINGSHIJIANCHF', { endPoint: tarId });
     else continue;
     done++;
     if (obstacle !== EXIT) expect(map().idMap.bossInfoMap[tarId].typeId).toBe(NOTHING);

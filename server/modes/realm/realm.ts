@@ -1,4 +1,3 @@
-import type { RowOf } from '../../../src/config/loading/table';
 import type { DropVo } from '../../../src/config/tables/DropDefinition';
 import type { MiJingChangeEvent } from '../../../src/modes/realm/MiJingEvents';
 import { id, list } from '../../core/body';
@@ -6,6 +5,7 @@ import { type Feature, request } from '../../core/feature';
 import { grant } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { call, expectFriends, help } from './boss';
 import { bless, meet, offersAt, spoils } from './events';
@@ -36,7 +36,7 @@ const NEEDLESS = 100310;
 /** Of somebody who has been there before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
-const drops = rows<RowOf<typeof DropVo>>('drop_list');
+const drops = rows<Row<typeof DropVo>>('drop_list');
 
 /** A point as the map shows it. */
 function stateOf(player: Player, spot: Spot) {
@@ -96,7 +96,7 @@ export const realmFeature = {
     /** Until when this realm lasts, and which stages are open */
     WAR_MIJINGZHJIECHAX: request({}, (player) => {
       const { stage, passed } = travel(player);
-      const open = stages.all.flatMap((row) => (row.stage! <= passed + 1 ? row.stage! : []));
+      const open = stages.all.flatMap((row) => (row.stage <= passed + 1 ? row.stage : []));
       return { endTime: endOf(player.zone), stage, passIds: open };
     }),
     /** Does what there is to do at a point, or fights there */
@@ -143,7 +143,7 @@ export const realmFeature = {
       if (!spot.foes) throw new Refusal(Codes.missing);
       const told = foesAt(spot).fighters.map(({ heroId, hp, values }, k) => [`${heroId}_${k}`, `${hp}_${values.hp}`]);
       const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
-      return { boss: Object.fromEntries(told), reward: drops.find(drop!)?.client_reward };
+      return { boss: Object.fromEntries(told), reward: drops.find(drop)?.client_reward };
     }),
     /** Who was asked for help */
     WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),

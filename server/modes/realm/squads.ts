@@ -1,10 +1,10 @@
-import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
 import type { Fighter, Unit } from '../../battle/unit';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf } from '../../player/heroes';
 import { Refusals as LineUpRefusals } from '../../player/lineUp';
@@ -17,9 +17,9 @@ const LAST_FRONT = 7;
 const LAST_PLACE = 11;
 /** In front, where somebody alone stands. */
 const MIDDLE = 2;
-export const Refusals = { full: 100243, lone: 100244, fallen: 100245, nobody: LineUpRefusals.lastInFront } as const;
+const Refusals = { full: 100243, lone: 100244, fallen: 100245, nobody: LineUpRefusals.lastInFront } as const;
 
-const blessings = rows<RowOf<typeof MiJingEffVo>>('secret_effect');
+const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 const MAIN = ['att', 'def', 'm_def', 'hp'];
 
 /** What blessings make of a hero's values. */

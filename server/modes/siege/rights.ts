@@ -1,5 +1,4 @@
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
 import { HOUR } from '../../../src/engine/units';
 import type { SeigeAuthChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
@@ -8,6 +7,7 @@ import { type Feature, request, slice } from '../../core/feature';
 import { isOpen } from '../../core/gates';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
@@ -15,9 +15,9 @@ import { cities, isMain, townOf } from './towns';
 
 // Who holds a capital can open a right for everybody, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
 
-export type Right = 1 | 2 | 3;
+type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
-const rights = rows<RowOf<typeof SeigeAuthVo>>('city_auth');
+const rights = rows<Row<typeof SeigeAuthVo>>('city_auth');
 const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
 const STATES: Push<SeigeAuthChangeEvent> = 2809;
 /** When neighbours open theirs. */
@@ -45,7 +45,7 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
 
 const secondsLeft = (zone: Zone, right: Right): number => {
   const opening = openingOf(zone, right);
-  return opening ? rights.find(right)!.time! - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
+  return opening ? rights.find(right)!.time - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
 };
 
 /** How many percent more there is for everybody right now. */
@@ -54,7 +54,7 @@ export const bonusOf = (zone: Zone, right: Right): number =>
 
 /** Who holds every main city may open any of them. */
 function mayOpen({ zone, pid }: Player, right: Right): boolean {
-  const isKing = cities.all.every((city) => !isMain(city) || townOf(zone, city.id!)?.holder === pid);
+  const isKing = cities.all.every((city) => !isMain(city) || townOf(zone, city.id)?.holder === pid);
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
@@ -93,7 +93,7 @@ function keepTelling(player: Player): void {
     const tell = () => {
       if (openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
     };
-    for (const due of [at, at + rights.find(right)!.time! * 1000]) {
+    for (const due of [at, at + rights.find(right)!.time * 1000]) {
       if (due > world.now()) player.after(due - world.now(), tell);
     }
   }
@@ -107,7 +107,7 @@ export const rightsFeature = {
       const { zone, world } = player;
       opened(zone)[right] = { at: world.now(), holder: player };
       world.afterReply(() => tellEverybody(zone, right));
-      world.after(rights.find(right)!.time! * 1000, () => tellEverybody(zone, right));
+      world.after(rights.find(right)!.time * 1000, () => tellEverybody(zone, right));
     }),
   },
   entered: keepTelling,

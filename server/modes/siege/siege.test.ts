@@ -29,12 +29,12 @@ function start() {
   for (const id of [SMALL, BESIDE, ELSEWHERE]) hold(undefined, id);
   /** All fight at once. */
   const attack = (cityId: number, ...all: One[]) => {
-    for (const { client } of all) client.request(2805, { cityId });
+    for (const { client } of all) client.request('SEIGE_FIGHT', { cityId });
     server.pass(2 * MINUTE);
     return all.map(({ client }) => {
       const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
       client.take(0);
-      client.request(1103);
+      client.request('WAR_EXIT');
       return end.late ?? end.result === 0;
     });
   };
@@ -59,14 +59,14 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   expect(holders(SMALL)).toEqual([first.player.pid]);
   // Whoever came second is told by whom, there and in the log.
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
-  const [line] = second.client.request(2200, { logType: 28 }).selfLog;
+  const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
   // It has cost nothing.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
-  expect(() => second.client.request(2805, { cityId: SMALL })).toThrow('refused with 100148');
+  expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow('refused with 100148');
   server.pass(30 * MINUTE);
-  second.client.request(2805, { cityId: SMALL });
-  expect(() => first.client.request(2805, { cityId: SMALL })).toThrow('refused with 5');
+  second.client.request('SEIGE_FIGHT', { cityId: SMALL });
+  expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow('refused with 5');
 });
 
 test('in a land everybody has one town; whoever gives one up or bears another name, all know', () => {
@@ -77,17 +77,19 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   attack(BESIDE, ann);
   expect(holders(SMALL, ELSEWHERE, BESIDE)).toEqual([0, pid, pid]);
   bob.client.take(0);
-  ann.client.request(9000, { txt: 'addItem|[item:110:1]' });
-  ann.client.request(1009, { name: '新城主' });
+  ann.client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:110:1]' });
+  ann.client.request('RE_GAINAME', { name: '新城主' });
   expect(told(bob, BESIDE)).toMatchObject({ pid, name: '新城主', defTime: expect.any(Number) });
-  ann.client.request(2803, { cityId: BESIDE });
+  ann.client.request('SEIGE_GIVEUP', { cityId: BESIDE });
   expect(told(bob, BESIDE)).toMatchObject({ pid: 0, name: '' });
 
   // Lands that are still closed, the own town that everybody has, and what is somebody else's.
   ann.player.dungeonId = 400;
   hold(bob.player, SMALL);
-  for (const cityId of [CAPITAL, 1, 999]) expect(() => ann.client.request(2805, { cityId })).toThrow('refused with 5');
-  for (const cityId of [SMALL, BESIDE, 1]) expect(() => ann.client.request(2803, { cityId })).toThrow('refused with 5');
+  for (const cityId of [CAPITAL, 1, 999])
+    expect(() => ann.client.request('SEIGE_FIGHT', { cityId })).toThrow('refused with 5');
+  for (const cityId of [SMALL, BESIDE, 1])
+    expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow('refused with 5');
 });
 
 test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
@@ -96,8 +98,9 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   hold(player, SMALL);
   const spare = Array.from({ length: 6 }, () => addHero(player, 1104).id);
   const fights = [...heroes(player).values()].find(({ teamPos }) => teamPos)!.id;
-  const guard = (heroPid: number, pos = 1, cityId = SMALL) => client.request(2802, { cityId, heroPid, pos });
-  const guards = () => client.request(2801, { cityId: SMALL }).heros.map(({ heroPid }: { heroPid: number }) => heroPid);
+  const guard = (heroPid: number, pos = 1, cityId = SMALL) => client.request('SEIGE_STATION', { cityId, heroPid, pos });
+  const guards = () =>
+    client.request('SEIGE_VIEW', { cityId: SMALL }).heros.map(({ heroPid }: { heroPid: number }) => heroPid);
   guard(spare[0]);
   guard(spare[1]);
   expect(guards()).toEqual([spare[1]]);
@@ -111,7 +114,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
     [[...heroes(bob.player).values()][0].id, 1, SMALL],
   ])
     expect(() => guard(heroPid, pos, cityId)).toThrow('refused');
-  const fill = (heroPids: number[]) => client.request(2804, { cityId: SMALL, heroPids });
+  const fill = (heroPids: number[]) => client.request('SEIGE_QUICK_STATION', { cityId: SMALL, heroPids });
   expect(() => fill([spare[2], spare[2]])).toThrow('refused');
   expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow('refused with 100147');
   fill([spare[0], spare[2], spare[3]]);
@@ -122,7 +125,9 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);
-  expect(client.request(2200, { logType: 28 }).selfLog[0]).toMatchObject({ params: `${bob.player.name}#${SMALL}` });
+  expect(client.request('RECORD_INFO', { logType: 28 }).selfLog[0]).toMatchObject({
+    params: `${bob.player.name}#${SMALL}`,
+  });
   expect(client.take(6006)).toContainEqual([29]);
   // Who is away hears of it later.
   hold(player, BESIDE);
@@ -136,16 +141,16 @@ test('only heroes who are spared stand guard, in four places of an own town, and
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
   const { server, ann, hold } = start();
   const { client, player } = ann;
-  expect(() => client.request(2810)).toThrow('refused with 100110');
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow('refused with 100110');
   hold(player, SMALL);
   client.take(0);
   server.pass(8 * HOUR);
   expect(client.take(PAID)).toEqual([{ 1: 14, [SMALL]: 1 }]);
   const renown = held(player, 'renown');
-  const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward!)![1]);
-  client.request(2810);
+  const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward)![1]);
+  client.request('SEIGE_GET_REWARD');
   expect(held(player, 'renown') - renown).toBe(14 * worth(1) + worth(SMALL));
-  expect(() => client.request(2810)).toThrow('refused with 100110');
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow('refused with 100110');
   hold(undefined, SMALL);
   server.pass(40 * HOUR);
   expect(client.take(PAID).at(-1)).toEqual({ 1: 3 * 15 });
@@ -155,12 +160,12 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   const { server, ann, bob, hold } = start();
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take(RIGHTS).flat();
-  const open = ({ client }: One) => client.request(2808, { authId: 1 });
+  const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
   // It is noon: nobody has opened the one for boats if a player holds that capital.
   hold(ann.player, CAPITAL);
   expect(() => open(bob)).toThrow('refused with 5');
   ann.client.take(0);
-  ann.client.request(2803, { cityId: CAPITAL });
+  ann.client.request('SEIGE_GIVEUP', { cityId: CAPITAL });
   expect(rights(ann)).toContainEqual({ authId: 1 });
   expect(() => open(ann)).toThrow('refused with 5');
   hold(ann.player, CAPITAL);
@@ -182,7 +187,7 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
   const { server, ann, hold, holders } = start();
   const { client, player } = ann;
   const [best, other] = [4, SMALL];
-  const news = () => client.request(2200, { logType: 28 }).selfLog;
+  const news = () => client.request('RECORD_INFO', { logType: 28 }).selfLog;
   hold(player, other);
   hold(player, best);
   server.pass(12 * HOUR - MINUTE);
@@ -192,7 +197,7 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
   const kept = [];
   for (let night = 0; night < 20; night++) {
     hold(player, best);
-    siegeFeature.midnight!(player.zone);
+    siegeFeature.midnight(player.zone);
     const [{ state, params }] = news();
     const [name, town] = params.split('#');
     const [holder] = holders(best);

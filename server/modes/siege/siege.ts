@@ -116,7 +116,7 @@ function attackAtNight(zone: Zone): void {
   for (const player of zone.players.values()) {
     const best = townsOf(zone, player.pid)
       .filter((cityId) => cityId !== OPEN_TOWN && townOf(zone, cityId)!.safeUntil < zone.world.now())
-      .sort((a, b) => cities.find(a)!.city_type! - cities.find(b)!.city_type!)[0];
+      .sort((a, b) => cities.find(a)!.city_type - cities.find(b)!.city_type)[0];
     const [rival] = best ? near(zone, powerOf(player), 1) : [];
     if (!rival) continue;
     rival.dress();
@@ -128,7 +128,7 @@ function attackAtNight(zone: Zone): void {
 
 export const siegeFeature = {
   requests: {
-    SEIGE_INFO: request({}, (player) => cities.all.map((city) => toldOf(player, city.id!))),
+    SEIGE_INFO: request({}, (player) => cities.all.map((city) => toldOf(player, city.id))),
 
     /** Who defends a town */
     SEIGE_VIEW: request({ cityId: id }, ({ zone, world }, { cityId }) => {
@@ -171,14 +171,14 @@ export const siegeFeature = {
       const town = townOf(zone, cityId);
       const city = cities.find(cityId);
       if (!town || !city || town.holder === player.pid) throw new Refusal(Codes.missing);
-      if (areas.find(city.area_id!)!.level! > player.dungeonId) throw new Refusal(Codes.missing);
+      if (areas.find(city.area_id)!.level > player.dungeonId) throw new Refusal(Codes.missing);
       if (town.safeUntil > world.now()) throw new Refusal(Refusals.safe);
       const owner = accountOf(world, town.holder);
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
         // Those who live there have no name.
-        foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group!), name: '' },
+        foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group), name: '' },
         leads: false,
         prize: prizeOf(zone, cityId),
         takes: () => useAttempts(player, Attempts.siege),
@@ -203,7 +203,7 @@ export const siegeFeature = {
     SEIGE_GET_REWARD: request({}, (player) => {
       const own = treasury(player);
       const goods = Object.entries(own.told).flatMap(([cityId, count]) =>
-        Array<string>(count).fill(cities.find(Number(cityId))!.reward!),
+        Array<string>(count).fill(cities.find(Number(cityId))!.reward),
       );
       if (!goods.length) throw new Refusal(Refusals.nothing);
       grantQuietly(player, goods.join(';'));

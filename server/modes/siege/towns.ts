@@ -1,5 +1,4 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
-import type { RowOf } from '../../../src/config/loading/table';
 import { RedDots } from '../../../src/config/redDots';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
@@ -9,6 +8,7 @@ import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
 import { record } from '../../core/records';
 import { seeded } from '../../core/seeded';
+import type { Row } from '../../core/tables';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
@@ -16,15 +16,15 @@ import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
 // Whose towns are whose. Everybody has the first one for themselves; the others go from hand to hand.
 
-export const cities = rows<RowOf<typeof SeigeCityVo>>('city_main');
-export const areas = rows<RowOf<typeof SeigeAreaVo>>('city_area');
-export const isMain = ({ city_type }: (typeof cities.all)[number]): boolean => city_type! <= 2;
+export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
+export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');
+export const isMain = ({ city_type }: (typeof cities.all)[number]): boolean => city_type <= 2;
 /** The main town of that one's land. */
 export function mainTownOf(id: number): number {
   const { area_id } = cities.find(id)!;
-  return cities.all.find((city) => city.area_id === area_id && isMain(city))!.id!;
+  return cities.all.find((city) => city.area_id === area_id && isMain(city))!.id;
 }
-const walls = rows<RowOf<typeof SeigePowerVo>>('city_power', 'quality');
+const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 
 /** Kind of the log; and its lines: taken, lost, held, taken by somebody who was quicker. */
 export const LOG = 28;
@@ -55,7 +55,7 @@ const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
 
 /** The neighbour who could just have taken a town from those who live there, and some of the next ones; 0: nobody could. */
 function climberOf(zone: Zone, id: number): number {
-  const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group!);
+  const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group);
   const next = able.sort((a, b) => a.past - b.past);
   return next[Math.min(next.length - 1, id % 5)]?.pid ?? 0;
 }
@@ -64,7 +64,7 @@ function climberOf(zone: Zone, id: number): number {
 const map = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
   return new Map(
-    cities.all.map(({ id }): [number, Town] => [id!, { ...free(), holder: isHeld(id!) ? climberOf(zone, id!) : 0 }]),
+    cities.all.map(({ id }): [number, Town] => [id, { ...free(), holder: isHeld(id) ? climberOf(zone, id) : 0 }]),
   );
 });
 
@@ -93,7 +93,7 @@ export const townsOf = (zone: Zone, pid: number): number[] => [
 export const weaknessOf = (zone: Zone, pid: number): number =>
   Math.min(
     WEAKEST,
-    townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro!, 0),
+    townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro, 0),
   );
 
 /** The friends of a neighbour stand guard themselves. */
@@ -114,7 +114,7 @@ export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
 /** How much of its holder's strength defends a town. */
 export function defenceOf(zone: Zone, town: Town): number {
   const added = guardsOf(zone, town).map(({ heroId }) => {
-    const { effect = '' } = walls.find(rowOf({ heroId } as Hero).quality!) ?? {};
+    const { effect = '' } = walls.find(rowOf({ heroId } as Hero).quality) ?? {};
     return Number(/:(\d+)\]/.exec(effect)?.[1] ?? 0) / 100;
   });
   const percent = added.reduce((sum, one) => sum + one, 0) - weaknessOf(zone, town.holder);
@@ -152,7 +152,7 @@ function leave(zone: Zone, id: number): void {
   const owner = accountOf(zone.world, town.holder);
   for (const pid of town.guards.filter(Boolean)) {
     const hero = owner && heroes(owner).get(pid);
-    if (hero) tellHero(owner!, Object.assign(hero, { defCity: 0 }));
+    if (hero) tellHero(owner, Object.assign(hero, { defCity: 0 }));
   }
   Object.assign(town, free());
 }

@@ -12,7 +12,7 @@ import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from '.
 export const CHALLENGE = 21;
 export const HALL = 54;
 
-export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
+const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
     const data = ChinaHdData.instance;
     const last = Number(hill.previousLayer ?? 0);
@@ -24,7 +24,7 @@ export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   },
 });
 
-export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
+const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
   reply(rewards: string | undefined) {
     if (!rewards) return;
     const data = ChinaHdData.instance;
@@ -40,12 +40,12 @@ const turned = (face: number): void => {
   ChinaHdData.instance.pzNum = face;
   ChinaHdData.instance.pzupdate++;
 };
-export const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
+const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
   reply: (face: number) => turned(Number(face)),
   refused: () => turned(0),
 });
 
-export const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
+const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
   reply(ranking) {
     if (!ranking) return;
     const data = ChinaHdData.instance;

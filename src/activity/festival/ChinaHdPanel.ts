@@ -41,7 +41,7 @@ const places = [
   [241, 160],
 ];
 
-export const ChinaRenderSkin = skin(
+const ChinaRenderSkin = skin(
   'ChinaRenderSkin',
   { width: 172, height: 176, touchThrough: true },
   image('light', { width: 172, height: 176, touchEnabled: false }),
@@ -72,7 +72,7 @@ const chinaRender = part(ChinaRender);
 const side = <N extends string>(name: N, y: number, textId: number) =>
   button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
 
-export const ChinaHdPanelSkin = skin(
+const ChinaHdPanelSkin = skin(
   'ChinaHdPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '256_bg_jpg', centerY: 0, touchEnabled: false }),

@@ -22,7 +22,7 @@ const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k /
 const TURN = 200;
 const LOOK = 1500;
 
-export const ChinaLuckPanelSkin = skin(
+const ChinaLuckPanelSkin = skin(
   'ChinaLuckPanelSkin',
   { width: 640, height: 1136 },
   cover(),

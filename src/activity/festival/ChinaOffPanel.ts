@@ -8,7 +8,7 @@ import { ChinaHdData } from './ChinaHdData';
 
 const STAYS = 3000;
 
-export const ChinaOffPanelSkin = skin(
+const ChinaOffPanelSkin = skin(
   'ChinaOffPanelSkin',
   { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
   lightBand(

@@ -46,7 +46,7 @@ class Sweep extends skinned(
   }
 }
 
-export const ChinaSaoDangPanleSkin = skin(
+const ChinaSaoDangPanleSkin = skin(
   'ChinaSaoDangPanleSkin',
   { width: 640, height: 1136 },
   popup(

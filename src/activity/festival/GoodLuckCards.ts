@@ -35,7 +35,7 @@ const places = [
 ];
 const TURN = 200;
 
-export const GoodLuckRenderSkin = skin(
+const GoodLuckRenderSkin = skin(
   'GoodLuckRenderSkin',
   { ...CARD, touchChildren: false },
   image('img', { source: 'cards_json.face', ...CARD }),
@@ -62,7 +62,7 @@ export class LuckCard extends skinned(
   }
 }
 
-export const GoodLuckPanelSkin = skin(
+const GoodLuckPanelSkin = skin(
   'GoodLuckPanelSkin',
   { width: 640, height: 1136 },
   cover(),

@@ -5,7 +5,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
 // Two games of cards: whoever pays may turn one of ten.
 
-export interface CardGame {
+interface CardGame {
   /** 1 while a card that is paid for waits to be turned. */
   drawNum: number;
   /** So many were turned: the price hangs on it. */

@@ -60,7 +60,7 @@ const tier = <T extends string, L extends string>(title: T, name: L, y: number, 
     list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
   );
 
-export const GoodLuckPanel1Skin = skin(
+const GoodLuckPanel1Skin = skin(
   'GoodLuckPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),

@@ -22,7 +22,7 @@ export const wheels = {
 };
 export type WheelKind = keyof typeof wheels;
 
-export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
+const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
   reply(won, { hall }) {
     if (!Array.isArray(won)) return;
     const record = ActivityData.instance.actList[hall];
@@ -34,17 +34,17 @@ export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kin
   once: true,
 });
 
-export const FIRST = 85;
-export const SECOND = 113;
+const FIRST = 85;
+const SECOND = 113;
 
-export const JieRiHdCommand = command(
+const JieRiHdCommand = command(
   ({ hall }: JieRiHdEvent) => (hall === FIRST ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
     reply: (tasks, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
   },
 );
 
-export const JieRiHdRwCommand = command(
+const JieRiHdRwCommand = command(
   ({ hall }: JieRiHdRwEvent) => (hall === FIRST ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
     body: ({ num }) => ({ id: num }),

@@ -24,7 +24,7 @@ import { JieRiHdData } from './JieRiHdData';
 
 const SHORT = 100224 /* 道具不够抽这么多… */;
 
-export const JieRiHd1Skin = skin(
+const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),

@@ -17,7 +17,7 @@ const REST = 163;
 /** The whole beach, a new one for gold, the next guest of a lane. */
 export const [ALL, NEW, LANE] = [1, 2, 3];
 
-export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
+const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
   reply({ sysTime = 0, numTime, query }, { num }) {
@@ -36,7 +36,7 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   },
 });
 
-export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
+const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
   reply(goods) {
     SummerHdData.instance.shopId = Number(goods);
     SummerHdData.instance.lingQupdate++;
@@ -44,7 +44,7 @@ export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
   once: true,
 });
 
-export const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
+const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
   body: ({ chest }: SummerHdRewardEvent) => ({ id: chest.location }),
   reply(rewards, { chest }) {
     if (!rewards) return;

@@ -46,7 +46,7 @@ class GuestRow extends skinned(
   }
 }
 
-export const SummerHdPanelSkin = skin(
+const SummerHdPanelSkin = skin(
   'SummerHdPanelSkin',
   { width: 640, height: 1136 },
   popup(

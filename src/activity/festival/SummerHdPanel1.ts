@@ -55,7 +55,7 @@ const bubbles = [
 ];
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
 
-export const SummerHdRenderSkin = skin(
+const SummerHdRenderSkin = skin(
   'SummerHdRenderSkin',
   { width: 140, height: 120 },
   group('place', { x: 70, y: 116, width: 1, height: 1 }),
@@ -102,7 +102,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   }
 }
 
-export const SummerHdPanel1Skin = skin(
+const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),

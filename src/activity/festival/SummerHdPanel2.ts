@@ -32,7 +32,7 @@ const TURNS = 20 * 360;
 const SPIN = 3000;
 const PAUSE = 600;
 
-export const SummerHdPanel2Skin = skin(
+const SummerHdPanel2Skin = skin(
   'SummerHdPanel2Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),

@@ -17,7 +17,7 @@ import {
   YearShouRwEvent,
 } from './YearShouEvents';
 
-export const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
+const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
   reply(beast: Beast | undefined) {
     if (!beast) return;
     YearShouData.instance.take(beast);
@@ -25,7 +25,7 @@ export const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
   },
 });
 
-export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
+const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   body: ({ num }: YearShouEvent1) => ({ type: num }),
   reply(beast: (Beast & { msk: number; rw?: string }) | undefined) {
     if (!beast) return;
@@ -39,7 +39,7 @@ export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   refused: () => YearShouData.instance.update++,
 });
 
-export const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
+const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
   reply(ranking) {
     if (!ranking) return;
     const data = YearShouData.instance;
@@ -49,7 +49,7 @@ export const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
   },
 });
 
-export const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
+const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
   body: ({ box }: YearShouRwEvent) => ({ id: box.id }),
   reply(beast: Beast, { box }) {
     tellFeatures('showRewards', box.reward);

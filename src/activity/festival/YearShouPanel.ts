@@ -79,7 +79,7 @@ const side = <N extends string>(name: N, y: number, textId: number) =>
 const purse = <N extends string>(name: N, k: number) =>
   amount(name, { x: buttonX(k) + 16, y: 530, icon: `${purses[k]}_png` });
 
-export const YearShouPanelSkin = skin(
+const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),

@@ -37,7 +37,7 @@ const TOP = 414;
 const AROUND = TOP + TABS + 2 * PADDING;
 const height = () => filledBy(Math.round((Common.instance.stageHeight - AROUND) / 170), AROUND);
 
-export const TargetAchievePanelSkin = skin(
+const TargetAchievePanelSkin = skin(
   'TargetAchievePanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '206_cup_png', y: HEADER - 12, width: 640, height: 250, touchEnabled: false }),

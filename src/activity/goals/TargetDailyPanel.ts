@@ -70,7 +70,7 @@ const listPlace = {
   bottom: TABS + PADDING,
 };
 
-export const TargetDailyPanelSkin = skin(
+const TargetDailyPanelSkin = skin(
   'TargetDailyPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -15,7 +15,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { PASS, TargetData } from './TargetData';
 
-export const TargetDailyTipSkin = skin(
+const TargetDailyTipSkin = skin(
   'TargetDailyTipSkin',
   SCREEN,
   popup(

@@ -69,7 +69,7 @@ const SHEET = 256;
 /** Of the paper that the smallest badges fill, and of what stands below them. */
 const [LOW, BELOW] = [406, 196];
 
-export const TargetOfficePanelSkin = skin(
+const TargetOfficePanelSkin = skin(
   'TargetOfficePanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_office_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),

@@ -19,7 +19,7 @@ import type { TitleVo } from './tables';
 const FOR_EVER = 1;
 const VALUES = 4;
 
-export const TargetTitleRenderSkin = skin(
+const TargetTitleRenderSkin = skin(
   'TargetTitleRenderSkin',
   { width: 288, height: 242 },
   card('ground'),
@@ -70,7 +70,7 @@ class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRender
   }
 }
 
-export const TargetTitlePanelSkin = skin(
+const TargetTitlePanelSkin = skin(
   'TargetTitlePanelSkin',
   { ...SCREEN, touchThrough: true },
   page(

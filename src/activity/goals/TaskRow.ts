@@ -38,7 +38,7 @@ const usual = bundle(card('ground'), taskRow(106, 0.68, SIZE.height));
 const TaskRowSkin = skin('TaskRowSkin', SIZE, usual);
 
 /** A task: what it asks for and how far it is, what it brings, and the way there. */
-export abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
+abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.lb.text = getLanguage(REWARD).replaceAll('[br]', '\n');

@@ -18,7 +18,7 @@ import type { TaskBoxVo } from './tables';
 const CELL = 0.86;
 
 /** What lies in a chest: plain, claimed or behind the pass. */
-export class TargetDailyRender2 extends CommonItemRender {
+class TargetDailyRender2 extends CommonItemRender {
   constructor() {
     super();
     Object.assign(this, { scaleX: CELL, scaleY: CELL });
@@ -34,7 +34,7 @@ const chestCell = part(TargetDailyRender2);
 const marked = (items: IItemDisplay[], customState: number) =>
   items.map((item) => Object.assign(item, { customState }));
 
-export const TargetDailyRender1Skin = skin(
+const TargetDailyRender1Skin = skin(
   'TargetDailyRender1Skin',
   { width: 584, height: 122 },
   image('track', { x: 34, y: 0, width: 12, height: 130, touchEnabled: false }),

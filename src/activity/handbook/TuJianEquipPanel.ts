@@ -64,7 +64,7 @@ class TuJianEquipRender extends skinned(
   }
 }
 
-export const TuJianEquipPanelSkin = skin(
+const TuJianEquipPanelSkin = skin(
   'TuJianEquipPanelSkin',
   { ...SCREEN, touchThrough: true },
   page({}, ...collection(() => TuJianEquipRender, 14)),

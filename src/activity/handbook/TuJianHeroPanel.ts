@@ -21,7 +21,7 @@ const COUNTRIES = 6;
 const TOP_GRADE = 7;
 const PORTRAIT = { x: 22, y: 14, width: 96, height: 96 };
 
-export const TuJianRender2Skin = skin(
+const TuJianRender2Skin = skin(
   'TuJianRender2Skin',
   { width: 140, height: 172, touchChildren: false },
   card('ground'),
@@ -73,7 +73,7 @@ class TuJianHeroRender extends skinned(
   }
 }
 
-export const TuJianHeroPanelSkin = skin(
+const TuJianHeroPanelSkin = skin(
   'TuJianHeroPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('countries', { x: 12, y: 112 }),

@@ -98,7 +98,7 @@ export const ActivityDrawCommand2 = command(RmList.ACTIVE_DRAWTWO, {
   reply: (_, { shopId, goodsId }) => claimed(shopId, goodsId, ShopDefinition.instance.getVo(goodsId).reward),
 });
 
-export const LogUpdateCommand = command(RmList.LOG_UPDATE, {
+const LogUpdateCommand = command(RmList.LOG_UPDATE, {
   body: ({ labelId }: LogUpdateEvent) => ({ labelId }),
 });
 

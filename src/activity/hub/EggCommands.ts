@@ -24,7 +24,7 @@ const ALL = 100;
 const SPENT = 100;
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
-export const HuoDong5Command = command(askBoard, {
+const HuoDong5Command = command(askBoard, {
   reply(board) {
     if (!board) return;
     const hub = HuoDongData.instance;
@@ -52,13 +52,13 @@ function smashed(place: number, goods: number[] | undefined): void {
 }
 
 const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);
-export const HuoDong5OneCommand = command(smashOne, {
+const HuoDong5OneCommand = command(smashOne, {
   body: ({ num }) => ({ position: num }),
   reply: (goods, { num }) => smashed(num, goods),
   once: true,
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
-export const HuoDong5FiveCommand = command(smashAll, {
+const HuoDong5FiveCommand = command(smashAll, {
   reply: (goods) => smashed(ALL, goods),
 });
 

@@ -7,7 +7,7 @@ import { RoleData } from '../../player/RoleData';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData } from './HDRankingData';
 
-export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
+const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }: HDRankingEvent) => ({ rankId: num }),
   reply(places) {
     const data = HDRankingData.instance;

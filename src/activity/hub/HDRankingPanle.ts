@@ -68,7 +68,7 @@ class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; plac
   }
 }
 
-export const HDRankingPanleSkin = skin(
+const HDRankingPanleSkin = skin(
   'HDRankingPanleSkin',
   { width: 640, height: 1136 },
   popup(

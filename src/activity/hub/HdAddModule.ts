@@ -12,7 +12,7 @@ import { visit } from '../../widgets/visit';
 import { HdAddData } from './HdAddData';
 import { HdAddDefinition, type HdAddVo } from './tables';
 
-export const HdAddRenderSkin = skin(
+const HdAddRenderSkin = skin(
   'HdAddRenderSkin',
   { width: 584, height: 88 },
   card('ground'),
@@ -44,7 +44,7 @@ class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
   }
 }
 
-export const HdAddModuleSkin = skin(
+const HdAddModuleSkin = skin(
   'HdAddModuleSkin',
   SCREEN,
   image({ source: 'banner_bonus_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),

@@ -40,7 +40,7 @@ const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
 const hammers = (): number => BagData.instance.getCount(HAMMER);
 const price = (): number => tuned(PRICE);
-export const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
+const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 
 /** An egg, or what was in it. */
@@ -80,7 +80,7 @@ class Line extends skinned(
 
 const deed = { y: 360, width: 220, height: 72 } as const;
 
-export const HuoDong5Skin = skin(
+const HuoDong5Skin = skin(
   'HuoDong5Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),

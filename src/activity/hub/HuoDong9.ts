@@ -26,7 +26,7 @@ const SHORT = 100224 /* 道具不够抽这么多… */;
 const GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
-export const HuoDong9Skin = skin(
+const HuoDong9Skin = skin(
   'HuoDong9Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),

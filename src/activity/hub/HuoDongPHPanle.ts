@@ -54,7 +54,7 @@ class PlaceRow extends RankRow<Place & { hall: number }> {
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
 }
 
-export const HuoDongPHPanleSkin = skin(
+const HuoDongPHPanleSkin = skin(
   'HuoDongPHPanleSkin',
   { ...SCREEN, touchThrough: true },
   // The header covers the curtain's upper edge: what is left goes to the rows.

@@ -27,7 +27,7 @@ export const isSpinDue = (hall: number): boolean =>
 
 const big = { y: 138, width: 150, height: 68 } as const;
 
-export const Huodong2Skin = skin(
+const Huodong2Skin = skin(
   'Huodong2Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),

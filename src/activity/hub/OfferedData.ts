@@ -67,7 +67,7 @@ export function offered(window: string, order: readonly number[] = []): Offered[
 
 type DayMark = keyof RoleData & `isTrue${string}`;
 /** Whether the player has not looked yet today. */
-export const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
+const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
 export function lookedAt(mark = ''): void {
   if (isNewToday(mark)) RoleData.instance[mark as DayMark] = false as never;
 }

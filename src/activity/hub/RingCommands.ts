@@ -25,7 +25,7 @@ export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {
   reply: (goods, { cnt }) => drawn(BOX, cnt, goods),
   once: true,
 });
-export const WHEEL = 56;
+const WHEEL = 56;
 export const RBen8DrawCommand = command(RmList.RIBENZHUANPAN_DRAW, {
   body: ({ cnt }: RBen8DrawEvent) => ({ shopId: WHEEL, type: cnt }),
   reply: (goods, { cnt }) => drawn(WHEEL, cnt, goods),

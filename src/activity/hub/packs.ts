@@ -42,7 +42,7 @@ class LevelPackRow extends PackRow {
 }
 
 /** What is left of them, with a look at the next one only. */
-export function levelPacks(): ShopVo[] {
+function levelPacks(): ShopVo[] {
   const all = goodsOf(32);
   const left = all.filter((goods) => packState(goods) !== 'claimed');
   const next = left.find(({ group }) => group > RoleData.instance.level);
@@ -70,7 +70,7 @@ export class Active4 extends EventPanel<ShopVo> {
 export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
 
 /** The day since a purchase, which was on day 1; 0 before it. */
-export function dayOf(hall: number): number {
+function dayOf(hall: number): number {
   const { payTime = 0 } = recordOf(hall) ?? {};
   return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / DAY);
 }

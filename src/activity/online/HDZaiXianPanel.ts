@@ -18,7 +18,7 @@ import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
 
-export const HDZaiXianRenderSkin = skin(
+const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
   { width: 184, height: 258 },
   card('ground'),
@@ -70,7 +70,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
 const TOP = 372;
 
-export const HDZaiXianPanelSkin = skin(
+const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),

@@ -74,7 +74,7 @@ class Line extends skinned(
 
 const envelopes = { itemRenderer: () => Envelope, layout: row({ hgap: 10 }) };
 
-export const HemlaModuleSkin = skin(
+const HemlaModuleSkin = skin(
   'HemlaModuleSkin',
   { width: 640, height: 1136 },
   cover(),

@@ -62,7 +62,7 @@ const weaponIn = (goods: readonly ShopGoods[]): string | undefined =>
 
 const line = { x: 8, width: 180, align: 'center', fit: true } as const;
 
-export const TimeLbaoRenderSkin = skin(
+const TimeLbaoRenderSkin = skin(
   'TimeLbaoRenderSkin',
   { width: 196, height: 350 },
   card('ground'),
@@ -105,7 +105,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
   }
 }
 
-export const TimeLbaoModuleSkin = skin(
+const TimeLbaoModuleSkin = skin(
   'TimeLbaoModuleSkin',
   { width: 640, height: 1136 },
   cover(),

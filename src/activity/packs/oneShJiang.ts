@@ -32,7 +32,7 @@ export const isDayWaiting = (hall: number): boolean => goodsOf(hall).some(isDue)
 const arrow = { y: 250, width: 52, height: 60 } as const;
 const deed = { right: PADDING, y: 72, width: 172, height: 72 } as const;
 
-export const oneShJiangPanel1Skin = skin(
+const oneShJiangPanel1Skin = skin(
   'oneShJiangPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '270_bg_jpg', centerY: 0, touchEnabled: false }),

@@ -61,7 +61,7 @@ const endOf = (key: string): number | undefined => {
 /** The banner is a little smaller here than in the event's window. */
 const WORDS = 10;
 
-export const HuodongTipSkin = skin(
+const HuodongTipSkin = skin(
   'HuodongTipSkin',
   { width: 640, height: 1136 },
   cover(),

@@ -20,7 +20,7 @@ import { tabStrip } from '../../widgets/TabRender';
 const half = { x: 316, width: 260, align: 'center', fit: true } as const;
 const FEET = { x: 160, y: 330, scale: 0.56 };
 
-export const PickedSaleSkin = skin(
+const PickedSaleSkin = skin(
   'PickedSaleSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,

@@ -10,7 +10,7 @@ type Counts = Record<number, number>;
 export const STEPS = 107;
 
 /** How far the player has come in a recharge event: by step, how often it waits and how often it was claimed. */
-export interface Recharges {
+interface Recharges {
   open: Counts;
   taken: Counts;
   group?: number;

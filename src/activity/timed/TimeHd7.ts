@@ -41,7 +41,7 @@ const branches = [
 
 const deed = { y: 564, width: 220, height: 72 } as const;
 
-export const TimeHd7Skin = skin(
+const TimeHd7Skin = skin(
   'TimeHd7Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'wishing_jpg', centerY: 0, touchEnabled: false }),

@@ -5,7 +5,7 @@ import type { ShopVo } from '../../shop/tables';
 export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
 
 /** How one of the hub's recharge events stands. Steps that are reached once are told as lists, the others as counts. */
-export interface RechargeState {
+interface RechargeState {
   gawards?: number[];
   oawards?: number[];
   slaward?: Record<number, number>;

@@ -19,7 +19,7 @@ class Leafed extends Data {
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
 
 /** Of each group the pack that waits to be claimed, the one that the player has leafed to, or the first. */
-export function shownPacks<G extends ShopVo>(all: G[]): G[] {
+function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);
   return groups.map((group) => {

@@ -25,7 +25,7 @@ const NO_GOLD = 100120 /* 元宝不足 */;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
 
-export const TimetaskPanelSkin = skin(
+const TimetaskPanelSkin = skin(
   'TimetaskPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,

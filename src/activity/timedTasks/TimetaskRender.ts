@@ -33,7 +33,7 @@ const colours: Record<number, [string, string]> = {
   6: ['#ffda34', '#300500'],
 };
 
-export const TimetaskRenderSkin = skin(
+const TimetaskRenderSkin = skin(
   'TimetaskRenderSkin',
   { width: 584, height: 140 },
   card('ground'),

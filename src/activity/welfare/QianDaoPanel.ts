@@ -88,7 +88,7 @@ class Day extends skinned(
 
 const BOARD = HEADER + 150;
 
-export const QianDaoPanelSkin = skin(
+const QianDaoPanelSkin = skin(
   'QianDaoPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,

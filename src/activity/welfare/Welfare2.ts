@@ -39,7 +39,7 @@ class Missed extends BossRWRender {
   }
 }
 
-export const Welfare2RenderSkin = skin(
+const Welfare2RenderSkin = skin(
   'Welfare2RenderSkin',
   { width: 584, height: 116 },
   card('ground'),
@@ -74,7 +74,7 @@ class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
 
 const deed = { bottom: 26, width: 272, height: 68 } as const;
 
-export const Welfare2Skin = skin(
+const Welfare2Skin = skin(
   'Welfare2Skin',
   { ...SCREEN, touchThrough: true },
   eventHead,

@@ -23,7 +23,7 @@ export const isCardDue = (): boolean => cardsOnSale().some((card) => (markOf(car
 const MONTH = 1900;
 const small = { look: 'value', size: 20, touchEnabled: false } as const;
 
-export const Welfare3RenderSkin = skin(
+const Welfare3RenderSkin = skin(
   'Welfare3RenderSkin',
   { width: 584, height: 256 },
   image('bg', { width: 584, height: 256, touchEnabled: false }),
@@ -66,7 +66,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
   }
 }
 
-export const Welfare3Skin = skin(
+const Welfare3Skin = skin(
   'Welfare3Skin',
   { ...SCREEN, touchThrough: true },
   eventHead,

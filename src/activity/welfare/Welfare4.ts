@@ -11,7 +11,7 @@ import { Welfare4Event } from './WelfareEvents';
 
 const line = { left: 40, right: 40, align: 'center' } as const;
 
-export const Welfare4Skin = skin(
+const Welfare4Skin = skin(
   'Welfare4Skin',
   { ...SCREEN, touchThrough: true },
   eventHead,

@@ -24,7 +24,7 @@ const fighter = <K extends '0' | '1'>(k: K) => {
   );
 };
 
-export const CountryWarFightRenderSkin = skin(
+const CountryWarFightRenderSkin = skin(
   'CountryWarFightRenderSkin',
   { ...ROW, touchEnabled: false, touchChildren: false },
   image('bg', { source: 'kit_json.paperInner', x: 0, y: 0, width: ROW.width, height: ROW.height }),
@@ -63,7 +63,7 @@ export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, 
   }
 }
 
-export const CountryWarFightListSkin = skin(
+const CountryWarFightListSkin = skin(
   'CountryWarFightListSkin',
   { width: 640, height: 220, touchChildren: false },
   image({ source: '3_json.board', width: 640, height: 220 }),

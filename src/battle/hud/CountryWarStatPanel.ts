@@ -21,7 +21,7 @@ const fighter = <G extends string, L extends string>(side: G, name: L) =>
     label(name, { look: 'value', x: 26, y: 178, width: 148, align: 'center', fit: true }),
   );
 
-export const CountryWarStatPanelSkin = skin(
+const CountryWarStatPanelSkin = skin(
   'CountryWarStatPanelSkin',
   { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
   fighter('group0', 'lb0'),

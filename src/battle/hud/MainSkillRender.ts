@@ -73,7 +73,7 @@ const CENTRE = { x: 40, y: 40 };
 /** In "game_config": how long all skills rest after one of them. */
 const REST = 2;
 
-export const MainSkillRenderSkin = skin(
+const MainSkillRenderSkin = skin(
   'MainSkillRenderSkin',
   { width: 80, height: 92, touchChildren: false },
   image('pic', { width: 80, height: 80 }),

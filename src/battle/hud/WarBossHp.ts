@@ -13,7 +13,7 @@ const FULL = 203;
 /** For a whole bar. */
 const DRAIN = 120;
 
-export const WarBossHpSkin = skin(
+const WarBossHpSkin = skin(
   'WarBossHpSkin',
   { width: 290, height: 76, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.lacquer', y: 4, width: 240, height: 64 }),

@@ -5,7 +5,7 @@ import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import type { SkillShow } from '../WarData';
 
-export const WarMainSkillNameSkin = skin(
+const WarMainSkillNameSkin = skin(
   'WarMainSkillNameSkin',
   { touchEnabled: false, touchChildren: false },
   image({ source: 'fitSkillbg_png' }),

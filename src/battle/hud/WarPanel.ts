@@ -73,7 +73,7 @@ const side = <K extends '0' | '1'>(k: K) => {
   );
 };
 
-export const WarPanelSkin = skin(
+const WarPanelSkin = skin(
   'WarPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   group('grpMid', {}),

@@ -18,7 +18,7 @@ const TALL = 100;
 const CUT = 40;
 const STANDS = -75;
 
-export const WarSkillPanelSkin = skin(
+const WarSkillPanelSkin = skin(
   'WarSkillPanelSkin',
   { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
   image('pic'),

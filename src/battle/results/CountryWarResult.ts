@@ -17,7 +17,7 @@ const SECONDS = 3;
 /** There are pictures for so many duels won in a row. */
 const MOST_WON = 8;
 
-export const CountryWarResultSkin = skin(
+const CountryWarResultSkin = skin(
   'CountryWarResultSkin',
   { width: 640, height: 1136 },
   image('bg2', { source: '102bg0_jpg', centerY: 0 }),

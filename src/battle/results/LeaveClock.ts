@@ -3,7 +3,7 @@ import { UIComponent } from '../../core/ui/UIComponent';
 import { label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 
-export const LeaveClockSkin = skin(
+const LeaveClockSkin = skin(
   'LeaveClockSkin',
   { width: 60, height: 36, touchEnabled: false, touchChildren: false },
   well({ x: 0, width: 60, height: 36 }),
@@ -11,7 +11,7 @@ export const LeaveClockSkin = skin(
 );
 
 /** Seconds until a result closes by itself. */
-export class LeaveClock extends skinned(UIComponent, LeaveClockSkin) {
+class LeaveClock extends skinned(UIComponent, LeaveClockSkin) {
   override onResizePanel(): void {}
 
   start(seconds: number, done: () => void): void {

@@ -10,7 +10,7 @@ const BAR = 350;
 const GAIN = '#2f7d1d';
 const LOSS = '#c8301a';
 
-export const PeakScoreSkin = skin(
+const PeakScoreSkin = skin(
   'PeakScoreSkin',
   { width: 584, height: 240, touchEnabled: false, touchChildren: false },
   image('img', { x: 12, y: 20, width: 162, height: 140 }),

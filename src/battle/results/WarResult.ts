@@ -67,7 +67,7 @@ const advice = <K extends '1' | '2' | '3'>(k: K, picture: string) => {
   );
 };
 
-export const WarResultSkin = skin(
+const WarResultSkin = skin(
   'WarResultSkin',
   { width: 640, height: 1136 },
   group(

@@ -14,7 +14,7 @@ const looks = [
 
 const face = { x: 8, y: 12, width: 74, height: 74 };
 
-export const WarResultRenderSkin = skin(
+const WarResultRenderSkin = skin(
   'WarResultRenderSkin',
   { width: 292, height: 98, touchEnabled: false, touchChildren: false },
   paperInner({ x: 0, width: 292, height: 98 }),

@@ -9,7 +9,7 @@ import { type MoniZhdChangeEvent, MoniZhdHeroEvent } from './MoniZhdEvents';
 import { MoniZhdTip } from './MoniZhdTip';
 
 /** The server works out what somebody can do; what it leaves out is as in the table. */
-export const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
+const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
   body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
   reply: (told, { heroId, type1 }) => {
     const units = UnitDefinition.instance;

@@ -62,7 +62,7 @@ const controls = <S extends '' | '1', K extends '0' | '1'>(s: S, k: K, level: st
     button(`btn${s}`, { kind: 'second', x: 346, y: 12, width: 112, height: 56, text: '养成' }),
   );
 
-export const MoniZhdModulPanelSkin = skin(
+const MoniZhdModulPanelSkin = skin(
   'MoniZhdModulPanelSkin',
   { width: 640, height: 1136 },
   group(

@@ -20,7 +20,7 @@ export interface Page {
   txt: string;
 }
 
-export const MoniZhdRenderSkin = skin(
+const MoniZhdRenderSkin = skin(
   'MoniZhdRenderSkin',
   { width: 150, height: 58 },
   button('btn', { kind: 'tab', width: 150, height: 58 }),
@@ -42,7 +42,7 @@ export abstract class PageTab extends skinned(ListRenderer<Page>, MoniZhdRenderS
 }
 
 /** What a side can be made of. As long as somebody stands there, it stays of their kind. */
-export class MoniZhdRender extends PageTab {
+class MoniZhdRender extends PageTab {
   protected isShown(): boolean {
     return this.data.idx === MoniZhdData.instance.anNiu;
   }
@@ -52,7 +52,7 @@ export class MoniZhdRender extends PageTab {
   }
 }
 
-export const MoniZhdChooseRenderSkin = skin(
+const MoniZhdChooseRenderSkin = skin(
   'MoniZhdChooseRenderSkin',
   { width: 134, height: 190, touchChildren: false },
   image('bg0', { width: 134, height: 190 }),
@@ -87,7 +87,7 @@ export class MoniZhdChooseRender extends skinned(ListRenderer<UnitVo>, MoniZhdCh
 
 const field = (k: number) => ({ x: 8 + (k % 4) * 146, y: 14 + Math.floor(k / 4) * 104 });
 
-export const MoniZhdSetPanelSkin = skin(
+const MoniZhdSetPanelSkin = skin(
   'MoniZhdSetPanelSkin',
   { width: 640, height: 1136 },
   cover(),

@@ -74,13 +74,13 @@ export abstract class FighterPlace extends View {
   }
 }
 
-export const MoniZhdSetRenderSkin = skin('MoniZhdSetRenderSkin', {}, place);
+const MoniZhdSetRenderSkin = skin('MoniZhdSetRenderSkin', {}, place);
 /** A place of the own side. */
 export class MoniZhdSetRender extends skinned(FighterPlace, MoniZhdSetRenderSkin) {
   readonly side = 0;
 }
 
-export const MoniZhdSetRender1Skin = skin('MoniZhdSetRender1Skin', {}, place);
+const MoniZhdSetRender1Skin = skin('MoniZhdSetRender1Skin', {}, place);
 /** A place of the other side, who look to the left. */
 export class MoniZhdSetRender1 extends skinned(FighterPlace, MoniZhdSetRender1Skin) {
   readonly side = 1;

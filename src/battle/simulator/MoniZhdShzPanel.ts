@@ -15,7 +15,7 @@ import { MoniZhdData, MoniZhdInfoVo } from './MoniZhdData';
 import { type Page, PageTab } from './MoniZhdSetPanel';
 
 /** What makes a side stronger; only the heroes' page has come to be. */
-export class MoniZhdRender2 extends PageTab {
+class MoniZhdRender2 extends PageTab {
   protected isShown(): boolean {
     return this.data.idx === MoniZhdData.instance.anNiu1;
   }
@@ -24,7 +24,7 @@ export class MoniZhdRender2 extends PageTab {
   }
 }
 
-export const MoniZhdShzPanelSkin = skin(
+const MoniZhdShzPanelSkin = skin(
   'MoniZhdShzPanelSkin',
   { width: 640, height: 1136 },
   cover(),

@@ -32,7 +32,7 @@ const attributes: [key: string, value: (unit: Told) => number][] = [
 ];
 const COLUMNS = 2;
 
-export const MoniZhdTipSkin = skin(
+const MoniZhdTipSkin = skin(
   'MoniZhdTipSkin',
   { width: 640, height: 1136 },
   popup(

@@ -30,7 +30,7 @@ const columns = (look: 'noteOnPaper' | 'onPaper') => {
   return [place(156), place(282), place(408)] as const;
 };
 
-export const MoniZhdRender1Skin = skin(
+const MoniZhdRender1Skin = skin(
   'MoniZhdRender1Skin',
   { width: 544, height: 23, touchEnabled: false, touchChildren: false },
   label('lb1', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
@@ -40,7 +40,7 @@ export const MoniZhdRender1Skin = skin(
 );
 
 /** What somebody did: damage, each second, and healing. */
-export class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender1Skin) {
+class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender1Skin) {
   protected refresh(): void {
     const { heroId, type, dmg, dmgSec, rehp } = this.data;
     const units = UnitDefinition.instance;
@@ -61,7 +61,7 @@ const block = <G extends string, L extends string>(name: G, rows: L, side: strin
     list(rows, { y: 48, itemRenderer: () => MoniZhdRender1, layout: column({ vgap: 3 }) }),
   );
 
-export const MoniZhdTip1Skin = skin(
+const MoniZhdTip1Skin = skin(
   'MoniZhdTip1Skin',
   { width: 640, height: 1136 },
   popup(

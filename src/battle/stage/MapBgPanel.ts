@@ -23,7 +23,7 @@ const CLOSER = 1 + (2 * JOLT) / WIDTH;
 
 const twice = { x: WIDTH, width: WIDTH };
 
-export const MapBgPanelSkin = skin(
+const MapBgPanelSkin = skin(
   'MapBgPanelSkin',
   { touchEnabled: false, touchChildren: false },
   group('group0', {}, image('bg0'), image('bg1', twice)),

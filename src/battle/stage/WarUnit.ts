@@ -40,7 +40,7 @@ const HURT = 0.8;
 
 const back = { source: '3_json.bar', x: -28, width: 56 };
 
-export const WarUnitSkin = skin(
+const WarUnitSkin = skin(
   'WarUnitSkin',
   {},
   group(

@@ -4,7 +4,7 @@ import { type Chain, tween } from '../../engine/tween';
 import { MovieClip } from './MovieClip';
 
 /** What happens, and how many milliseconds after the start. */
-export type Step = readonly [at: number, run: () => void];
+type Step = readonly [at: number, run: () => void];
 
 interface EffectPlace {
   x?: number;

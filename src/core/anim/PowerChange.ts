@@ -9,7 +9,7 @@ import { RTimer } from '../time/RTimer';
 const STEPS = 12;
 const digits = { letterSpacing: -4, scaleX: 0.7, scaleY: 0.7 };
 
-export const PowerChangeSkin = skin(
+const PowerChangeSkin = skin(
   'PowerChangeSkin',
   {},
   image({ source: 'ui_json.ui_38', x: -60, y: -3 }),

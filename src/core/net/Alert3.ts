@@ -9,7 +9,7 @@ import { popup } from '../ui/popup';
 import { veil } from '../ui/style';
 import { UIPanel } from '../ui/UIComponent';
 
-export const Alert3Skin = skin(
+const Alert3Skin = skin(
   'Alert3Skin',
   { width: 640, height: 1136 },
   popup(

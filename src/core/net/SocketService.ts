@@ -9,7 +9,7 @@ import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
 
 /** Hears whether the server has done what it was asked, and what it says to that. */
-export type ResultHandler = (ok: boolean, data: any) => void;
+type ResultHandler = (ok: boolean, data: any) => void;
 
 type Request = [request: RequestModel, body?: unknown, callback?: ResultHandler];
 

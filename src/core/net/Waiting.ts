@@ -12,7 +12,7 @@ const LOST = 15_000;
 /** After such a wait the player needs so long to see what has come: a tap before that was meant for what stood there. */
 const LOOK = 300;
 
-export const WaitingSignSkin = skin(
+const WaitingSignSkin = skin(
   'WaitingSignSkin',
   { width: 640, height: 44 },
   veil('note', { centerX: 0, text: '正在等待服务器' }),

@@ -18,7 +18,7 @@ import { LoginChlianEvent } from './Reconnection';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */
-export class UpdateEvent extends event<{
+class UpdateEvent extends event<{
   data: any;
   /** The push id. */
   command: string;
@@ -29,7 +29,7 @@ const NO_ANSWER = 2;
 const PUSH = 3;
 
 /** Hands a frame of the server to whoever asked, or sends a push on its way. */
-export class SocketDataProcessCommand {
+class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     if (state === PUSH) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
@@ -49,7 +49,7 @@ export class SocketDataProcessCommand {
 }
 
 /** Carries a push to its channel. Those of features that aren't there are dropped. */
-export class UpdateCommand {
+class UpdateCommand {
   execute({ data, command }: UpdateEvent): void {
     const row = (pushes as Record<string, readonly [string, PushName]>)[command];
     if (!row) return;

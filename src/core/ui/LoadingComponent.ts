@@ -45,7 +45,7 @@ const road: Record<string, [from: number, to: number]> = {
 };
 
 /** 0: the first load, with picture, bar and tips. 1: a load during play. 2: connecting and signing in. */
-export type LoadingState = 0 | 1 | 2;
+type LoadingState = 0 | 1 | 2;
 
 /** Texts of the tips: the first, and how many there are. */
 const FIRST_TIP = 2000000;
@@ -54,7 +54,7 @@ const TIPS = 11;
 const FULL = 504;
 const BAR = { x: 68, y: 968 };
 
-export const LoadingComponentSkin = skin(
+const LoadingComponentSkin = skin(
   'LoadingComponentSkin',
   { width: 640, height: 1136, touchThrough: true },
   image('imgBg', { source: 'bg1_jpg' }),

@@ -3,7 +3,7 @@ import { holder } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
 
 /** Underlined words that lead somewhere, free on any ground. */
-export class LinkButton extends Button {
+class LinkButton extends Button {
   constructor() {
     super();
     Object.assign(this, { kind: 'plain', look: 'gain', height: 40 });
@@ -14,7 +14,7 @@ export class LinkButton extends Button {
 export const linkButton = holder<LinkButton, { textId?: number; look?: TextLook }>(LinkButton);
 
 /** A picture with its word below it: a way to somewhere. On paper, `look: 'noteOnPaper'`. */
-export class SignButton extends Button {
+class SignButton extends Button {
   constructor() {
     super();
     Object.assign(this, { kind: 'plain', look: 'count', width: 76, height: 84 });

@@ -16,7 +16,7 @@ import { vipBadge } from '../../widgets/vipBadge';
 import { type CountryRankVo, CountryWarData, type Id } from './CountryWarData';
 import { CountryWarCountryInfoEvent } from './CountryWarEvents';
 
-export const CountryWarCountryRenderSkin = skin(
+const CountryWarCountryRenderSkin = skin(
   'CountryWarCountryRenderSkin',
   { width: 552, height: 80, touchChildren: false },
   card({}),
@@ -52,7 +52,7 @@ export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>
   }
 }
 
-export const CountryWarCountryPanelSkin = skin(
+const CountryWarCountryPanelSkin = skin(
   'CountryWarCountryPanelSkin',
   SCREEN,
   popup(

@@ -72,7 +72,7 @@ export interface CountryRankVo {
 }
 
 /** What the server tells of the war as a whole. */
-export interface WarInfo {
+interface WarInfo {
   season?: number;
   round?: number;
   /** When each round's day begins, in seconds since 1970. */

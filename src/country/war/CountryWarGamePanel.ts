@@ -30,7 +30,7 @@ const Colors = { usual: 0x4a2412, now: 0xc8301a, own: 0x2f74b8 };
 
 const name = { look: 'onPaper', y: 14, width: 150, fit: true } as const;
 
-export const CountryWarGameRenderSkin = skin(
+const CountryWarGameRenderSkin = skin(
   'CountryWarGameRenderSkin',
   ROW,
   card('ground'),
@@ -83,7 +83,7 @@ export class CountryWarGameRender extends skinned(ListRenderer<CountryTeamVo>, C
   }
 }
 
-export const CountryWarGamePanelSkin = skin(
+const CountryWarGamePanelSkin = skin(
   'CountryWarGamePanelSkin',
   SCREEN,
   popup(

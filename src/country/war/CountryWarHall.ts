@@ -26,7 +26,7 @@ const ENTRY = { width: 250, height: 220 };
 /** Above the first one's hat. */
 const ABOVE = 30;
 
-export const CountryWarHallRenerSkin = skin(
+const CountryWarHallRenerSkin = skin(
   'CountryWarHallRenerSkin',
   ENTRY,
   image({ source: '248_json.stand', x: 26, y: 138, touchEnabled: false }),
@@ -80,7 +80,7 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
 
 const line = { look: 'note', y: 0, height: 52, verticalAlign: 'middle', width: 280, fit: true } as const;
 
-export const CountryWarHallSkin = skin(
+const CountryWarHallSkin = skin(
   'CountryWarHallSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -14,7 +14,7 @@ import { matchHead, showMatchHead } from './matchHead';
 
 const Colors = { own: 0x2f74b8, other: 0xc8301a };
 
-export const CountryWarHurtRenderSkin = skin(
+const CountryWarHurtRenderSkin = skin(
   'CountryWarHurtRenderSkin',
   { width: 552, height: 84, touchChildren: false },
   card({}),
@@ -44,7 +44,7 @@ export class CountryWarHurtRender extends skinned(ListRenderer<CountryRankVo>, C
   }
 }
 
-export const CountryWarHurtPanelSkin = skin(
+const CountryWarHurtPanelSkin = skin(
   'CountryWarHurtPanelSkin',
   SCREEN,
   popup(

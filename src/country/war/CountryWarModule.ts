@@ -11,7 +11,7 @@ import { CountryWarRankPanel } from './CountryWarRankPanel';
 
 const HALL = 2;
 
-export const CountryWarModuleSkin = skin(
+const CountryWarModuleSkin = skin(
   'CountryWarModuleSkin',
   SCREEN,
   image('bg', { source: '248_bg2_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

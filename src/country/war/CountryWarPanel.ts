@@ -56,7 +56,7 @@ const APART = 0.3;
 
 const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;
 
-export const CountryWarPanelSkin = skin(
+const CountryWarPanelSkin = skin(
   'CountryWarPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -29,7 +29,7 @@ export class CountryWarPeakRender extends WarRow<Partial<CountryVo>> {
 }
 const peakRow = part(CountryWarPeakRender);
 
-export const CountryWarPeakPanelSkin = skin(
+const CountryWarPeakPanelSkin = skin(
   'CountryWarPeakPanelSkin',
   { ...SCREEN, touchThrough: true },
   page(

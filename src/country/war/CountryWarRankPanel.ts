@@ -39,7 +39,7 @@ export class CountryWarRankRender1 extends WarRow<CountryVo> {
 const list = { x: 16, width: 584, layout: column({ vgap: 4 }) };
 const nobody = { look: 'noteOnPaper', x: 16, width: 584, align: 'center', textId: 1005208, visible: false } as const;
 
-export const CountryWarRankPanelSkin = skin(
+const CountryWarRankPanelSkin = skin(
   'CountryWarRankPanelSkin',
   { ...SCREEN, touchThrough: true },
   page(

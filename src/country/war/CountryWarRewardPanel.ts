@@ -19,7 +19,7 @@ interface Named {
   reward: IItemDisplay[];
 }
 
-export const CountryWarRewardRenderSkin = skin(
+const CountryWarRewardRenderSkin = skin(
   'CountryWarRewardRenderSkin',
   { width: 552, height: 106 },
   card({}),
@@ -28,7 +28,7 @@ export const CountryWarRewardRenderSkin = skin(
 );
 
 /** What a result brings. */
-export class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
+class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
   protected refresh(): void {
     this.lb.text = this.data.name;
     this.list.dataProvider = this.data.reward;
@@ -39,7 +39,7 @@ const rows = { x: 16, width: 552 };
 /** Heights of a row, and of what both lists share. */
 const [FIRST, NEXT, BOTH] = [110, 115, 660];
 
-export const CountryWarRewardPanelSkin = skin(
+const CountryWarRewardPanelSkin = skin(
   'CountryWarRewardPanelSkin',
   SCREEN,
   popup(

@@ -18,7 +18,7 @@ const PRICE = 144;
 const DICE = { x: 320, y: 496 };
 const DIGITS = 3;
 
-export const CountryWarRollPanelSkin = skin(
+const CountryWarRollPanelSkin = skin(
   'CountryWarRollPanelSkin',
   SCREEN,
   popup(

@@ -26,7 +26,7 @@ export const columnHeads = <const N extends string>(name: N, place: { x: number;
   );
 };
 
-export const WarRowSkin = skin(
+const WarRowSkin = skin(
   'WarRowSkin',
   { ...ROW, touchChildren: false },
   bundle(

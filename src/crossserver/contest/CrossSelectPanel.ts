@@ -30,7 +30,7 @@ const [COMES, FIGHTS] = [500, 2000];
 /** Where the feet of the opponent are, and how high there is room. */
 const STAGE = { x: 320, y: 742, room: 330 };
 
-export const CrossSelectPanelSkin = skin(
+const CrossSelectPanelSkin = skin(
   'CrossSelectPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '240bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

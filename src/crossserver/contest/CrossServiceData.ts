@@ -44,7 +44,7 @@ export interface CrossAllVo extends Climber {
 }
 
 /** Line of "wf_log", its values joined by "#", and when it happened, in milliseconds since 1970. */
-export type SeatNews = [line: number | string, values: string, time: number | string];
+type SeatNews = [line: number | string, values: string, time: number | string];
 
 /** What the seats are about: the places of the last evening, the wait for the next one, or the battle. */
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;

@@ -47,7 +47,7 @@ const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121
 
 const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
 
-export const CrossServiceModuleSkin = skin(
+const CrossServiceModuleSkin = skin(
   'CrossServiceModuleSkin',
   SCREEN,
   button('rankBtn', { ...small, x: 380, textId: 1005811 /* 排行 */ }),

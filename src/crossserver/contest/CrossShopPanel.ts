@@ -17,7 +17,7 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 const SHOP = 23;
 const BAR = 60;
 
-export const CrossShopPanelSkin = skin(
+const CrossShopPanelSkin = skin(
   'CrossShopPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '240bg1_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

@@ -10,7 +10,7 @@ import { FristZhdPhPanel } from './FristZhdPhPanel';
 import { FristZhdSetPanel } from './FristZhdSetPanel';
 import { FristZhdXzPanel } from './FristZhdXzPanel';
 
-export const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('265bg_jpg'));
+const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('265bg_jpg'));
 
 /** The peak battles: how the player stands, the track, the ranking; and, in place of those, the match. */
 export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {

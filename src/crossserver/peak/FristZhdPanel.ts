@@ -22,7 +22,7 @@ const FIRST = 64;
 /** So many steps from the end the list can't scroll further. */
 const LAST_SHOWN = 4;
 
-export const FristZhdPanelSkin = skin(
+const FristZhdPanelSkin = skin(
   'FristZhdPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

@@ -36,7 +36,7 @@ const MIDDLE = 322;
 
 const centred = { left: 0, right: 0, align: 'center' } as const;
 
-export const FristZhdPanel1Skin = skin(
+const FristZhdPanel1Skin = skin(
   'FristZhdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   lacquer(

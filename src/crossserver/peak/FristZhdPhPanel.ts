@@ -36,12 +36,12 @@ function rankedOf(row: FristZhdRole1): Ranked {
 }
 
 /** Somebody behind the first three. */
-export class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
+class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
   protected override isOwn = isSelf;
   protected ranked = rankedOf;
 }
 
-export const FristZhdPhPanelSkin = skin(
+const FristZhdPhPanelSkin = skin(
   'FristZhdPhPanelSkin',
   { ...SCREEN, touchThrough: true },
   ranking(() => FristZhdPhRener1),

@@ -21,7 +21,7 @@ const SIZE = 0.84;
 const quiet = { visible: false, touchEnabled: false };
 
 /** A reward of the track: free to take, taken, or locked until the second row is paid. */
-export class FristZhdRender1 extends BossRWRender {
+class FristZhdRender1 extends BossRWRender {
   private taken = setProps(new Image(), { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, ...quiet });
   private tick = setProps(new Image(), { source: '265_json.tick', x: 19, y: 21, ...quiet });
   private lock = setProps(new Image(), { source: 'kit_json.lock', x: 62, y: -10, width: 34, height: 40, ...quiet });
@@ -39,7 +39,7 @@ export class FristZhdRender1 extends BossRWRender {
   }
 }
 
-export const FristZhdRenderSkin = skin(
+const FristZhdRenderSkin = skin(
   'FristZhdRenderSkin',
   { width: 584, height: STEP - 8 },
   image('marker', { x: 0, y: 42, width: 70, height: 44 }),

@@ -21,7 +21,7 @@ const SAME_KIND = 100259 /* 同一位英雄只能登… */;
 const HELD = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
 
-export const FristZhdRolePanelSkin = skin(
+const FristZhdRolePanelSkin = skin(
   'FristZhdRolePanelSkin',
   { width: 640, height: 1136 },
   popup(

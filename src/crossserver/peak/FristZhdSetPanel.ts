@@ -27,7 +27,7 @@ import { FIGHT } from './records';
 const FRONT = 7;
 const RESERVE = 3;
 
-export const FristZhdSetPanelSkin = skin(
+const FristZhdSetPanelSkin = skin(
   'FristZhdSetPanelSkin',
   { ...SCREEN, touchThrough: true },
   lineUpField,

@@ -20,7 +20,7 @@ import { FristZhdJfEvent2 } from './FristZhdEvents';
 const TRACK = 109;
 const SHORT = 13610;
 
-export const FristZhdTipSkin = skin(
+const FristZhdTipSkin = skin(
   'FristZhdTipSkin',
   { width: 640, height: 1136 },
   popup(

@@ -47,7 +47,7 @@ const last = <L extends string, H extends string>(caption: L, heroes: H, y: numb
     list(heroes, { x: 196, y, itemRenderer: () => FristZhdPic5, layout: row({ hgap: 16 }) }),
   );
 
-export const FristZhdXzPanelSkin = skin(
+const FristZhdXzPanelSkin = skin(
   'FristZhdXzPanelSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('265bg1_jpg'),

@@ -9,7 +9,7 @@ import { FristZhdData } from './FristZhdData';
 
 // How the peak battles show heroes: own ones with their growth, those of the other side by their kind alone.
 
-export const PORTRAIT = 90;
+const PORTRAIT = 90;
 const whole = { width: PORTRAIT, height: PORTRAIT };
 const quiet = { visible: false, touchEnabled: false };
 
@@ -57,7 +57,7 @@ function showPortrait({ bg, pic, pic0, lv, starPic, star, step }: Portrait, hero
 const showChoice = (cell: ListRenderer, isChosen: boolean): void =>
   void UIUtil.showMcFlash(cell, isChosen ? 'xuanzhong1' : '', { name: 'chosen', x: 45, y: 45 });
 
-export const FristZhdPicSkin = skin('FristZhdPicSkin', { ...whole, touchChildren: false }, portrait, add);
+const FristZhdPicSkin = skin('FristZhdPicSkin', { ...whole, touchChildren: false }, portrait, add);
 
 /** Whom the player brings, or a place for somebody. */
 export class FristZhdPic extends skinned(ListRenderer<HeroVo | undefined>, FristZhdPicSkin) {
@@ -69,7 +69,7 @@ export class FristZhdPic extends skinned(ListRenderer<HeroVo | undefined>, Frist
   }
 }
 
-export const FristZhdPic1Skin = skin(
+const FristZhdPic1Skin = skin(
   'FristZhdPic1Skin',
   { ...whole, touchChildren: false },
   portrait,
@@ -85,7 +85,7 @@ export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin
   }
 }
 
-export const FristZhdPic2Skin = skin('FristZhdPic2Skin', { ...whole, touchChildren: false }, portrait, fates);
+const FristZhdPic2Skin = skin('FristZhdPic2Skin', { ...whole, touchChildren: false }, portrait, fates);
 
 /** One of the own ten in the draft. */
 export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin) {
@@ -100,7 +100,7 @@ export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin
   }
 }
 
-export const FristZhdPic3Skin = skin(
+const FristZhdPic3Skin = skin(
   'FristZhdPic3Skin',
   { ...whole, touchChildren: false },
   image('slot', { source: '265_json.slot', ...whole }),
@@ -118,7 +118,7 @@ export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroV
   }
 }
 
-export const FristZhdPic4Skin = skin(
+const FristZhdPic4Skin = skin(
   'FristZhdPic4Skin',
   { width: PORTRAIT, height: 112, touchChildren: false },
   image('bg', whole),
@@ -141,7 +141,7 @@ export class FristZhdPic4 extends skinned(ListRenderer<HeroVo>, FristZhdPic4Skin
   }
 }
 
-export const FristZhdPic5Skin = skin('FristZhdPic5Skin', { ...whole, touchChildren: false }, portrait);
+const FristZhdPic5Skin = skin('FristZhdPic5Skin', { ...whole, touchChildren: false }, portrait);
 
 /** Who was just picked or banned. */
 export class FristZhdPic5 extends skinned(ListRenderer<HeroVo>, FristZhdPic5Skin) {

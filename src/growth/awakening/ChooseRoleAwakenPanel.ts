@@ -10,7 +10,7 @@ import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
 import { frameOf, iconOf, tint } from '../../widgets/goods/itemCells';
 import { RoleAwakenData } from './RoleAwakenData';
 
-export const ChooseRoleAwakenRenderSkin = skin(
+const ChooseRoleAwakenRenderSkin = skin(
   'ChooseRoleAwakenRenderSkin',
   PICKER_ROW,
   card({}),

@@ -23,7 +23,7 @@ export class RoleAwakenPic extends RolePic {
 
 const MIDDLE = 48;
 
-export const RoleAwakenPic1Skin = skin(
+const RoleAwakenPic1Skin = skin(
   'RoleAwakenPic1Skin',
   { width: 96, height: 96, touchChildren: false },
   image('select', { source: 'kit_json.rays', x: -22, y: -22, width: 140, height: 140, visible: false }),

@@ -8,7 +8,7 @@ import { RoleAwakeHYnEvent, RoleAwakenEvent, RoleAwakenZhHEvent } from './RoleAw
 
 // What a hero has become, a push has told by then.
 
-export const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
+const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
   body: ({ id: heroPid, num }: RoleAwakenEvent) => ({ heroPid, num }),
   reply() {
     RoleAwakenData.instance.cdChange++;
@@ -16,7 +16,7 @@ export const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
   },
 });
 
-export const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
+const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
   body: ({ id: heroPid }: RoleAwakeHYnEvent) => ({ heroPid }),
   reply() {
     RoleAwakenData.instance.cdChange++;
@@ -25,7 +25,7 @@ export const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
 });
 
 const CONVERTED = 100135 /* 转换成功 */;
-export const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
+const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
   body: ({ id: itemId, num: type }: RoleAwakenZhHEvent) => ({ itemId, type }),
   reply(_, { num }) {
     const state = RoleAwakenData.instance;

@@ -27,7 +27,7 @@ import { ANY_JADE, HeroAwakenSoarDefinition, STEPS } from './tables';
 const PRICE = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
 
-export const RoleAwakenDWPanelSkin = skin(
+const RoleAwakenDWPanelSkin = skin(
   'RoleAwakenDWPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   paper(

@@ -27,7 +27,7 @@ import { ANY_JADE, HeroAwakenDefinition, STEPS } from './tables';
 
 const PRICE = 202;
 
-export const RoleAwakenJXPanelSkin = skin(
+const RoleAwakenJXPanelSkin = skin(
   'RoleAwakenJXPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   paper(

@@ -33,7 +33,7 @@ const xs = [440, 508, 538, 528, 483, 62, 19, 10, 32, 100];
 const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
 const BUBBLE = 190;
 
-export const RoleAwakenModuleSkin = skin(
+const RoleAwakenModuleSkin = skin(
   'RoleAwakenModuleSkin',
   SCREEN,
   group(

@@ -43,7 +43,7 @@ abstract class AwakenReveal extends Reveal {
   }
 }
 
-export const RoleAwakenPanelSkin = skin(
+const RoleAwakenPanelSkin = skin(
   'RoleAwakenPanelSkin',
   SCREEN,
   reveal(
@@ -79,7 +79,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
   }
 }
 
-export const RoleAwakenPanel1Skin = skin(
+const RoleAwakenPanel1Skin = skin(
   'RoleAwakenPanel1Skin',
   SCREEN,
   reveal(

@@ -29,7 +29,7 @@ import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
 import { conversionRate, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenZhHEvent } from './RoleAwakenEvents';
 
-export const RoleAwakenRenderSkin = skin(
+const RoleAwakenRenderSkin = skin(
   'RoleAwakenRenderSkin',
   { width: 130, height: 130, touchChildren: false },
   image('bg', { width: 130, height: 130 }),
@@ -38,7 +38,7 @@ export const RoleAwakenRenderSkin = skin(
   label('count', { look: 'count', x: 10, y: 96, width: 110, align: 'right', fit: true }),
 );
 /** The jades that shall become others, or a place for them. */
-export class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, RoleAwakenRenderSkin) {
+class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, RoleAwakenRenderSkin) {
   protected override isPlace = true;
 
   protected refresh(): void {
@@ -50,7 +50,7 @@ export class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, 
   }
 }
 
-export const RoleAwakenZhHPanelSkin = skin(
+const RoleAwakenZhHPanelSkin = skin(
   'RoleAwakenZhHPanelSkin',
   SCREEN,
   screenBackdrop('228_bg_jpg'),

@@ -14,7 +14,7 @@ import type { ShengShSkillVo } from './tables';
 const { width } = share(4);
 const PICTURE = { x: (width - 90) / 2, y: 14, width: 90, height: 90 };
 
-export const MainSkillPic1Skin = skin(
+const MainSkillPic1Skin = skin(
   'MainSkillPic1Skin',
   { width, height: 148, touchChildren: false },
   card({}),
@@ -23,7 +23,7 @@ export const MainSkillPic1Skin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 4, y: 112, width: width - 8, align: 'center', fit: true }),
 );
 /** A book that nobody reads. */
-export class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1Skin) {
+class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1Skin) {
   protected refresh(): void {
     const { name, quality } = this.data;
     this.bg.source = frameOf(quality);
@@ -35,7 +35,7 @@ export class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSki
 
 const MOST = 200;
 
-export const MainSkillBagPanelSkin = skin(
+const MainSkillBagPanelSkin = skin(
   'MainSkillBagPanelSkin',
   SCREEN,
   page(

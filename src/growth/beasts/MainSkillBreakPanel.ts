@@ -21,7 +21,7 @@ import { bookRow, showBook } from './MainSkillChoosePanel';
 import { BREAKS, MainSkillData } from './MainSkillData';
 import type { ShengShSkillVo } from './tables';
 
-export const MainSkillChooseRender1Skin = skin(
+const MainSkillChooseRender1Skin = skin(
   'MainSkillChooseRender1Skin',
   PICKER_ROW,
   bookRow,
@@ -36,7 +36,7 @@ class BookTick extends skinned(TickRow<ShengShSkillVo>, MainSkillChooseRender1Sk
 }
 
 /** Lets the player choose what shall be broken. */
-export class MainSkillChoosePanel1 extends skinned(
+class MainSkillChoosePanel1 extends skinned(
   ManyPicker<ShengShSkillVo>,
   skin(
     'MainSkillChoosePanel1Skin',
@@ -63,7 +63,7 @@ export class MainSkillChoosePanel1 extends skinned(
 const CELL = { width: share(4).width, height: 148 };
 const PICTURE = { x: 26, y: 14, width: 82, height: 82 };
 
-export const MainSkillPic3Skin = skin(
+const MainSkillPic3Skin = skin(
   'MainSkillPic3Skin',
   { ...CELL, touchChildren: false },
   card({}),
@@ -85,7 +85,7 @@ class MainSkillPic3 extends skinned(ListRenderer<ShengShSkillVo | undefined>, Ma
   }
 }
 
-export const MainSkillBreakPanelSkin = skin(
+const MainSkillBreakPanelSkin = skin(
   'MainSkillBreakPanelSkin',
   SCREEN,
   page(

@@ -43,7 +43,7 @@ interface Candidate {
   isBest: boolean;
 }
 
-export const MainSkillChooseRenderSkin = skin(
+const MainSkillChooseRenderSkin = skin(
   'MainSkillChooseRenderSkin',
   PICKER_ROW,
   bookRow,
@@ -68,7 +68,7 @@ export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, Main
   }
 }
 
-export const MainSkillChoosePanelSkin = skin(
+const MainSkillChoosePanelSkin = skin(
   'MainSkillChoosePanelSkin',
   SCREEN,
   picker(() => MainSkillChooseRender, 1004032 /* 选择兽书 */),

@@ -47,7 +47,7 @@ interface Beasts {
   skillList?: number[];
 }
 
-export const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
+const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
   body: (_: ShengShEvent) => ({}),
   reply({ levelMap = {}, skillMap = {}, skillList = [] }: Beasts) {
     const state = MainSkillData.instance;
@@ -59,7 +59,7 @@ export const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
   },
 });
 
-export const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
+const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
   body: ({ skillId: pid, skilltype: type }: ShengShSkillEvent1) => ({ type, pid }),
   reply(_, { skillId, skilltype }) {
     const state = MainSkillData.instance;
@@ -68,7 +68,7 @@ export const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
   },
 });
 
-export const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
+const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
   body: ({ skilltype: type, pid }: ShengShoffEvent) => ({ type, pid }),
   reply(_, { skilltype, pid }) {
     const state = MainSkillData.instance;
@@ -77,7 +77,7 @@ export const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
   },
 });
 
-export const ShengShSkillCommand = command(
+const ShengShSkillCommand = command(
   ({ bol }: ShengShSkillEvent) => (bol ? RmList.WAR_SHENGSHOUALL : RmList.WAR_SHENGSHOUYJXZ),
   {
     body: ({ pos }) => pos,
@@ -90,7 +90,7 @@ export const ShengShSkillCommand = command(
 );
 
 const SWAPPED = 100211 /* 顺序换好了 */;
-export const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
+const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
   body: ({ skillALL: [lo, ll] }: ShengShFJEvent) => ({ lo, ll }),
   reply(_, { skillALL: [beast, place] }) {
     ErrorCode.addCode(SWAPPED);
@@ -104,7 +104,7 @@ export const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
 });
 
 const LEARN = 2;
-export const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
+const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
   body: ({ skilltype: type, shstype: updateType }: ShengShLvEvent) => ({ type, updateType }),
   reply({ level, sch }, { skilltype, shstype }) {
     const state = MainSkillData.instance;

@@ -36,7 +36,7 @@ export interface ShengshouVo {
 export type WornBooks = Record<number, Record<number, number> | undefined>;
 
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
-export type BeastStep = 'train' | 'learn' | 'done';
+type BeastStep = 'train' | 'learn' | 'done';
 
 export const BEASTS = [1, 2, 3, 4];
 export const PLACES = [1, 2, 3, 4, 5, 6];

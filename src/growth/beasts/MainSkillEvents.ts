@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 
 /** A stack of some bag. Books of beasts have the bag 8; `propId` is their kind. */
-export interface BookRecord {
+interface BookRecord {
   bagType: number;
   id: number;
   propId: number;

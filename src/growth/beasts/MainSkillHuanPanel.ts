@@ -15,7 +15,7 @@ import { OWN, ShengShSkillDefinition } from './tables';
 
 const STEP = 132;
 
-export const TurnSkin = skin(
+const TurnSkin = skin(
   'TurnSkin',
   { width: 124, height: 176, touchChildren: false },
   card({}),
@@ -40,7 +40,7 @@ class Turn extends skinned(View, TurnSkin) {
   }
 }
 
-export const MainSkillHuanPanelSkin = skin(
+const MainSkillHuanPanelSkin = skin(
   'MainSkillHuanPanelSkin',
   SCREEN,
   popup(

@@ -33,7 +33,7 @@ import { MainSkillSetPanel } from './MainSkillSetPanel';
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 
-export const MainSkillPic2Skin = skin(
+const MainSkillPic2Skin = skin(
   'MainSkillPic2Skin',
   { width: 98, height: 98, touchChildren: false },
   image('bg', FRAME),
@@ -67,7 +67,7 @@ const FEET = [
   { x: 320, y: 560, scale: 0.86 },
 ];
 
-export const MainSkillModuleSkin = skin(
+const MainSkillModuleSkin = skin(
   'MainSkillModuleSkin',
   SCREEN,
   image('ground', { source: '228_bg_jpg', centerX: 0, centerY: -100 }),

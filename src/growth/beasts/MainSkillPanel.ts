@@ -32,7 +32,7 @@ const PRICE = 178;
 /** The way to the hunt, below what stands at the right edge. */
 export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, y: 310, width: 92 } as const;
 
-export const MainSkillPanelSkin = skin(
+const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   linkButton('lb', HUNT),

@@ -24,7 +24,7 @@ import type { ShengShSkillVo } from './tables';
 const quiet = { touchEnabled: false };
 const SLOT = { x: 19, y: 0, width: 82, height: 82 };
 
-export const MainSkillPicSkin = skin(
+const MainSkillPicSkin = skin(
   'MainSkillPicSkin',
   { width: 120, height: 134, touchChildren: false },
   image('bg', { source: '228_json.228_4', ...SLOT }),
@@ -73,7 +73,7 @@ const spots = [
   [466, 410],
 ];
 
-export const MainSkillSetPanelSkin = skin(
+const MainSkillSetPanelSkin = skin(
   'MainSkillSetPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   group(

@@ -33,7 +33,7 @@ const effect = <T extends string, E extends string>(title: T, text: E, y: number
     ),
   );
 
-export const MainSkillUpPanelSkin = skin(
+const MainSkillUpPanelSkin = skin(
   'MainSkillUpPanelSkin',
   SCREEN,
   popup(

@@ -17,7 +17,7 @@ import type { Thing } from './ThingsData';
 
 const TARGETS = 3;
 
-export const ExchangePageSkin = skin(
+const ExchangePageSkin = skin(
   'ExchangePageSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg5_jpg'),

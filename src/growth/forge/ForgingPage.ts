@@ -18,9 +18,9 @@ import { blueprints, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
-export const anvil = image({ source: '220_json.anvil', x: 170, y: 344, width: 300, height: 172, touchEnabled: false });
+const anvil = image({ source: '220_json.anvil', x: 170, y: 344, width: 300, height: 172, touchEnabled: false });
 
-export const ForgingPageSkin = skin(
+const ForgingPageSkin = skin(
   'ForgingPageSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),

@@ -16,7 +16,7 @@ import { by, isPlain, type Thing } from './ThingsData';
 const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 
-export const InheritPageSkin = skin(
+const InheritPageSkin = skin(
   'InheritPageSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg5_jpg'),

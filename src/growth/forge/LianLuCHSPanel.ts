@@ -22,7 +22,7 @@ import { getLianLushuju, renewedInto } from './ReturnsData';
 import { EQUIPMENT, GOOD_HERO, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-export const LianLuCHSPanelSkin = skin(
+const LianLuCHSPanelSkin = skin(
   'LianLuCHSPanelSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),

@@ -32,7 +32,7 @@ export class ThingPic extends EquipPic {
 }
 
 const quiet = { visible: false, touchEnabled: false };
-export const LianLuRenderSkin = skin(
+const LianLuRenderSkin = skin(
   'LianLuRenderSkin',
   { width: 108, height: 128 },
   image('select', { source: 'kit_json.selected', x: 3, y: -2, width: 102, height: 102, ...quiet }),
@@ -129,7 +129,7 @@ export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   }
 }
 
-export const ForgeCostSkin = skin(
+const ForgeCostSkin = skin(
   'ForgeCostSkin',
   { width: 148, height: 126, touchChildren: false },
   image('bg', { x: 32, width: 84, height: 84 }),
@@ -144,7 +144,7 @@ export const ForgeCostSkin = skin(
 );
 
 /** What the anvil takes, and how much of it there is. A tap tells where it comes from. */
-export class ForgeCost extends skinned(View, ForgeCostSkin) {
+class ForgeCost extends skinned(View, ForgeCostSkin) {
   private item?: ItemRecord;
 
   protected override childrenCreated(): void {

@@ -19,7 +19,7 @@ const pages: { txt: number; fun?: number; page: new () => ForgePage<any> }[] = [
   { txt: 1008103 /* 升阶 */, fun: Functions.equipmentUpgrade, page: UpgradePage },
 ];
 
-export const LianLuDzaoPanelSkin = skin(
+const LianLuDzaoPanelSkin = skin(
   'LianLuDzaoPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),

@@ -15,7 +15,7 @@ import { MATERIAL } from '../../player/bag/BagData';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent } from './LianLuEvents';
 
-export const LianLuDzaoRender4Skin = skin(
+const LianLuDzaoRender4Skin = skin(
   'LianLuDzaoRender4Skin',
   { width: 260, height: 64, touchChildren: false },
   card({}),
@@ -31,7 +31,7 @@ class LianLuDzaoRender4 extends skinned(ListRenderer<number>, LianLuDzaoRender4S
   }
 }
 
-export const LianLuDzaoPanel1Skin = skin(
+const LianLuDzaoPanel1Skin = skin(
   'LianLuDzaoPanel1Skin',
   SCREEN,
   popup(

@@ -79,7 +79,7 @@ class SmallReturn extends BossRWRender {
   }
 }
 
-export const LianLuFJPanelSkin = skin(
+const LianLuFJPanelSkin = skin(
   'LianLuFJPanelSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),

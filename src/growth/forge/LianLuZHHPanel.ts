@@ -33,7 +33,7 @@ const words = [1003244 /* 招募令 */, 1003246 /* 魂玉 */, 1003247 /* 宝玉 
 const TOP = 176;
 const BOX = 176;
 
-export const LianLuZHHPanelSkin = skin(
+const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),

@@ -150,7 +150,7 @@ const worth: Record<
 };
 
 /** Adds an amount to those of its kind. */
-export function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLuReturn[] {
+function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLuReturn[] {
   const same = list.find((one) => one[0] === kind && one[1] === key);
   if (same) same[2] += amount;
   else list.push([kind, key, amount]);

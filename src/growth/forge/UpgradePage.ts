@@ -19,7 +19,7 @@ const GRADE = 6;
 /** Tuning: chances of a set's piece by how many of the three belong to sets, and the last stage. */
 const [CHANCES, LAST] = [304, 305];
 
-export const UpgradePageSkin = skin(
+const UpgradePageSkin = skin(
   'UpgradePageSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg5_jpg'),

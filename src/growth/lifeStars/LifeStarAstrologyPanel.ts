@@ -58,7 +58,7 @@ const REST = 2000;
 /** A star that is worth a burst of light. */
 const GREAT = 5;
 
-export const LifeStarRender1Skin = skin(
+const LifeStarRender1Skin = skin(
   'LifeStarRender1Skin',
   { width: 80, height: 104, touchEnabled: false, touchChildren: false },
   label('nameLb', { look: 'count', size: 18, x: -2, y: 78, width: 84, align: 'center', fit: true }),
@@ -78,7 +78,7 @@ const pictures = ['item_804_png', 'gold_png', 'mingxing_1_5_png'];
 const WIDTH = share(3).width;
 const sight = { touchEnabled: false } as const;
 
-export const LifeStarAstrologyPanelSkin = skin(
+const LifeStarAstrologyPanelSkin = skin(
   'LifeStarAstrologyPanelSkin',
   SCREEN,
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...sight }),

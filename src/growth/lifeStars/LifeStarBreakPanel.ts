@@ -18,7 +18,7 @@ import { LifeStarTab } from './LifeStarTab';
 
 const dust = (y: number) => image({ source: 'stardust_png', x: 300, y, width: 40, height: 40, touchEnabled: false });
 
-export const LifeStarBreakPanelSkin = skin(
+const LifeStarBreakPanelSkin = skin(
   'LifeStarBreakPanelSkin',
   SCREEN,
   page(

@@ -29,7 +29,7 @@ export class RolePic5 extends RolePic {
 
 const FRAME = { x: 9, y: 4, width: 90, height: 90 };
 
-export const LifeStarRenderSkin = skin(
+const LifeStarRenderSkin = skin(
   'LifeStarRenderSkin',
   { width: 108, height: 122, touchChildren: false },
   image('bg', FRAME),

@@ -38,7 +38,7 @@ function showRow(row: StarRow, star: LifeStarVo): void {
   row.attLb.text = star.effect && AttributeDefinition.instance.getNameAttStr1(star.effect, 1, star.lv);
 }
 
-export const LifeStarChooseRenderSkin = skin(
+const LifeStarChooseRenderSkin = skin(
   'LifeStarChooseRenderSkin',
   PICKER_ROW,
   starRow,
@@ -91,13 +91,13 @@ export class LifeStarChoosePanel extends skinned(
   }
 }
 
-export const LifeStarChooseRender1Skin = skin(
+const LifeStarChooseRender1Skin = skin(
   'LifeStarChooseRender1Skin',
   PICKER_ROW,
   starRow,
   checkBox('box', { x: 476, y: 36 }),
 );
-export class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseRender1Skin) {
+class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseRender1Skin) {
   protected override refresh(): void {
     super.refresh();
     showRow(this, this.data);

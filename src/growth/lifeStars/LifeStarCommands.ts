@@ -46,7 +46,7 @@ function moved(): void {
   HongDianData.instance.update++;
 }
 
-export const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
+const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
   body: ({ starPid, heroPid, pose }: LifeStarOnEvent) => ({ starPid, heroPid, pose }),
   reply(_, { starPid, heroPid, pose }) {
     LifeStarData.instance.changePos(starPid, heroPid, pose);
@@ -54,7 +54,7 @@ export const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
   },
 });
 
-export const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
+const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
   body: ({ starPid, heroPid, pose }: LifeStarOffEvent) => ({ starPid, heroPid, pose }),
   reply(_, { starPid }) {
     LifeStarData.instance.changePos(starPid, 0, 0);
@@ -62,7 +62,7 @@ export const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
   },
 });
 
-export const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
+const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
   body: ({ starPid: starPids }: LifeStarOffAllEvent) => ({ starPids }),
   reply(_, { starPid }) {
     for (const pid of starPid) LifeStarData.instance.changePos(pid, 0, 0);
@@ -70,7 +70,7 @@ export const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
   },
 });
 
-export const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
+const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
   body: ({ heroPid }: LifeStarOnAllEvent) => ({ heroPid }),
   reply(worn, { heroPid }) {
     if (!Array.isArray(worn)) return;
@@ -81,7 +81,7 @@ export const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
   },
 });
 
-export const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
+const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
   body: ({ starPid, num }: LifeStarUpEvent) => ({ starPid, num }),
   reply(level, { starPid }) {
     LifeStarData.instance.changeLv(starPid, level);
@@ -89,7 +89,7 @@ export const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
   },
 });
 
-export const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
+const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
   body: ({ typee: type }: LifeStarAstrilogyEvent) => ({ type }),
   reply(stars, { typee }) {
     if (!Array.isArray(stars)) return;

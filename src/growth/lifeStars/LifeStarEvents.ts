@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 
 /** What the server tells of a star. */
-export interface StarRecord {
+interface StarRecord {
   id: number;
   itemId: number;
   lv: number;

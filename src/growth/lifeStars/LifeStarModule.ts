@@ -20,7 +20,7 @@ import { LifeStarPanel } from './LifeStarPanel';
 import type { LifeStarTab } from './LifeStarTab';
 import { LifeStarUpPanel } from './LifeStarUpPanel';
 
-export const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
+const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
 
 const SKY = 2;
 

@@ -28,7 +28,7 @@ const BELOW = TABS + PAPER;
 /** Three on each side of the hero. */
 const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
 
-export const LifeStarPanelSkin = skin(
+const LifeStarPanelSkin = skin(
   'LifeStarPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   heroStand('stand', { bottom: BELOW }),

@@ -17,7 +17,7 @@ import { LifeStarController } from './LifeStarCommands';
 import { LifeStarOffEvent } from './LifeStarEvents';
 import type { LifeStarVo } from './tables';
 
-export const LifeStarTipSkin = skin(
+const LifeStarTipSkin = skin(
   'LifeStarTipSkin',
   SCREEN,
   popup(

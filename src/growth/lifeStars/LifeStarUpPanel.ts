@@ -34,7 +34,7 @@ const slotAt = (k: number) => {
 };
 const quiet = { touchEnabled: false };
 
-export const LifeStarUpPanelSkin = skin(
+const LifeStarUpPanelSkin = skin(
   'LifeStarUpPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...quiet }),

@@ -17,7 +17,7 @@ import { ShenChongPanel3 } from './ShenChongPanel3';
 import type { ShenChongVo } from './tables';
 
 /** A kind of pet in the bag: how many, and the level of one that has grown. */
-export class ShenChongRender2 extends GoodRender1 {
+class ShenChongRender2 extends GoodRender1 {
   protected override refresh(): void {
     const pet: ShenChongVo = this.data;
     this.nameLb.text = pet.name;
@@ -27,7 +27,7 @@ export class ShenChongRender2 extends GoodRender1 {
   }
 }
 
-export const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
+const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
 
 const FRAGMENTS = 1;
 const quiet = { title: '去奇遇探险，捉几只灵宠回来' };

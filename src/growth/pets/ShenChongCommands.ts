@@ -41,7 +41,7 @@ export class ShenChongBagCommand {
   }
 }
 
-export const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
+const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
   reply(answer) {
     const all = answer?.petInfoDtoList;
     ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((told) => petOf(told.petId, told)) : [];
@@ -49,7 +49,7 @@ export const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
   },
 });
 
-export const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
+const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
   body: ({ pid: petId }: ShenChongJHEvent) => ({ petId }),
   reply(_, { pid }) {
     ShenChongData.instance.shenchId = pid;
@@ -58,16 +58,16 @@ export const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
   },
 });
 
-export const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
+const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
   body: ({ shid: petId }: ShenChongLvEvent) => ({ petId }),
   reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 0),
 });
-export const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
+const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
   body: ({ shid: petId }: ShenChongPYEvent) => ({ petId }),
   reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 1),
 });
 
-export const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
+const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
   body: ({ pid: petId }: ShenChongXiLEvent) => ({ petId }),
   reply(answer, { pid }) {
     const pets = ShenChongData.instance;
@@ -77,7 +77,7 @@ export const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
   },
   once: true,
 });
-export const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
+const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
   body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),
   reply(_, { pid }) {
     const pets = ShenChongData.instance;
@@ -86,7 +86,7 @@ export const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
     pets.jinupdate++;
   },
 });
-export const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
+const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
   body: ({ shid: petId, id: locks }: ShenChongSuoEvent) => ({ petId, locks }),
   reply(_, { shid, id }) {
     const pets = ShenChongData.instance;

@@ -22,7 +22,7 @@ export class ShenChongBaoCEvent extends event<{ pid: number }>('ShenChongBaoCEve
 export class ShenChongSuoEvent extends event<{ shid: number; id: number[] }>('war.ShenChongSuoEvent') {}
 
 /** A kind in the bag of pets. */
-export interface PetStack {
+interface PetStack {
   id: number;
   itemId: number;
   num: number;

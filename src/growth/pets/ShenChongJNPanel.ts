@@ -35,7 +35,7 @@ const plate = <C extends ShenChongJNRender>(Cell: new () => C) =>
 const plates = { y: PLATES, width: 288, layout: column({ vgap: 8 }) };
 const held = { look: 'onPaper', size: 20, y: 20, width: 180, fit: true } as const;
 
-export const ShenChongJNPanelSkin = skin(
+const ShenChongJNPanelSkin = skin(
   'ShenChongJNPanelSkin',
   SCREEN,
   page(

@@ -13,7 +13,7 @@ import type { ShenChongSkillVo } from './tables';
 const PLATE = { width: 288, height: 58 };
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
-export const ShenChongJNRenderSkin = skin(
+const ShenChongJNRenderSkin = skin(
   'ShenChongJNRenderSkin',
   PLATE,
   image('bg', { source: '245_json.245_1', left: 0, right: 0, top: 0, bottom: 0 }),

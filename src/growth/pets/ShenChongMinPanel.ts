@@ -13,7 +13,7 @@ import { ShenChongGuWuDefinition } from './tables';
 const BLOCK = { y: 92, width: 264, height: 214 };
 const lines = { look: 'onPaper', x: 8, width: 248, align: 'center', fit: true } as const;
 
-export const ShenChongMinPanelSkin = skin(
+const ShenChongMinPanelSkin = skin(
   'ShenChongMinPanelSkin',
   SCREEN,
   popup(

@@ -26,7 +26,7 @@ import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 import { ShenChongSXPanel } from './ShenChongSXPanel';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
 
-export const ShenChongModuleSkin = skin(
+const ShenChongModuleSkin = skin(
   'ShenChongModuleSkin',
   SCREEN,
   group(

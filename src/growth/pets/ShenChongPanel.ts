@@ -178,7 +178,7 @@ abstract class ShenChongPanel extends UIPanel {
   }
 }
 
-export const ShenChongPanel1Skin = skin(
+const ShenChongPanel1Skin = skin(
   'ShenChongPanelSkin',
   SCREEN,
   training(each('shu', 4, (k) => valueBox({ x: columns[k % 2], y: 22 + 64 * (k >> 1), height: 56 }))),
@@ -246,7 +246,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
 const SHAPE = 10;
 const line = (x: number, y: number, width: number) => label({ look: 'onPaper', size: 20, x, y, width, ...middle });
 
-export const ShenChongPanel2Skin = skin(
+const ShenChongPanel2Skin = skin(
   'ShenChongPanelSkin',
   SCREEN,
   training(

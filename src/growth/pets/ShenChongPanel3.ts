@@ -7,7 +7,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ItemSheet, itemSheet } from '../../widgets/dialogs/ItemSheet';
 import type { ShenChongVo } from './tables';
 
-export const ShenChongPanel3Skin = skin(
+const ShenChongPanel3Skin = skin(
   'ShenChongPanel3Skin',
   SCREEN,
   itemSheet(button('btn', { centerX: 0, bottom: 34, width: 240 })),

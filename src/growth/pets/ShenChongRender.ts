@@ -10,7 +10,7 @@ import type { ShenChongVo } from './tables';
 const LEVEL_UP = 0;
 const CULTIVATION = 1;
 
-export const ShenChongRender1Skin = skin(
+const ShenChongRender1Skin = skin(
   'ShenChongRender1Skin',
   { width: 116, height: 52 },
   button('btn', { kind: 'word', width: 116, height: 52 }),
@@ -36,7 +36,7 @@ export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name:
 
 const FRAME = { x: 25, y: 4, width: 84, height: 84 };
 
-export const ShenChongRenderSkin = skin(
+const ShenChongRenderSkin = skin(
   'ShenChongRenderSkin',
   { width: 134, height: 118 },
   image('bg', FRAME),

@@ -13,7 +13,7 @@ import { BaoWuData, SLOTS } from './BaoWuData';
 import type { BaoWuVo } from './tables';
 
 /** "+3" for what was refined three times. */
-export const refinedTo = ({ castLv }: BaoWuVo): string => (castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '');
+const refinedTo = ({ castLv }: BaoWuVo): string => (castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '');
 /** "2阶3级", for what has grown. */
 export const enhancedTo = (treasure: BaoWuVo): string => (treasure.enhanceLv > 0 ? treasure.getStage() : '');
 
@@ -62,7 +62,7 @@ const FRAME = { x: 30, y: 5, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 const REFINING = 2;
 
-export const BaoWuBtnRenderSkin = skin(
+const BaoWuBtnRenderSkin = skin(
   'BaoWuBtnRenderSkin',
   { width: 150, height: 148 },
   image('quality', FRAME),

@@ -22,7 +22,7 @@ import { addAll } from './tables';
 const BELOW = TABS + PAPER;
 const LINE = { width: share(2).width, height: 44 };
 
-export const BaoWuSkillSkin = skin(
+const BaoWuSkillSkin = skin(
   'BaoWuSkillSkin',
   { ...LINE, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.paperBand', left: 0, right: 0, top: 0, bottom: 0 }),
@@ -45,7 +45,7 @@ class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
   }
 }
 
-export const BaoWuChDPanelSkin = skin(
+const BaoWuChDPanelSkin = skin(
   'BaoWuChDPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   heroStand('stand', { bottom: BELOW }),

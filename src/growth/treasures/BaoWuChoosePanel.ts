@@ -15,7 +15,7 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuEvent } from './BaoWuEvents';
 import type { BaoWuVo } from './tables';
 
-export const BaoWuChooseRenderSkin = skin(
+const BaoWuChooseRenderSkin = skin(
   'BaoWuChooseRenderSkin',
   PICKER_ROW,
   card({}),
@@ -44,7 +44,7 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
   }
 }
 
-export const BaoWuChoosePanelSkin = skin(
+const BaoWuChoosePanelSkin = skin(
   'BaoWuChoosePanelSkin',
   SCREEN,
   picker(() => BaoWuChooseRender, 1005119 /* 选择宝物 */),

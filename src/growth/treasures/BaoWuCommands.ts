@@ -33,7 +33,7 @@ export class BaoWuChangeCommand {
   }
 }
 
-export const BaoWuCommand = command(RmList.WAR_BAOWU, {
+const BaoWuCommand = command(RmList.WAR_BAOWU, {
   body: ({ bid: treasurePid, hid: belongPid, pos: position }: BaoWuEvent) => ({ treasurePid, belongPid, position }),
   reply(_, { bid, hid, pos }) {
     const treasures = BaoWuData.instance;
@@ -46,7 +46,7 @@ export const BaoWuCommand = command(RmList.WAR_BAOWU, {
   },
 });
 
-export const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
+const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
   body: ({ eid: treasurePid }: BaoWuOffEvent) => ({ treasurePid }),
   reply(_, { eid }) {
     BaoWuData.instance.changeBelong(eid, 0);
@@ -54,7 +54,7 @@ export const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
   },
 });
 
-export const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
+const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
   body: ({ bid: treasurePid }: BaoWuLvEvent) => ({ treasurePid }),
   reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 0);
@@ -62,7 +62,7 @@ export const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
   },
 });
 
-export const BaoWuZhuLvCommand = command(RmList.WAR_BAOWUZHULV, {
+const BaoWuZhuLvCommand = command(RmList.WAR_BAOWUZHULV, {
   body: ({ bid: treasurePid, num }: BaoWuZhuLvEvent) => ({ treasurePid, num }),
   reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 1);

@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 
 /** What the server tells of a treasure. */
-export interface TreasureRecord {
+interface TreasureRecord {
   id: number;
   itemId: number;
   belongPid: number;

@@ -24,7 +24,7 @@ const FRAME = { x: 17, y: 8, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 const CHIPS = { width: 276, height: 344 };
 
-export const BaoWuPic1Skin = skin(
+const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
   { width: 124, height: 156, touchChildren: false },
   image('bg', FRAME),
@@ -58,7 +58,7 @@ const chosen = (): DebrisVo | undefined => {
   return BaoWuData.instance.getDebries(anNiu2, anNiu1);
 };
 
-export const BaoWuHChPanelSkin = skin(
+const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   relicStand('stand', { shift: 146, top: HEADER + 80, bottom: TABS + PAPER }),

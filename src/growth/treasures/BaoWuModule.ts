@@ -15,7 +15,7 @@ import { BaoWuHChPanel } from './BaoWuHChPanel';
 import { BaoWuPanel1, BaoWuPanel2 } from './BaoWuPanel';
 import type { TreasurePanel } from './TreasurePanel';
 
-export const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
+const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
 
 const COMBINE = 3;
 const LESSON = 135;

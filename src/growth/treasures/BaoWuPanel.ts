@@ -26,7 +26,7 @@ import { BaoWuVo, enhancing, type Price, refining } from './tables';
 const LIST = 158;
 const PRICE = 194;
 
-export const BaoWuPanelSkin = skin(
+const BaoWuPanelSkin = skin(
   'BaoWuPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   relicStand('stand', { top: HEADER + 124, bottom: TABS + PAPER + LIST + 8 }),

@@ -20,7 +20,7 @@ const WIDTH = 260;
 /** Lower grades have skills too, which only their wearers tell of. */
 const TELLS_SKILL = 5;
 
-export const BaoWuXingXPanelSkin = skin(
+const BaoWuXingXPanelSkin = skin(
   'BaoWuXingXPanelSkin',
   SCREEN,
   popup(

@@ -15,7 +15,7 @@ const SCALE = 0.8;
 /** So wide that only the hall's plain wall is left of where the stand begins. */
 const WALL = 1400;
 
-export const RelicStandSkin = skin(
+const RelicStandSkin = skin(
   'RelicStandSkin',
   { width: 640, touchThrough: true },
   group(
@@ -38,7 +38,7 @@ export const RelicStandSkin = skin(
 );
 
 /** A treasure afloat in its own light, in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
-export class RelicStand extends skinned(View, RelicStandSkin) {
+class RelicStand extends skinned(View, RelicStandSkin) {
   private shown = 0;
 
   /** It stands so much further to the right. */

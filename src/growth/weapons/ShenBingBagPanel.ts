@@ -12,7 +12,7 @@ import { ChipPanel } from '../../widgets/bags/PromptPanel';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
 
-export const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
+const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
 
 const FRAGMENTS = 1;
 const quiet = { title: '远征途中，会找到神兵的印记' };

@@ -11,7 +11,7 @@ export const ShenBingCommand = command(RmList.WAR_SHENBING, {
   },
 });
 
-export const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
+const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
   body: ({ pid: id }: ShenBingJHEvent) => ({ id }),
   reply(_, { pid }) {
     const weapons = ShenBingData.instance;
@@ -35,15 +35,15 @@ function grown(pid: number, kind: 1 | 2 | 3, level: number | undefined): void {
   if (kind !== 3) weapons.texiaoUpdate++;
 }
 
-export const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
+const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
   body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
   reply: (level, { pid }) => grown(pid, 1, level),
 });
-export const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
+const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
   body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
   reply: (level, { pid }) => grown(pid, 2, level),
 });
-export const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
+const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
   body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
   reply: (level, { pid }) => grown(pid, 3, level),
 });

@@ -10,7 +10,7 @@ import { LAST_ENHANCING, mostStars, ShenBingDefinition, type ShenBingVo } from '
 type Levels = Record<string, number | undefined>;
 
 /** What the server tells of all weapons: who is awake, and levels by their ids. */
-export interface WeaponsReply {
+interface WeaponsReply {
   activeSet?: number[];
   enhanceInfo?: Levels;
   refiningInfo?: Levels;

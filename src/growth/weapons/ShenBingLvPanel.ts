@@ -13,7 +13,7 @@ import type { ShenBingVo } from './tables';
 
 const middle = { align: 'center', fit: true } as const;
 
-export const ShenBingLvPanelSkin = skin(
+const ShenBingLvPanelSkin = skin(
   'ShenBingLvPanelSkin',
   SCREEN,
   cover(),

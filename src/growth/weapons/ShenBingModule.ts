@@ -38,7 +38,7 @@ const HALL = 580;
 const AFLOAT = { x: 320, y: 296 };
 const SIZE = 1.15;
 
-export const ShenBingModuleSkin = skin(
+const ShenBingModuleSkin = skin(
   'ShenBingModuleSkin',
   SCREEN,
   group(

@@ -32,7 +32,7 @@ const next = { ...now, x: columns[0] + 170, textId: 1003107 /* 下一级 */ };
 const whole = { x: columns[0], width: 584, align: 'center' } as const;
 const second = columns[1] - columns[0];
 
-export const ShenBingPanelSkin = skin(
+const ShenBingPanelSkin = skin(
   'ShenBingPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),

@@ -8,7 +8,7 @@ import type { ShenBingVo } from './tables';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 
-export const ShenBingRenderSkin = skin(
+const ShenBingRenderSkin = skin(
   'ShenBingRenderSkin',
   { width: 98, height: 98 },
   image('bg', FRAME),

@@ -11,7 +11,7 @@ import { each, skin, skinned } from '../../engine/skin';
 import { tint } from '../../widgets/goods/itemCells';
 import type { ShenBingVo } from './tables';
 
-export const ShenBingXQPanelSkin = skin(
+const ShenBingXQPanelSkin = skin(
   'ShenBingXQPanelSkin',
   SCREEN,
   popup(

@@ -83,7 +83,7 @@ export class ArmsLevelVo extends record({
   ref_max: num,
 }) {}
 
-export class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'id') {
+class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'id') {
   static get instance(): ArmsLevelDefinition {
     return single(ArmsLevelDefinition);
   }

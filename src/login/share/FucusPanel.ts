@@ -17,7 +17,7 @@ import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
 import { ShareRewardDefinition } from './tables';
 
-export const FucusPanelSkin = skin(
+const FucusPanelSkin = skin(
   'FucusPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(

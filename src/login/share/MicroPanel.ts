@@ -15,7 +15,7 @@ import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
 import { ShareRewardDefinition } from './tables';
 
-export const MicroPanelSkin = skin(
+const MicroPanelSkin = skin(
   'MicroPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(

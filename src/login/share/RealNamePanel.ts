@@ -18,7 +18,7 @@ import { ShareRewardDefinition } from './tables';
 const caption = { look: 'onPaper', x: 60 } as const;
 const field = { x: 140, width: 400, height: 54 } as const;
 
-export const RealNamePanelSkin = skin(
+const RealNamePanelSkin = skin(
   'RealNamePanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(

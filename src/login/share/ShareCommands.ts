@@ -26,16 +26,16 @@ function takeState(state: ShareState | undefined): void {
   data.update++;
 }
 
-export const ShareCommand = command(RmList.SHARE_INFO, { reply: takeState });
+const ShareCommand = command(RmList.SHARE_INFO, { reply: takeState });
 
-export const ShareUpdateCommand = command(RmList.SHARE_UPDATE, {
+const ShareUpdateCommand = command(RmList.SHARE_UPDATE, {
   body: ({ idx }: ShareUpdateEvent) => ({ type: idx }),
   reply: takeState,
   // Several things may have been done at once.
   inTurn: true,
 });
 
-export const ShareDrawCommand = command(RmList.SHARE_DRAW, {
+const ShareDrawCommand = command(RmList.SHARE_DRAW, {
   body: ({ idx }: ShareDrawEvent) => ({ type: idx }),
   reply(_, { idx }) {
     const data = ShareData.instance;
@@ -49,13 +49,13 @@ export const ShareDrawCommand = command(RmList.SHARE_DRAW, {
   },
 });
 
-export class ShareChangeCommand {
+class ShareChangeCommand {
   execute(): void {
     ShareData.instance.hearShared();
   }
 }
 
-export const RealNameCommand = command(RmList.VERIFIED_NAME, {
+const RealNameCommand = command(RmList.VERIFIED_NAME, {
   body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
   reply({ status }) {
     if (status === 0) ShareData.instance.realNameSuccess();

@@ -30,7 +30,7 @@ export class ShareBtnRender extends PictureTab {
   }
 }
 
-export const ShareModuleSkin = skin(
+const ShareModuleSkin = skin(
   'ShareModuleSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('242bg_jpg'),

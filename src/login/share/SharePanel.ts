@@ -32,7 +32,7 @@ const offer = <T extends string, L extends string, R extends string, N extends s
     button(names.claim, { right: 14, y: 58, width: 144, kind: 'claim' }),
   );
 
-export const SharePanelSkin = skin(
+const SharePanelSkin = skin(
   'SharePanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(

@@ -6,7 +6,7 @@ import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
-export const GuaJiRwPanelSkin = skin(
+const GuaJiRwPanelSkin = skin(
   'GuaJiRwPanelSkin',
   SCREEN,
   popup(

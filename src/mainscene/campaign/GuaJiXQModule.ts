@@ -45,7 +45,7 @@ const DOWN = 30;
 /** What calls to the fight must not cover the stage's name. */
 const BELOW_HEADER = 198 - DOWN;
 
-export const GuaJiXQModuleSkin = skin(
+const GuaJiXQModuleSkin = skin(
   'GuaJiXQModuleSkin',
   { width: 640, height: 1136 },
   image('bg', { centerY: DOWN }),

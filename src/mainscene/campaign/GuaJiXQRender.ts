@@ -8,7 +8,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { GuaJiXQData } from './GuaJiXQData';
 import type { BattleVo } from './tables';
 
-export const GuaJiXQRenderSkin = skin(
+const GuaJiXQRenderSkin = skin(
   'GuaJiXQRenderSkin',
   { width: 90, height: 100, touchChildren: false },
   image('bg', { source: '257_json.card', width: 90, height: 100 }),

@@ -15,7 +15,7 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
-export const GuajiXQPanelSkin = skin(
+const GuajiXQPanelSkin = skin(
   'GuajiXQPanelSkin',
   { width: 172, height: 196 },
   image('bg', { x: 8, y: 8, width: 156, height: 140 }),

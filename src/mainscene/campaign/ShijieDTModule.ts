@@ -22,7 +22,7 @@ import { cityPoints, STAND, WORLD_WIDTH } from './worldPaths';
 const TAKEN = 0xffb400;
 const OPEN = 0xa3a3a3;
 
-export const ShijieDTRenderSkin = skin(
+const ShijieDTRenderSkin = skin(
   'ShijieDTRenderSkin',
   { width: 146, height: 116, touchThrough: true },
   image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
@@ -61,7 +61,7 @@ const WALK = 1000;
 const SCALE = 0.72;
 const FARTHEST = WORLD_WIDTH - 640;
 
-export const ShijieDTModuleSkin = skin(
+const ShijieDTModuleSkin = skin(
   'ShijieDTModuleSkin',
   { width: 640, height: 1136 },
   scroller(

@@ -31,7 +31,7 @@ function cityTaken(): BattleVo | undefined {
   return table.getVo(first - 1);
 }
 
-export const ShijieDTPanel1Skin = skin(
+const ShijieDTPanel1Skin = skin(
   'ShijieDTPanel1Skin',
   SCREEN,
   cover(),
@@ -86,7 +86,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 
 const START = { lb: 0, lb0: 660, bg: -600 };
 
-export const ShijieDTPanel2Skin = skin(
+const ShijieDTPanel2Skin = skin(
   'ShijieDTPanel2Skin',
   { ...SCREEN, touchChildren: false },
   inMiddle(
@@ -107,7 +107,7 @@ export const ShijieDTPanel2Skin = skin(
 );
 
 /** Which city comes next: a stroke of the brush runs over the screen. Nobody fights on before the news behind it. */
-export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
+class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   static get instance(): ShijieDTPanel2 {
     return single(ShijieDTPanel2);
   }

@@ -11,16 +11,16 @@ import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
 
-export const CityBoardSkin = skin(
+const CityBoardSkin = skin(
   'CityBoardSkin',
   { ...BOARD, touchThrough: true },
   button('btn', { kind: 'plain', centerX: 0 }, redDot('note', { right: 0, top: -6 })),
 );
 
 /** The name of a building, which lies above all that stands in the city. */
-export class CityBoard extends skinned(View, CityBoardSkin) {}
+class CityBoard extends skinned(View, CityBoardSkin) {}
 
-export const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
+const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
 /** A house of the city: who fills it stands behind it, else it is only scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {

@@ -22,7 +22,7 @@ const MOVING = 500;
 
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
 
-export const HomePanelSkin = skin(
+const HomePanelSkin = skin(
   'HomePanelSkin',
   { width: 640, touchThrough: true },
   scroller(

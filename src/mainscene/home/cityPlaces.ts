@@ -1,7 +1,7 @@
 import type { BuildingId } from '../../core/ui/places';
 
 /** Where a building stands, and the room that its picture takes around its foot. */
-export interface CityPlace {
+interface CityPlace {
   /** The middle of its foot on the front layer, with the stage 1136 high. */
   x: number;
   foot: number;

@@ -22,7 +22,7 @@ const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
 const centered = { left: 10, right: 10, align: 'center', fit: true } as const;
 
-export const GuaJiPopTipsSkin = skin(
+const GuaJiPopTipsSkin = skin(
   'GuaJiPopTipsSkin',
   SCREEN,
   popup(

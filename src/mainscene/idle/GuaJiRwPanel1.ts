@@ -69,7 +69,7 @@ const deed = { x: 196, y: 524, width: 224, height: 72 };
 const line = (x: number, y: number, width: number) =>
   ({ look: 'noteOnPaper', size: 20, x, y, width, align: 'center', fit: true }) as const;
 
-export const GuaJiRwPanel1Skin = skin(
+const GuaJiRwPanel1Skin = skin(
   'GuaJiRwPanel1Skin',
   SCREEN,
   popup(

@@ -15,7 +15,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { CARD_SHOP, cardGains, cardOnSale, cardState } from './idleRates';
 
-export const GuaJiRwRenderSkin = skin(
+const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',
   { width: 90, height: 90 },
   rewardCell('cell', { touchEnabled: false }),
@@ -24,7 +24,7 @@ export const GuaJiRwRenderSkin = skin(
 );
 
 /** What the card brings each day, ticked off once it was taken. */
-export class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRenderSkin) {
+class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
     this.img.visible = this.img0.visible = !!cardState();
@@ -33,7 +33,7 @@ export class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRend
 
 const gains = { look: 'body', size: 20, x: 122, width: 270, fit: true } as const;
 
-export const IdleCardSkin = skin(
+const IdleCardSkin = skin(
   'IdleCardSkin',
   { width: 588, height: 186, touchThrough: true },
   lacquer({ x: 0, width: 588, height: 186 }),
@@ -58,7 +58,7 @@ export const IdleCardSkin = skin(
 );
 
 /** The card that lets idle time bring more, where it is on sale. */
-export class IdleCard extends skinned(View, IdleCardSkin) {
+class IdleCard extends skinned(View, IdleCardSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.lb.text = getLanguage(1001031 /* 挂机特权 */);

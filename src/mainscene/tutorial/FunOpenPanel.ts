@@ -22,7 +22,7 @@ const MEDAL = { x: 320, y: 556 };
 /** With the room around it. */
 const ICON = 300;
 
-export const FunOpenPanelSkin = skin(
+const FunOpenPanelSkin = skin(
   'FunOpenPanelSkin',
   { width: 640, height: 1136 },
   cover('bg1'),

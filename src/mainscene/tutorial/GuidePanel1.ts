@@ -19,7 +19,7 @@ import { type GuideVo, StoryDefinition } from './tables';
 
 const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
 
-export const GuidePanel1Skin = skin(
+const GuidePanel1Skin = skin(
   'GuidePanel1Skin',
   { width: 640, height: 1136 },
   group('around', { left: 0, right: 0, top: 0, bottom: 0 }, area('bg1'), area('bg2'), area('bg4'), area('bg5')),

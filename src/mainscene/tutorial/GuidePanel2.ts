@@ -7,7 +7,7 @@ import type { BattleVo } from '../campaign/tables';
 import { StoryPanel, story } from './StoryPanel';
 import { StoryDefinition } from './tables';
 
-export const GuidePanel2Skin = skin('GuidePanel2Skin', { width: 640, height: 1136 }, story);
+const GuidePanel2Skin = skin('GuidePanel2Skin', { width: 640, height: 1136 }, story);
 
 /** 1: the fight waits until they have talked. */
 const HELD = 1;

@@ -16,7 +16,7 @@ import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
 const GIFT = 296;
 const gift = () => getRewards(ConfigDefinition.instance.getValueById(GIFT));
 
-export const NewGiftPanelSkin = skin(
+const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',
   { width: 640, height: 1136 },
   band(

@@ -155,7 +155,7 @@ export abstract class StoryPanel extends UIPanel {
 }
 
 /** A line with its words in their places, as markup. */
-export function textOf({ content, txt_colour }: StoryVo): string {
+function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
   const lit = Array.from({ length: PLACES }, (_, k) => `<font color="${LIT}">${words[k] ?? ''}</font>`);
   return getReplaceString(content, ...lit).replaceAll('[br]', '\n');

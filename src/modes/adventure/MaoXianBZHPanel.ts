@@ -27,7 +27,7 @@ const [HOLDS, TOLD] = [900, 1500];
 const PET = { x: 284, y: 290, scale: 0.62 };
 
 /** What a try at a pet has brought. Whoever has paid in vain gets twice the consolation. */
-export class MaoXianRender2 extends ItemRender {
+class MaoXianRender2 extends ItemRender {
   protected override refresh(): void {
     super.refresh();
     const { result, buZhtype } = MaoXianData.instance;
@@ -36,7 +36,7 @@ export class MaoXianRender2 extends ItemRender {
   }
 }
 
-export const MaoXianBZHPanelSkin = skin(
+const MaoXianBZHPanelSkin = skin(
   'MaoXianBZHPanelSkin',
   SCREEN,
   popup(

@@ -20,7 +20,7 @@ import { costLine } from '../../widgets/goods/price';
 const NONE_LEFT = 1002233 /* 今日的购买次数已… */;
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
-export const MaoXianBuyPanelSkin = skin(
+const MaoXianBuyPanelSkin = skin(
   'MaoXianBuyPanelSkin',
   SCREEN,
   popup(

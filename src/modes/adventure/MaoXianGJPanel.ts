@@ -26,7 +26,7 @@ const FOES = 5;
 const ROOM = 112;
 const note = { look: 'noteOnPaper', width: 240, align: 'center', fit: true } as const;
 
-export const MaoXianGJPanelSkin = skin(
+const MaoXianGJPanelSkin = skin(
   'MaoXianGJPanelSkin',
   SCREEN,
   popup(

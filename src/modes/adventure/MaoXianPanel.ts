@@ -57,7 +57,7 @@ const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
 /** Their portraits are larger. */
 const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
 
-export const MaoXianPanelSkin = skin(
+const MaoXianPanelSkin = skin(
   'MaoXianPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { source: '244_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

@@ -8,7 +8,7 @@ import { MaoXianData } from './MaoXianData';
 /** All of them are gone. */
 const NONE_LEFT = 0xff2727;
 
-export const MaoXianRenderSkin = skin(
+const MaoXianRenderSkin = skin(
   'MaoXianRenderSkin',
   { width: 90, height: 90, touchChildren: false },
   image('bg', { width: 90, height: 90 }),

@@ -24,7 +24,7 @@ const clips: Record<number, [name: string, y: number]> = {
 const gone: readonly number[] = [Kinds.box, Kinds.probe, Kinds.trap];
 const titles: Record<number, number> = { [Kinds.guard]: 1005621 /* 守关者 */, [Kinds.strong]: 1005649 /* 强敌 */ };
 
-export const MaoXianRender1Skin = skin(
+const MaoXianRender1Skin = skin(
   'MaoXianRender1Skin',
   { width: 120, height: 114, touchChildren: false },
   image('bg', { width: 120, height: 114 }),

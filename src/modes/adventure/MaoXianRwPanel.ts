@@ -15,7 +15,7 @@ import { BONUS } from './MaoXianData';
 
 const rewards = { x: 20, width: 544, height: 150, padding: 14, gap: 20, itemRenderer: () => ItemRender } as const;
 
-export const MaoXianRwPanelSkin = skin(
+const MaoXianRwPanelSkin = skin(
   'MaoXianRwPanelSkin',
   SCREEN,
   popup(

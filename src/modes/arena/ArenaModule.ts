@@ -16,7 +16,7 @@ import { ArenaStepPanel } from './ArenaStepPanel';
 /** Lessons that come by here: of the arena, the ladder, the expedition. */
 const lessons = [123, 132, 136];
 
-export const ArenaModuleSkin = skin(
+const ArenaModuleSkin = skin(
   'ArenaModuleSkin',
   SCREEN,
   image('ground', { centerX: 0, centerY: 0, touchEnabled: false }),

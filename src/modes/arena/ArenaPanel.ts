@@ -50,7 +50,7 @@ const BOARD = 6;
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 250 + 240 * Math.floor(k / 2) }));
 const fit = { fit: true } as const;
 
-export const ArenaPanelSkin = skin(
+const ArenaPanelSkin = skin(
   'ArenaPanelSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(

@@ -3,7 +3,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ArenaData } from './ArenaData';
 import { RivalRender, rival } from './RivalRender';
 
-export const ArenaRenderSkin = skin(
+const ArenaRenderSkin = skin(
   'ArenaRenderSkin',
   { width: 240, height: 270 },
   rival(),

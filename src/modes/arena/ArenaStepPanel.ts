@@ -41,7 +41,7 @@ const places = [
 ];
 const fit = { fit: true } as const;
 
-export const ArenaStepPanelSkin = skin(
+const ArenaStepPanelSkin = skin(
   'ArenaStepPanelSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(

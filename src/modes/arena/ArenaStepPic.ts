@@ -12,7 +12,7 @@ const STAR = 24;
 const LEFT = (WIDTH - 84 - STAR) / 2;
 const still = { touchEnabled: false } as const;
 
-export const ArenaStepPicSkin = skin(
+const ArenaStepPicSkin = skin(
   'ArenaStepPicSkin',
   { width: WIDTH, height: 158, touchEnabled: false, touchChildren: false },
   image('lv', { x: 16, y: 0, width: 100, height: 100, ...still }),

@@ -10,7 +10,7 @@ import { ArenaStepDefinition } from './tables';
 
 const BEATEN = 1;
 
-export const ArenaStepRenderSkin = skin(
+const ArenaStepRenderSkin = skin(
   'ArenaStepRenderSkin',
   { width: 240, height: 270 },
   rival(),
@@ -33,7 +33,7 @@ export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
 
 const line = { look: 'count', y: 6, fit: true } as const;
 
-export const ArenaStepRankRenderSkin = skin(
+const ArenaStepRankRenderSkin = skin(
   'ArenaStepRankRenderSkin',
   { width: 372, height: 34, touchEnabled: false, touchChildren: false },
   image('rankPic', { width: 32, height: 32 }),

@@ -16,7 +16,7 @@ import { ArenaKingDefinition, type ArenaKingVo, ArenaStepDefinition, ArenaStepVo
 /** The highest rung, whose best are paid once more. */
 const KING = 20;
 
-export const ArenaStepRewardRenderSkin = skin(
+const ArenaStepRewardRenderSkin = skin(
   'ArenaStepRewardRenderSkin',
   { width: 552, height: 106 },
   card({}),
@@ -33,7 +33,7 @@ export const ArenaStepRewardRenderSkin = skin(
 );
 
 /** What a rung brings every week, or a place on the highest one. */
-export class ArenaStepRewardRender extends skinned(ListRenderer<ArenaStepVo | ArenaKingVo>, ArenaStepRewardRenderSkin) {
+class ArenaStepRewardRender extends skinned(ListRenderer<ArenaStepVo | ArenaKingVo>, ArenaStepRewardRenderSkin) {
   protected refresh(): void {
     const { name, reward } = this.data;
     if (this.data instanceof ArenaStepVo) this.emblem.setData(this.data.id, this.data.star);
@@ -48,7 +48,7 @@ export class ArenaStepRewardRender extends skinned(ListRenderer<ArenaStepVo | Ar
 
 const rows = { x: PADDING, width: 552, itemRenderer: () => ArenaStepRewardRender, layout: column({ vgap: GAP }) };
 
-export const ArenaStepRewardPanelSkin = skin(
+const ArenaStepRewardPanelSkin = skin(
   'ArenaStepRewardPanelSkin',
   SCREEN,
   popup(

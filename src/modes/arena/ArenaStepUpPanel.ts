@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { stepPic } from './ArenaStepPic';
 
-export const ArenaStepUpPanelSkin = skin(
+const ArenaStepUpPanelSkin = skin(
   'ArenaStepUpPanelSkin',
   SCREEN,
   band(

@@ -10,7 +10,7 @@ import type { BestRank } from './ArenaEvents';
 
 const middle = { align: 'center', fit: true } as const;
 
-export const ArenaUpPanelSkin = skin(
+const ArenaUpPanelSkin = skin(
   'ArenaUpPanelSkin',
   SCREEN,
   band(

@@ -21,21 +21,21 @@ import { BoatDrawEvent, BoatInquireEvent } from './BoatEvents';
 import { sceneOf } from './BoatSelectPanel';
 import type { BoatVo } from './tables';
 
-export const BoatDrawRenderSkin = skin(
+const BoatDrawRenderSkin = skin(
   'BoatDrawRenderSkin',
   { width: 496, height: 30, touchEnabled: false, touchChildren: false },
   label('lb', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
 /** Somebody has robbed the boat, and when. */
-export class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
+class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
     this.lb.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
   }
 }
 
-export const BoatDrawPanelSkin = skin(
+const BoatDrawPanelSkin = skin(
   'BoatDrawPanelSkin',
   SCREEN,
   popup(

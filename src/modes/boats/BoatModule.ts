@@ -11,7 +11,7 @@ import { BoatShopPanel } from './BoatShopPanel';
 const [RIVER, SHOP] = [0, 1];
 const LESSON = 126;
 
-export const BoatModuleSkin = skin(
+const BoatModuleSkin = skin(
   'BoatModuleSkin',
   SCREEN,
   button('btn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),

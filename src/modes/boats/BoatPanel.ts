@@ -52,7 +52,7 @@ const Says = { noEscorts: 1551, tooLate: 1555, safe: 1556, burning: 1559 } as co
 const waves = (k: number) =>
   [0, SCREEN.width].map((x) => image({ source: `209_json.waves${k}`, x, touchEnabled: false }));
 
-export const BoatPanelSkin = skin(
+const BoatPanelSkin = skin(
   'BoatPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),

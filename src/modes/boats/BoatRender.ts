@@ -24,7 +24,7 @@ const [ICON, BURNING_ICON] = [-50, -76];
 const OWN = 0x72df37;
 const OTHER = 0xffc74a;
 
-export const BoatRenderSkin = skin(
+const BoatRenderSkin = skin(
   'BoatRenderSkin',
   { width: 148, height: 190, touchChildren: false },
   image('light', { source: 'kit_json.rays', x: -26, y: 34, width: 200, height: 200, alpha: 0.6, touchEnabled: false }),

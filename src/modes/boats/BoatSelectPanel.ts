@@ -40,7 +40,7 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
   }
 }
 
-export const BoatSelectPanelSkin = skin(
+const BoatSelectPanelSkin = skin(
   'BoatSelectPanelSkin',
   SCREEN,
   popup(

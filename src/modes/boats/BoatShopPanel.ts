@@ -14,7 +14,7 @@ import { costLine } from '../../widgets/goods/price';
 
 const SHOP = 5;
 
-export const BoatShopRenderSkin = skin(
+const BoatShopRenderSkin = skin(
   'BoatShopRenderSkin',
   { width: 584, height: 114 },
   card({}),
@@ -26,7 +26,7 @@ export const BoatShopRenderSkin = skin(
 );
 
 /** Something that is sold for arrows. */
-export class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
+class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
   protected refresh(): void {
     const [item] = getRewards(this.data.reward);
     this.cell.data = item;
@@ -36,7 +36,7 @@ export class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
   }
 }
 
-export const BoatShopPanelSkin = skin(
+const BoatShopPanelSkin = skin(
   'BoatShopPanelSkin',
   { ...SCREEN, touchThrough: true },
   page(

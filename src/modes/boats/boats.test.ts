@@ -78,10 +78,10 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   await game.pass(100_000);
   const other = new BareClient(game.server);
   other.signIn('veteran2', game.player.zone.id);
-  other.request(2000);
-  other.request(2002, { boatId: 14 });
+  other.request('BOAT_INFO');
+  other.request('BOAT_START', { boatId: 14 });
   other.take(0);
-  other.request(2004, { targetId: game.player.pid });
+  other.request('BOAT_FIRE', { targetId: game.player.pid });
   await game.pass(300);
   const panel = game.find(BoatPanel);
   expect([own(game).state.source, own(game).timeLb.text, panel.note.visible]).toEqual([

@@ -3,7 +3,7 @@ export const lanes = [310, 375, 440, 505, 570];
 /** Width of a boat with its owner's name. */
 const WIDE = 160;
 
-export interface Sailing {
+interface Sailing {
   x: number;
   lane: number;
 }

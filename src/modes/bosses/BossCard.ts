@@ -40,7 +40,7 @@ export const bossCard = bundle(
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
 
 /** due: nothing else to do first; open: it can be fought; beaten: not any more today; closed: not yet. */
-export type BossState = 'due' | 'open' | 'beaten' | 'closed';
+type BossState = 'due' | 'open' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {

@@ -48,7 +48,7 @@ export type OpenBoss = PeopleBossVo & {
   /** When it is back; 0 while it lives. */
   rebornAt: number;
 };
-export interface OpenReply {
+interface OpenReply {
   atkCnt: number;
   /** Milliseconds until the next try is back. */
   recoverTime: number;
@@ -57,7 +57,7 @@ export interface OpenReply {
 
 /** The world's boss as it stands. */
 export type WorldBoss = WorldBossVo & WorldReply & { endsAt: number };
-export interface WorldReply {
+interface WorldReply {
   bossLv: number;
   start: boolean;
   /** Milliseconds that it still stays. */

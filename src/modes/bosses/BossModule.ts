@@ -15,11 +15,7 @@ import { SingleBossPanel } from './SingleBossPanel';
 
 const [OPEN, WORLD] = [1, 2];
 
-export const BossModuleSkin = skin(
-  'BossModuleSkin',
-  SCREEN,
-  image('bg1', { centerX: 0, centerY: 0, touchEnabled: false }),
-);
+const BossModuleSkin = skin('BossModuleSkin', SCREEN, image('bg1', { centerX: 0, centerY: 0, touchEnabled: false }));
 
 /** Bosses: the player's own, those in the open, and the world's. */
 export class BossModule extends skinned(Module, BossModuleSkin) {

@@ -31,7 +31,7 @@ const items = <S extends string, L extends string>(y: number, bar: S, name: L) =
     }),
   );
 
-export const BossRewardPanleSkin = skin(
+const BossRewardPanleSkin = skin(
   'BossRewardPanleSkin',
   SCREEN,
   popup(

@@ -27,7 +27,7 @@ export class BossSaoDangRender extends SweptRow<{ boss: SingleBossVo; times: num
   }
 }
 
-export const BossSaoDangPanleSkin = skin(
+const BossSaoDangPanleSkin = skin(
   'BossSaoDangPanleSkin',
   SCREEN,
   popup(

@@ -56,7 +56,7 @@ const NOTICE = 3000;
 const ROOM = 330;
 const FOOT = 336;
 
-export const BossdmgRenderSkin = skin(
+const BossdmgRenderSkin = skin(
   'BossdmgRenderSkin',
   { width: 344, height: 32, touchEnabled: false, touchChildren: false },
   rankMark('mark', { x: 4, y: 1, width: 40, height: 30 }),
@@ -78,7 +78,7 @@ export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRender
   }
 }
 
-export const BossWordPanleSkin = skin(
+const BossWordPanleSkin = skin(
   'BossWordPanleSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(

@@ -21,7 +21,7 @@ const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 
 const isOwn = ({ pid }: BossRank): boolean => String(pid) === String(RoleData.instance.pid);
 
-export const BossHarmrankRenderSkin = skin(
+const BossHarmrankRenderSkin = skin(
   'BossHarmrankRenderSkin',
   { width: WIDTH - 16, height: 26, touchEnabled: false, touchChildren: false },
   rankMark('mark', { x: 0, y: -2, width: 28, height: 28 }),
@@ -30,7 +30,7 @@ export const BossHarmrankRenderSkin = skin(
 );
 
 /** Somebody in the fight for a boss, and the damage so far. */
-export class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
+class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
   protected override childrenCreated(): void {
     Object.assign(this.mark.medal, { width: 26, height: 26 });
     this.mark.number.setLooks({ look: 'count', size: 16 });
@@ -44,7 +44,7 @@ export class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarm
   }
 }
 
-export const BossharmrankPanleSkin = skin(
+const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
   { width: WIDTH, height: HEIGHT.open, touchThrough: true },
   lacquer('bg', { x: 0, width: WIDTH, height: HEIGHT.open }),

@@ -30,7 +30,7 @@ const POLL = 30_000;
 /** Whether the player is told of bosses that are back: "0" for yes. */
 export const NOTICES = 'bossState';
 
-export const PeopleBossRenderSkin = skin(
+const PeopleBossRenderSkin = skin(
   'PeopleBossRenderSkin',
   CARD,
   bossCard,
@@ -75,7 +75,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
 
 const bonusBadge = part(HdAddTimeRender);
 
-export const PeopleBossPanelSkin = skin(
+const PeopleBossPanelSkin = skin(
   'PeopleBossPanelSkin',
   { ...SCREEN, touchThrough: true },
   scrollList('bar', 'list', { ...cardList, bottom: TABS + 84, itemRenderer: () => PeopleBossRender }),

@@ -32,7 +32,7 @@ const SWEEPS = { level: 60, vip: 2 };
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 const GUIDE = 108;
 
-export const SingleBossRenderSkin = skin(
+const SingleBossRenderSkin = skin(
   'SingleBossRenderSkin',
   CARD,
   bossCard,
@@ -68,7 +68,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
   }
 }
 
-export const SingleBossPanelSkin = skin(
+const SingleBossPanelSkin = skin(
   'SingleBossPanelSkin',
   { ...SCREEN, touchThrough: true },
   scrollList('bar0', 'list0', { ...cardList, bottom: TABS + 84, itemRenderer: () => SingleBossRender }),

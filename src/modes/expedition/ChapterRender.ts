@@ -6,7 +6,7 @@ import { CopyData } from './CopyData';
 
 export const CHAPTER = { width: 112, height: 56, gap: 4 };
 
-export const ChapterRenderSkin = skin(
+const ChapterRenderSkin = skin(
   'ChapterRenderSkin',
   { width: CHAPTER.width, height: CHAPTER.height, touchChildren: false },
   image('btn', { width: CHAPTER.width, height: CHAPTER.height }),

@@ -53,7 +53,7 @@ const places = [
 /** Chapters before the one on show that stay in sight. */
 const BEFORE = 4;
 
-export const CopyGlorySkin = skin(
+const CopyGlorySkin = skin(
   'CopyGlorySkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(

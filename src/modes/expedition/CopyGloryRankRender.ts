@@ -10,7 +10,7 @@ import { type CopyGloryRankVo, LENGTH } from './CopyData';
 const WIDTH = 176;
 const line = { x: 6, width: WIDTH - 12, align: 'center', fit: true, touchEnabled: false } as const;
 
-export const CopyGloryRankRenderSkin = skin(
+const CopyGloryRankRenderSkin = skin(
   'CopyGloryRankRenderSkin',
   { width: WIDTH, height: 120, touchChildren: false },
   group('figure', { x: WIDTH / 2, y: -2 }),

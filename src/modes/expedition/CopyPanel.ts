@@ -30,7 +30,7 @@ const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
 const TOGETHER = 200;
 const Refusals = { noTries: 100003, triesLeft: 100005, unbeaten: 100006 } as const;
 
-export const CopyPanelSkin = skin(
+const CopyPanelSkin = skin(
   'CopyPanelSkin',
   { ...SCREEN, touchThrough: true },
   page(

@@ -11,7 +11,7 @@ import { rewardCell } from '../../widgets/goods/itemCells';
 import { CopyData, type Dungeon } from './CopyData';
 import { CopyDefinition } from './tables';
 
-export const CopyRenderSkin = skin(
+const CopyRenderSkin = skin(
   'CopyRenderSkin',
   { width: 584, height: 176 },
   card({}),

@@ -16,7 +16,7 @@ import { CopyGloryDefinition } from './tables';
 
 const ROW = { width: 552, height: 102 };
 
-export const CopyRewardRenderSkin = skin(
+const CopyRewardRenderSkin = skin(
   'CopyRewardRenderSkin',
   ROW,
   card({}),
@@ -39,7 +39,7 @@ export class CopyRewardRender extends skinned(ListRenderer<{ idx: number; reward
   }
 }
 
-export const CopyRewardPanelSkin = skin(
+const CopyRewardPanelSkin = skin(
   'CopyRewardPanelSkin',
   SCREEN,
   popup(

@@ -17,7 +17,7 @@ import { YaoyuanHdAddEvent } from './YaoyuanEvents';
 const BONUS = 3;
 const MOST = 'Max';
 
-export const FeastGroupSkin = skin(
+const FeastGroupSkin = skin(
   'FeastGroupSkin',
   { width: 360, height: 116, touchThrough: true },
   lacquer(

@@ -10,7 +10,7 @@ import { HERB } from './YaoyuanData';
 /** Of the disc with what is ripe. */
 const MIDDLE = { x: 125, y: 48 };
 
-export const YaoyuanBedSkin = skin(
+const YaoyuanBedSkin = skin(
   'YaoyuanBedSkin',
   { width: 250, height: 140, touchThrough: true },
   image('crop', { x: -5, y: 0, touchEnabled: false }),

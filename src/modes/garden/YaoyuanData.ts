@@ -23,7 +23,7 @@ export interface GardenCard {
 }
 
 /** What the server tells of a garden; of thefts and feast always the player's own. */
-export interface GardenReply extends Omit<GardenCard, 'pid'> {
+interface GardenReply extends Omit<GardenCard, 'pid'> {
   id: number;
   exp: number;
   /** When each bed is ripe, in seconds since 1970; 0 if it is. */

@@ -22,7 +22,7 @@ import { YaoyuanEvent, YaoyuanGardenEvent } from './YaoyuanEvents';
 const BARE = 100150 /* 这家药园已经没有… */;
 const CELL = 0.56;
 
-export const YaoyuanFjRenderSkin = skin(
+const YaoyuanFjRenderSkin = skin(
   'YaoyuanFjRenderSkin',
   { width: 584, height: 114 },
   card('ground', {}),
@@ -52,7 +52,7 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
   }
 }
 
-export const YaoyuanFjpanelSkin = skin(
+const YaoyuanFjpanelSkin = skin(
   'YaoyuanFjpanelSkin',
   SCREEN,
   popup(

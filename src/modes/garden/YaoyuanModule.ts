@@ -67,7 +67,7 @@ const places = [
   [477, 636],
 ];
 
-export const YaoyuanModuleSkin = skin(
+const YaoyuanModuleSkin = skin(
   'YaoyuanModuleSkin',
   SCREEN,
   image('bg', { source: '214_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

@@ -50,7 +50,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   const game = await start();
   const thief = new BareClient(game.server);
   thief.signIn('veteran2', game.player.zone.id);
-  thief.request(2705, { pid: game.player.pid, pickList: [0, 2] });
+  thief.request('WAR_YAOYUANHPICK', { pid: game.player.pid, pickList: [0, 2] });
   await game.pass(800);
   const window = game.find(YaoyuanModule);
   expect([beds(game), window.note.visible]).toEqual([
@@ -75,13 +75,13 @@ test('two players meet: one takes herbs from the other, and both see it', async 
     '可偷采 6/10',
     9,
   ]);
-  expect(thief.request(2700, { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
+  expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
   // Somebody else has taken the rest meanwhile: the player sees what is left.
   for (const openid of ['veteran3', 'veteran4']) {
     const client = new BareClient(game.server);
     client.signIn(openid, other.zone.id);
-    client.request(2705, { pid: other.pid, pickList: [3] });
+    client.request('WAR_YAOYUANHPICK', { pid: other.pid, pickList: [3] });
   }
   game.toasts();
   await game.tap(game.findAll(YaoyuanBed)[3].btn);

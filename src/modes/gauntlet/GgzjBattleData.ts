@@ -15,7 +15,7 @@ import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 /** Of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
-export interface ChapterReply {
+interface ChapterReply {
   chapterId: number;
   /** The next fight of that chapter; 0: all are won. */
   level: number;

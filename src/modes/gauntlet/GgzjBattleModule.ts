@@ -51,7 +51,7 @@ const chests = {
   [ChestState.claimed]: { picture: 'ui_json.ui_box3s1', text: 1006115 /* 已领取 */ },
 };
 
-export const GgzjBattleModuleSkin = skin(
+const GgzjBattleModuleSkin = skin(
   'GgzjBattleModuleSkin',
   SCREEN,
   image('ground', { source: '236_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

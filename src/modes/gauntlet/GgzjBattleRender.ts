@@ -12,7 +12,7 @@ const looks = {
   locked: { picture: '236_json.236_1', color: '#d8d0d2' },
 } as const;
 
-export const GgzjBattleRenderSkin = skin(
+const GgzjBattleRenderSkin = skin(
   'GgzjBattleRenderSkin',
   { width: 88, height: 76, touchChildren: false },
   image('bg'),

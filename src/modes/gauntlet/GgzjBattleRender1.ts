@@ -10,7 +10,7 @@ import type { GgzjBattleVo } from './tables';
 
 const ROOM = 128;
 
-export const GgzjBattleRender1Skin = skin(
+const GgzjBattleRender1Skin = skin(
   'GgzjBattleRender1Skin',
   { width: 184, height: 204 },
   image('ground', { touchEnabled: false }),

@@ -23,7 +23,7 @@ import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 const LESSON = 110;
 const Refusals = { noSweeps: 100125, level: 100206, order: 100207, chapter: 100208 } as const;
 
-export const GgzjGongJPanelSkin = skin(
+const GgzjGongJPanelSkin = skin(
   'GgzjGongJPanelSkin',
   SCREEN,
   popup(

@@ -35,7 +35,7 @@ export class GgzjSaoDangRender extends SweptRow<Sweep> {
   }
 }
 
-export const GgzjSaoDangPanleSkin = skin(
+const GgzjSaoDangPanleSkin = skin(
   'GgzjSaoDangPanleSkin',
   SCREEN,
   popup(

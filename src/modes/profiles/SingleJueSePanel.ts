@@ -26,7 +26,7 @@ const FEET = { x: 276, y: 300 };
 
 const pictureOf = ([kind, who]: FacePlace): number => (kind === 0 ? who.heroId : kind === 1 ? who : -1);
 
-export const SingleTouxRenderSkin = skin(
+const SingleTouxRenderSkin = skin(
   'SingleTouxRenderSkin',
   { width: 100, height: 122, touchChildren: false },
   image('bg', { x: 6, y: 2, width: 88, height: 88 }),
@@ -37,7 +37,7 @@ export const SingleTouxRenderSkin = skin(
 );
 
 /** Who could stand for the player, or a way to meet more heroes. */
-export class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
+class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
   protected refresh(): void {
     const [kind, who] = this.data;
     const quality = kind === 0 ? who.quality : 0;
@@ -57,7 +57,7 @@ export class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTou
   }
 }
 
-export const SingleJueSePanelSkin = skin(
+const SingleJueSePanelSkin = skin(
   'SingleJueSePanelSkin',
   SCREEN,
   popup(

@@ -25,7 +25,7 @@ const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as
 const widthOf = (name: string): number =>
   name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
 
-export const SingleNamePanelSkin = skin(
+const SingleNamePanelSkin = skin(
   'SingleNamePanelSkin',
   SCREEN,
   popup(

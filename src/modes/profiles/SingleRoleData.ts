@@ -12,7 +12,7 @@ import { SingleXXEvent } from './SingleRoleEvents';
 import type { BeastInfo, SingleRole } from './SingleRoleVo';
 
 /** What lists show of another player. */
-export interface PlayerBaseInfo {
+interface PlayerBaseInfo {
   pid: number;
   nickName: string;
   /** 0 or 1: the player's own figure. Otherwise a hero. */
@@ -33,7 +33,7 @@ interface Named {
 }
 
 /** What can stand for the player: the own lead figure (1), or a hero (0). */
-export type Face = readonly [kind: 1, roleid: number] | readonly [kind: 0, hero: UnitVo];
+type Face = readonly [kind: 1, roleid: number] | readonly [kind: 0, hero: UnitVo];
 /** A place of the picker; behind the last face there is room for more heroes (2). */
 export type FacePlace = Face | readonly [kind: 2, place: number];
 export const FACES = 10;

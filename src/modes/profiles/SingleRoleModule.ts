@@ -45,7 +45,7 @@ const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
 
 const fact = { look: 'note', fit: true } as const;
 
-export const SingleRoleModuleSkin = skin(
+const SingleRoleModuleSkin = skin(
   'SingleRoleModuleSkin',
   SCREEN,
   popup(

@@ -1,6 +1,6 @@
 // What the server tells of a player who is looked at.
 
-export interface HeroInfo {
+interface HeroInfo {
   /** The hero's own number, and the kind. */
   heroPid: number;
   heroid: number;
@@ -22,19 +22,19 @@ export interface HeroInfo {
   skillResRate: number;
   fury: number;
 }
-export interface EquipInfo {
+interface EquipInfo {
   equipid: number;
   enhanceLv: number;
   startLv: number;
   refiningLv: number;
 }
-export interface TreasureInfo {
+interface TreasureInfo {
   id: number;
   position: number;
   enhanceLv: number;
   castLv: number;
 }
-export interface StarInfo {
+interface StarInfo {
   starId: number;
   starLv: number;
 }
@@ -52,7 +52,7 @@ export interface ArmsInfo {
   refiningLv: number;
   starLv: number;
 }
-export interface PetInfo {
+interface PetInfo {
   petId: number;
   level: number;
   enhance: number;

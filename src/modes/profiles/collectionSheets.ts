@@ -37,7 +37,7 @@ const weaponOf = ({ armsid, enhanceLv, refiningLv, starLv }: ArmsInfo): ShenBing
     starLv,
   });
 
-export const SingleShBRenderSkin = skin(
+const SingleShBRenderSkin = skin(
   'SingleShBRenderSkin',
   { width: 104, height: 130, touchChildren: false },
   image('bg', { x: 7, y: 5, width: 90, height: 90 }),
@@ -51,7 +51,7 @@ export const SingleShBRenderSkin = skin(
 );
 
 /** A divine weapon: its levels of enhancing, refining and stars. */
-export class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShBRenderSkin) {
+class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShBRenderSkin) {
   protected refresh(): void {
     const { name, quality, pic, enhanceInfo, refiningInfo, starLv } = this.data;
     this.bg.source = frameOf(quality);
@@ -67,7 +67,7 @@ export class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShB
   }
 }
 
-export const SingleShBPanelSkin = skin(
+const SingleShBPanelSkin = skin(
   'SingleShBPanelSkin',
   SHEET,
   print,
@@ -111,7 +111,7 @@ export class SingleShBPanel extends skinned(Sheet, SingleShBPanelSkin) {
 const BEASTS = [1, 2, 3, 4];
 const BOOKS = [0, 1, 2, 3, 4, 5];
 
-export const SingleSkillRenderSkin = skin(
+const SingleSkillRenderSkin = skin(
   'SingleSkillRenderSkin',
   { width: 140, height: 152, touchChildren: false },
   card('bg'),
@@ -121,7 +121,7 @@ export const SingleSkillRenderSkin = skin(
 );
 
 /** One of the four beasts. */
-export class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkillRenderSkin) {
+class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkillRenderSkin) {
   protected refresh(): void {
     const level = SingleRoleData.instance.getSkill(this.data, 1);
     this.pic.source = faceOf(this.data, level > 0);
@@ -137,7 +137,7 @@ export class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkill
   }
 }
 
-export const SingleBookRenderSkin = skin(
+const SingleBookRenderSkin = skin(
   'SingleBookRenderSkin',
   { width: 288, height: 78, ...still, touchChildren: false },
   card('ground'),
@@ -148,7 +148,7 @@ export const SingleBookRenderSkin = skin(
 );
 
 /** A book that the beast has read, or a place for one. */
-export class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSkin) {
+class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSkin) {
   protected refresh(): void {
     const { skillAniu } = SingleRoleData.instance;
     const book = ShengShSkillDefinition.instance.find(SingleRoleData.instance.getSkill(skillAniu, 3, this.data));
@@ -161,7 +161,7 @@ export class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRe
   }
 }
 
-export const SingleRolePanelSkin = skin(
+const SingleRolePanelSkin = skin(
   'SingleRolePanelSkin',
   SHEET,
   list('beasts', { itemRenderer: () => SingleSkillRender, layout: row({ hgap: 8 }) }),
@@ -212,21 +212,21 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
   }
 }
 
-export const SingleNumRenderSkin = skin(
+const SingleNumRenderSkin = skin(
   'SingleNumRenderSkin',
   { width: 116, height: 52, touchChildren: false },
   button('btn', { kind: 'word', width: 116, height: 52 }),
 );
 
 /** A group of pets. */
-export class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleNumRenderSkin) {
+class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleNumRenderSkin) {
   protected refresh(): void {
     this.btn.text = this.data[1];
     this.btn.selected = this.data[0] === SingleRoleData.instance.shenanNiu;
   }
 }
 
-export const SingleShenChRenderSkin = skin(
+const SingleShenChRenderSkin = skin(
   'SingleShenChRenderSkin',
   { width: 140, height: 146, touchChildren: false },
   card('ground'),
@@ -238,7 +238,7 @@ export const SingleShenChRenderSkin = skin(
 );
 
 /** A pet of the group, by its place from 1. */
-export class SingleShenChRender extends skinned(
+class SingleShenChRender extends skinned(
   ListRenderer<[place: number, row: ShenChongVo, own?: ShenChongVo]>,
   SingleShenChRenderSkin,
 ) {
@@ -262,7 +262,7 @@ export class SingleShenChRender extends skinned(
   }
 }
 
-export const SingleShenChPanelSkin = skin(
+const SingleShenChPanelSkin = skin(
   'SingleShenChPanelSkin',
   SHEET,
   print,
@@ -332,7 +332,7 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
   }
 }
 
-export const SingleZhFRenderSkin = skin(
+const SingleZhFRenderSkin = skin(
   'SingleZhFRenderSkin',
   { width: 189, height: 84, ...still, touchChildren: false },
   card('ground'),
@@ -342,7 +342,7 @@ export const SingleZhFRenderSkin = skin(
 );
 
 /** An array; the one in use is lit. */
-export class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
+class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
   protected refresh(): void {
     const [{ pic, name, level }, isUsed] = this.data;
     this.ground.source = isUsed ? cards.chosen : level > 0 ? cards.open : cards.done;
@@ -352,7 +352,7 @@ export class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, is
   }
 }
 
-export const SingleZhFPanelSkin = skin(
+const SingleZhFPanelSkin = skin(
   'SingleZhFPanelSkin',
   SHEET,
   print,

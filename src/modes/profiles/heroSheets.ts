@@ -29,7 +29,7 @@ class WornPic extends RoleRender {
   }
 }
 
-export const SingleEquipRenderSkin = skin(
+const SingleEquipRenderSkin = skin(
   'SingleEquipRenderSkin',
   { width: 140, height: 166, touchChildren: false },
   card({}),
@@ -38,7 +38,7 @@ export const SingleEquipRenderSkin = skin(
 );
 
 /** Something that a hero wears, or an empty place for it. */
-export class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSkin) {
+class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSkin) {
   protected override isPlace = true;
 
   protected refresh(): void {
@@ -86,7 +86,7 @@ const cast = [5001, 5002, 5003];
 const shares: Record<string, string> = { att: 'att_percent', def: 'def_percent', m_def: 'm_def_percent' };
 
 /** A hero's values, with what the lord's skills add. */
-export function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSkills'] = []): Attribute[] {
+function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSkills'] = []): Attribute[] {
   const gains: Record<string, number> = {};
   for (const { sid, lv } of skills) {
     if (cast.includes(sid)) continue;
@@ -109,7 +109,7 @@ export function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['pa
 
 const EQUIPS = 4;
 
-export const SingleHeroPanelSkin = skin(
+const SingleHeroPanelSkin = skin(
   'SingleHeroPanelSkin',
   SHEET,
   heroes,
@@ -132,7 +132,7 @@ export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
 
 const STARS = 6;
 
-export const SingleMingXPanelSkin = skin(
+const SingleMingXPanelSkin = skin(
   'SingleMingXPanelSkin',
   SHEET,
   heroes,
@@ -155,7 +155,7 @@ export class SingleMingXPanel extends skinned(HeroSheet, SingleMingXPanelSkin) {
 
 const TREASURES = [1, 2, 3, 4];
 
-export const SkillLineSkin = skin(
+const SkillLineSkin = skin(
   'SkillLineSkin',
   { width: 288, height: 38, touchEnabled: false },
   card({}),
@@ -167,7 +167,7 @@ class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
   }
 }
 
-export const SingleBaoWuPanelSkin = skin(
+const SingleBaoWuPanelSkin = skin(
   'SingleBaoWuPanelSkin',
   SHEET,
   print,

@@ -28,7 +28,7 @@ export type Line = readonly [name: string, value?: string];
 
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
 
-export const SingleLineRenderSkin = skin(
+const SingleLineRenderSkin = skin(
   'SingleLineRenderSkin',
   { width: 189, height: 38, touchEnabled: false, touchChildren: false },
   card({}),
@@ -36,7 +36,7 @@ export const SingleLineRenderSkin = skin(
   label('value', { look: 'onPaper', size: 20, right: 12, width: 68, align: 'right', ...middle }),
 );
 
-export class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin) {
+class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin) {
   protected refresh(): void {
     const [name, value] = this.data;
     this.nameLb.width = value === undefined ? 165 : 98;
@@ -71,7 +71,7 @@ class Head extends RolePic {
   }
 }
 
-export const SingleRoleRenderSkin = skin(
+const SingleRoleRenderSkin = skin(
   'SingleRoleRenderSkin',
   { width: 104, height: 130, touchChildren: false },
   part(Head)('head', { x: 3, y: 0 }),
@@ -95,7 +95,7 @@ const SEEN = 5;
 /** From here on there are arrows. */
 const FEW = 4;
 
-export const SingleStripSkin = skin(
+const SingleStripSkin = skin(
   'SingleStripSkin',
   { width: 584, height: 140, touchThrough: true },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
@@ -109,7 +109,7 @@ interface Marked extends ListRenderer<{ id: number }> {
 }
 
 /** Heroes or weapons to choose from. Who is chosen by a tap is told in 'choose'. */
-export class SingleStrip extends skinned(View, SingleStripSkin) {
+class SingleStrip extends skinned(View, SingleStripSkin) {
   protected override childrenCreated(): void {
     this.bar.bars = false;
     this.leftBtn.on(TAP, () => this.step(-1));

@@ -37,7 +37,7 @@ function showVip(vip: Image, level: number): void {
 
 export type Billed = [board: number, player: BillVo];
 
-export const PaiHangLevelRenderSkin = skin(
+const PaiHangLevelRenderSkin = skin(
   'PaiHangLevelRenderSkin',
   { width: 584, height: 62, touchChildren: false },
   card('ground'),
@@ -62,7 +62,7 @@ export class PaiHangLevelRender extends skinned(ListRenderer<Billed>, PaiHangLev
 
 const FEET = { x: 180, y: 322 };
 
-export const PaiHangLevelRender1Skin = skin(
+const PaiHangLevelRender1Skin = skin(
   'PaiHangLevelRender1Skin',
   { width: 360, height: 392, touchChildren: false },
   group('figure', { width: 360, height: 340 }),

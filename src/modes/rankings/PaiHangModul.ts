@@ -19,7 +19,7 @@ import { PaiHangDefinition } from './tables';
 const TAB = 98;
 const PETS_NAME = 1003527 /* 灵宠 */;
 
-export const PaiHangRenderSkin = skin(
+const PaiHangRenderSkin = skin(
   'PaiHangRenderSkin',
   { width: TAB, height: 64, touchChildren: false },
   button('btn', { kind: 'tab', width: TAB, height: 64 }),
@@ -27,7 +27,7 @@ export const PaiHangRenderSkin = skin(
 );
 
 /** A board's tab; its dot waits for the worship of the day. */
-export class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
+class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
   protected refresh(): void {
     this.btn.textId = this.data === Boards.pets ? PETS_NAME : 1003500 /* 战力… */ + this.data;
     this.show(false);
@@ -39,7 +39,7 @@ export class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSk
   }
 }
 
-export const PaiHangModulSkin = skin(
+const PaiHangModulSkin = skin(
   'PaiHangModulSkin',
   SCREEN,
   image('hall', { source: '223_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

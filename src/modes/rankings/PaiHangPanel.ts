@@ -24,7 +24,7 @@ const BOARD = 524;
 const ROWS = 6;
 const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
 
-export const PaiHangPanelSkin = skin(
+const PaiHangPanelSkin = skin(
   'PaiHangPanelSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(

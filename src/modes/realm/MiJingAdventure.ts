@@ -5,7 +5,7 @@ import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
-export const MiJingTshPanel2Skin = skin(
+const MiJingTshPanel2Skin = skin(
   'MiJingTshPanel2Skin',
   SCREEN,
   popup(

@@ -14,7 +14,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 const usable = [21006, 21007];
 const REALM = 3;
 
-export const MiJingBagPanelSkin = skin('MiJingBagPanelSkin', SCREEN, bagPop(1007737 /* 行囊 */));
+const MiJingBagPanelSkin = skin('MiJingBagPanelSkin', SCREEN, bagPop(1007737 /* 行囊 */));
 
 /** What the player carries through the realm. */
 export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {

@@ -18,7 +18,7 @@ const CARD = { width: 204, height: 364 };
 /** The chosen one is taller. */
 const TALLER = { x: -6, y: -16, width: 216, height: 396 };
 
-export const MiJingTshRenderSkin = skin(
+const MiJingTshRenderSkin = skin(
   'MiJingTshRenderSkin',
   CARD,
   image('bg', CARD),
@@ -54,7 +54,7 @@ export class MiJingTshRender extends skinned(ListRenderer<MiJingEffVo>, MiJingTs
   }
 }
 
-export const MiJingTshPanel3Skin = skin(
+const MiJingTshPanel3Skin = skin(
   'MiJingTshPanel3Skin',
   SCREEN,
   popup(
@@ -96,7 +96,7 @@ export class MiJingTshPanel3 extends skinned(Dialog, MiJingTshPanel3Skin) {
   }
 }
 
-export const MiJingRzhRenderSkin = skin(
+const MiJingRzhRenderSkin = skin(
   'MiJingRzhRenderSkin',
   { width: 552, height: 88 },
   card({}),
@@ -110,7 +110,7 @@ const LAST_TYPE = 3;
 const grades = ['', '#2f7d1d', '#1f5a94', '#7a3ab0', '#a8690a'];
 
 /** A blessing that the player has. */
-export class MiJingRzhRender extends skinned(ListRenderer<MiJingEffVo>, MiJingRzhRenderSkin) {
+class MiJingRzhRender extends skinned(ListRenderer<MiJingEffVo>, MiJingRzhRenderSkin) {
   protected refresh(): void {
     const { intro, pic, type, quality } = this.data;
     this.pic.source = `${pic}_png`;
@@ -119,7 +119,7 @@ export class MiJingRzhRender extends skinned(ListRenderer<MiJingEffVo>, MiJingRz
   }
 }
 
-export const MiJingRzhPanelSkin = skin(
+const MiJingRzhPanelSkin = skin(
   'MiJingRzhPanelSkin',
   SCREEN,
   popup(

@@ -29,7 +29,7 @@ import type { MiJingVo } from './tables';
 const SCENE = { width: 564, height: 240 };
 const GROUND = 204;
 
-export const MeetingSkin = skin(
+const MeetingSkin = skin(
   'MeetingSkin',
   { ...SCENE, touchEnabled: false, touchChildren: false },
   image('bg', { source: '263_json.scene', ...SCENE }),
@@ -47,7 +47,7 @@ class Meeting extends skinned(View, MeetingSkin) {
 }
 const meeting = part(Meeting);
 
-export const MiJingTshPanel1Skin = skin(
+const MiJingTshPanel1Skin = skin(
   'MiJingTshPanel1Skin',
   SCREEN,
   popup(
@@ -135,7 +135,7 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
   }
 }
 
-export const MiJingTshPanelSkin = skin(
+const MiJingTshPanelSkin = skin(
   'MiJingTshPanelSkin',
   SCREEN,
   popup(

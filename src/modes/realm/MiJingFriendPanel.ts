@@ -17,7 +17,7 @@ import { ask } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingFriendEvent, MiJingFriendEvent2 } from './MiJingEvents';
 
-export const MiJingFriendRenderSkin = skin(
+const MiJingFriendRenderSkin = skin(
   'MiJingFriendRenderSkin',
   PERSON,
   person(),
@@ -26,7 +26,7 @@ export const MiJingFriendRenderSkin = skin(
 );
 
 /** A friend who could help. */
-export class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFriendRenderSkin) {
+class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFriendRenderSkin) {
   protected refresh(): void {
     const { pid, isOnline } = this.data;
     showPerson(this, this.data);
@@ -38,7 +38,7 @@ export class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFr
   }
 }
 
-export const MiJingFriendPanelSkin = skin(
+const MiJingFriendPanelSkin = skin(
   'MiJingFriendPanelSkin',
   SCREEN,
   popup(

@@ -7,7 +7,7 @@ import type { MiJingVo } from './tables';
 
 const GATE = { width: 176, height: 162 };
 
-export const MiJingMainRenderSkin = skin(
+const MiJingMainRenderSkin = skin(
   'MiJingMainRenderSkin',
   GATE,
   image('light', { source: '263_json.light', x: -32, y: -42, touchEnabled: false }),

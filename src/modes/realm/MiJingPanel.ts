@@ -46,7 +46,7 @@ const CLOSED = 100242 /* 先走完前面的秘境… */;
 
 const sign = { y: 6, width: 84, height: 84 };
 
-export const MiJingPanelSkin = skin(
+const MiJingPanelSkin = skin(
   'MiJingPanelSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('263_bg_jpg'),

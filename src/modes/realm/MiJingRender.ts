@@ -16,7 +16,7 @@ import { MiJingPosDefinition } from './tables';
 
 const CELL = { width: 106, height: 120 };
 /** The point on the map that the cell belongs to, and where feet stand. */
-export const POINT = { x: 53, y: 110 };
+const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const ROOM = 124;
 /** Around it a touch still means it. */
@@ -24,7 +24,7 @@ const REACH = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
-export const MiJingRenderSkin = skin(
+const MiJingRenderSkin = skin(
   'MiJingRenderSkin',
   CELL,
   group('stand', { ...CELL, touchEnabled: false, touchChildren: false }),
@@ -42,7 +42,7 @@ export const MiJingRenderSkin = skin(
 );
 
 /** Who leads a group of monsters: the first of them. */
-export function getBossID(group: string): number {
+function getBossID(group: string): number {
   return Number(entriesOf(group)[0]?.[1] ?? 0);
 }
 export function leaderOf(monsterGroup: number): UnitVo {

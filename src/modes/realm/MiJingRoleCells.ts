@@ -13,7 +13,7 @@ const HEAD = { x: 8, y: 0, width: 92, height: 92 };
 const NAME = 0x003f4c;
 const quiet = { touchEnabled: false, visible: false };
 
-export const MiJingRolePicSkin = skin(
+const MiJingRolePicSkin = skin(
   'MiJingRolePicSkin',
   { width: 108, height: 136 },
   image('bg', HEAD),
@@ -64,7 +64,7 @@ export class MiJingRolePic2 extends MiJingRolePic {
   }
 }
 
-export const MiJingRolePic1Skin = skin(
+const MiJingRolePic1Skin = skin(
   'MiJingRolePic1Skin',
   PLACE,
   figurePlace,
@@ -94,7 +94,7 @@ export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1S
   }
 }
 
-export const MiJingRolePic3Skin = skin(
+const MiJingRolePic3Skin = skin(
   'MiJingRolePic3Skin',
   { width: 100, height: 132 },
   image('bg', { x: 4, width: 92, height: 92 }),

@@ -14,7 +14,7 @@ import { MiJingData } from './MiJingData';
 import { MiJingDifEvent } from './MiJingEvents';
 import { MiJingRolePic3 } from './MiJingRoleCells';
 
-export const MiJingRoleDifPanelSkin = skin(
+const MiJingRoleDifPanelSkin = skin(
   'MiJingRoleDifPanelSkin',
   SCREEN,
   popup(

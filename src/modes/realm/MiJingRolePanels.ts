@@ -62,7 +62,7 @@ const ROSTER = 330;
 const ROW = 144;
 const TABS = 6;
 
-export const MiJingRolePanelSkin = skin(
+const MiJingRolePanelSkin = skin(
   'MiJingRolePanelSkin',
   SCREEN,
   screenBackdrop('263_bg1_jpg'),

@@ -14,7 +14,7 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 
 const SHOP = 95;
 
-export const MiJingShopPanelSkin = skin(
+const MiJingShopPanelSkin = skin(
   'MiJingShopPanelSkin',
   SCREEN,
   popup(
@@ -28,7 +28,7 @@ export const MiJingShopPanelSkin = skin(
   ),
 );
 
-export class MiJingShopRender extends GoodsCard {}
+class MiJingShopRender extends GoodsCard {}
 
 /** A shop on the way through the realm. */
 export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {

@@ -240,15 +240,15 @@ test('whoever is called by a friend strikes the boss from the conversation, and 
   const game = await play({ account: 'veteran' });
   const friend = new BareClient(game.server);
   const { pid } = friend.signIn('veteran2', game.player.zone.id);
-  friend.request(3903, { pidArr: [game.player.pid] });
+  friend.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   await game.open('224.2');
   await game.pass(500);
   await game.tap('同意');
-  friend.request(7005, { stage: 1 });
+  friend.request('WAR_MIJINGZHANGJ', { stage: 1 });
   const journey = journeyOf(game.server.world.accounts.get(pid)!);
   const boss = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
   boss.isAwake = true;
-  friend.request(7024, { uids: [game.player.pid] });
+  friend.request('WAR_MIJINGFRIENDLIST', { uids: [game.player.pid] });
   await game.pass(1000);
   await game.tap('前往');
   await game.pass(600);

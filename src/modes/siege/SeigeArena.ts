@@ -22,7 +22,7 @@ import { SeigeAreaDefinition } from './tables';
 const TOWNS = 10;
 const quiet = { touchEnabled: false };
 
-export const SeigeAreaRenderSkin = skin(
+const SeigeAreaRenderSkin = skin(
   'SeigeAreaRenderSkin',
   { width: 190, height: 176, touchChildren: false },
   image('bg', { x: 20, y: 0, width: 150, height: 118 }),
@@ -60,7 +60,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
   }
 }
 
-export const SeigeArenaSkin = skin(
+const SeigeArenaSkin = skin(
   'SeigeArenaSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { centerY: 0 }),

@@ -19,7 +19,7 @@ export const favours: Record<number, { pic: string; way: string }> = {
 };
 
 /** Somebody has opened a right for everybody. */
-export class SeigeAuthOpenPanel extends skinned(
+class SeigeAuthOpenPanel extends skinned(
   CornerNotice<number>,
   skin(
     'SeigeAuthOpenPanelSkin',

@@ -16,7 +16,7 @@ import { SeigeAuthDefinition } from './tables';
 
 const RIGHTS = [1, 2, 3];
 
-export const SeigeAuthRenderSkin = skin(
+const SeigeAuthRenderSkin = skin(
   'SeigeAuthRenderSkin',
   { width: 552, height: 150 },
   card({}),
@@ -51,7 +51,7 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
   }
 }
 
-export const SeigeAuthPanelSkin = skin(
+const SeigeAuthPanelSkin = skin(
   'SeigeAuthPanelSkin',
   SCREEN,
   popup(

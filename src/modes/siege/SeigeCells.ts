@@ -21,14 +21,14 @@ export const holderOf = ({ pid, name }: Town): string => {
   return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');
 };
 
-export class SmallReward extends BossRWRender {
+class SmallReward extends BossRWRender {
   constructor() {
     super();
     Object.assign(this, { scaleX: 0.66, scaleY: 0.66 });
   }
 }
 
-export const SeigeOwnerRenderSkin = skin(
+const SeigeOwnerRenderSkin = skin(
   'SeigeOwnerRenderSkin',
   { width: 584, height: 120 },
   card({}),

@@ -38,7 +38,7 @@ import { SeigePowerDefinition } from './tables';
 export const SIEGE_WAR = 8;
 const AWAKENED = 7;
 
-export const RolesAddRenderSkin = skin(
+const RolesAddRenderSkin = skin(
   'RolesAddRenderSkin',
   { width: 110, height: 124, touchChildren: false },
   image('bg', { x: 10, width: 90, height: 90 }),
@@ -66,7 +66,7 @@ class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
   }
 }
 
-export const SeigeCityDetailSkin = skin(
+const SeigeCityDetailSkin = skin(
   'SeigeCityDetailSkin',
   SCREEN,
   popup(

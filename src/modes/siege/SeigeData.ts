@@ -25,7 +25,7 @@ export interface RightState {
   time?: number;
   name?: string;
 }
-export type SiegeRight = SeigeAuthVo & RightState & { until?: number };
+type SiegeRight = SeigeAuthVo & RightState & { until?: number };
 
 /** A town as the server tells of it. */
 export interface TownState {

@@ -37,7 +37,7 @@ import { SeigeAreaDefinition } from './tables';
 
 const rows = { x: 28, width: 584, foot: FOOT_PRINT, layout: column({ vgap: 8 }) } as const;
 
-export const SeigeOwnerPanelSkin = skin(
+const SeigeOwnerPanelSkin = skin(
   'SeigeOwnerPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(
@@ -97,7 +97,7 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   }
 }
 
-export const SeigeManagePanelSkin = skin(
+const SeigeManagePanelSkin = skin(
   'SeigeManagePanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(
@@ -160,7 +160,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
 }
 
 const SHOP = 6;
-export const SeigeShopPanelSkin = skin(
+const SeigeShopPanelSkin = skin(
   'SeigeShopPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '215_json.camp', y: HEADER, touchEnabled: false }),

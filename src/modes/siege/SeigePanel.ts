@@ -29,7 +29,7 @@ const LANDS = landPoints.length;
 /** Whose flag flies there: those of the capitals have colours of their own. */
 const outlines = ['#1d50a2', '#940f1f', '#03581d', '#8d25af'];
 
-export const SeigeLandSkin = skin(
+const SeigeLandSkin = skin(
   'SeigeLandSkin',
   { width: 146, height: 150, touchChildren: false },
   image('flag', { x: 96, y: 6 }),
@@ -73,7 +73,7 @@ const capital = (k: number) =>
     label(`idxLb${k}`, { look: 'count', size: 20, x: 38, y: 26, width: 150, fit: true }),
   );
 
-export const SeigePanelSkin = skin(
+const SeigePanelSkin = skin(
   'SeigePanelSkin',
   { ...SCREEN, touchThrough: true },
   scroller(

@@ -104,16 +104,16 @@ test('an open popup shows the guards that come, and who is too late hears by who
   await game.pass(1000);
   expect(game.texts().filter((text) => text === '空缺')).toHaveLength(4);
   const spare = [...heroes(server.world.accounts.get(pid)!).values()].find(({ teamPos }) => !teamPos)!;
-  rival.request(2802, { cityId: guarded, heroPid: spare.id, pos: 1 });
+  rival.request('SEIGE_STATION', { cityId: guarded, heroPid: spare.id, pos: 1 });
   await game.pass(6000);
   expect(game.texts().filter((text) => text === '空缺')).toHaveLength(3);
   SeigeCityDetail.instance.hide();
 
-  rival.request(2805, { cityId: free });
+  rival.request('SEIGE_FIGHT', { cityId: free });
   await game.pass(3000);
   SeigeCityDetail.instance.show(free);
   await game.tap(SeigeCityDetail.instance.fightBtn);
-  rival.request(1102);
+  rival.request('WAR_PASS');
   await game.pass(3000);
   expect(game.texts()).toContain(`${name}抢先入城，攻城次数已退还`);
   await game.pass(5000);

@@ -43,7 +43,7 @@ const SHOWN = 4;
 
 const right = { align: 'right', fit: true } as const;
 
-export const TowerBZHPanelSkin = skin(
+const TowerBZHPanelSkin = skin(
   'TowerBaZHPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('hall', { source: '226bg1_jpg', centerX: 0, top: -100, touchEnabled: false }),

@@ -16,7 +16,7 @@ import type { TowerLordVo } from './tables';
 const EMPTY = '226_json.226_6';
 const still = { touchEnabled: false };
 
-export const TowerBaZHRenderSkin = skin(
+const TowerBaZHRenderSkin = skin(
   'TowerBaZHRenderSkin',
   { width: 592, height: 124 },
   card('bg'),

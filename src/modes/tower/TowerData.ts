@@ -15,7 +15,7 @@ const SQUAD = 5;
 /** Floors that are shown together; the last one has a chest. */
 export const BLOCK = 5;
 
-export interface TowerReply {
+interface TowerReply {
   /** Floors that are cleared. */
   level: number;
   /** 1: the chest of the last of them waits. */

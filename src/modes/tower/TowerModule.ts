@@ -12,7 +12,7 @@ import { TowerData } from './TowerData';
 import { TowerBaZHEvent, TowerEvent } from './TowerEvents';
 import { FOOT, TowerPanel } from './TowerPanel';
 
-export const TowerModuleSkin = skin(
+const TowerModuleSkin = skin(
   'TowerModuleSkin',
   SCREEN,
   button('btn', { x: 454, bottom: FOOT + 14, width: 160, kind: 'second', textId: 1003335 /* 塔主之位 */ }),

@@ -28,7 +28,7 @@ const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
     strip(bar, list, { x: 24, y: y + 4, width: 360, height: 144, padding: 12, itemRenderer: () => ItemRender }),
   );
 
-export const TowerMriRwPanelSkin = skin(
+const TowerMriRwPanelSkin = skin(
   'TowerRwLQPanelSkin',
   SCREEN,
   popup(

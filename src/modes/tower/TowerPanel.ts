@@ -26,7 +26,7 @@ const LOWEST = { x: 40, y: 758 };
 export const FOOT = 126;
 const GUIDE = 116;
 
-export const TowerPanelSkin = skin(
+const TowerPanelSkin = skin(
   'TowerPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { source: '226bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

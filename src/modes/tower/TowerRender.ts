@@ -18,7 +18,7 @@ const FEET = { x: 136, y: 126 };
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
-export const TowerRenderSkin = skin(
+const TowerRenderSkin = skin(
   'TowerRenderSkin',
   { ...SIZE, touchThrough: true },
   image('light', { source: '226_json.light', x: 16, y: -4, touchEnabled: false }),

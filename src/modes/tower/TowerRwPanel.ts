@@ -21,7 +21,7 @@ import type { TowerVo } from './tables';
 const words = { 1: [1003316, 1003317], 2: [1003328, 1003329] } as const;
 const OPENED = 2;
 
-export const TowerRwPanelSkin = skin(
+const TowerRwPanelSkin = skin(
   'TowerRwPanelSkin',
   SCREEN,
   popup(

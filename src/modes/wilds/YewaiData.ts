@@ -17,7 +17,7 @@ import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } fr
 export const TOO_DEAR = 100105 /* 元宝不足 */;
 
 /** The player's mine, or what was found for one. */
-export interface MineReply {
+interface MineReply {
   currentLayer?: number;
   /** 1: a deeper level has just opened. */
   popOut?: number;

@@ -90,7 +90,7 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
   else if (contents[0] instanceof ItemVo) fly(contents);
 }
 
-export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
+const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
   body: ({ pid, num: cnt, bagType: type }: BagUseInfoEvent) => ({ pid, cnt, type }),
   reply(rewards, { num, used }) {
     const using = BagUseData.instance;
@@ -102,7 +102,7 @@ export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 });
 
 const COMBINED = 100191 /* 合成成功 */;
-export const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
+const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
   reply() {
     ErrorCode.addCode(COMBINED);
@@ -114,11 +114,11 @@ function chosen(rewards: string | undefined): void {
   if (rewards) tellFeatures('showRewards', rewards);
   BagUseData.instance.update++;
 }
-export const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
+const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
   body: ({ useMap: itemId, bagType: index, num }: BagUseEvent1) => ({ itemId, index, num }),
   reply: (answer) => chosen(answer?.award),
 });
-export const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
+const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
   body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),
   reply: chosen,
 });

@@ -23,7 +23,7 @@ export const CAPACITY = 400;
 export const PLAIN = 0;
 export const USABLE = 1;
 export const MATERIAL = 3;
-export const REALM = 4;
+const REALM = 4;
 export const CHOICE = 5;
 /** They give what is in them, as many as are used. */
 export const usedAsItIs = [USABLE, 6, 7, 8, 9];

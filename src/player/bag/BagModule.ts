@@ -30,7 +30,7 @@ import { BagData, BagUseData, CAPACITY, CHOICE, type HeldItem, MATERIAL, PLAIN, 
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
 
 /** A hero outside the line-up. */
-export class RolesRender1 extends GoodRender1 {
+class RolesRender1 extends GoodRender1 {
   protected override refresh(): void {
     const hero: HeroVo = this.data;
     const isAwakened = hero.awakenLv > 0;
@@ -47,7 +47,7 @@ export class RolesRender1 extends GoodRender1 {
   }
 }
 
-export const BagModuleSkin = skin(
+const BagModuleSkin = skin(
   'BagModuleSkin',
   { width: 640, height: 1136 },
   page(

@@ -17,7 +17,7 @@ import { EquipjewelDefinition } from './tables';
 const FRAME = { x: 30, y: 5, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 
-export const EquipBtnRenderSkin = skin(
+const EquipBtnRenderSkin = skin(
   'EquipBtnRenderSkin',
   { width: 150, height: 148 },
   image('bg', FRAME),

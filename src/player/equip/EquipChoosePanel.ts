@@ -15,7 +15,7 @@ import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
 
-export const EquipChooseRenderSkin = skin(
+const EquipChooseRenderSkin = skin(
   'EquipChooseRenderSkin',
   PICKER_ROW,
   card('ground', {}),
@@ -51,7 +51,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
   }
 }
 
-export const EquipChoosePanelSkin = skin(
+const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
   { width: 640, height: 1136 },
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),

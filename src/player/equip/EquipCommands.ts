@@ -70,11 +70,11 @@ export const EquipOffCommand = command(RmList.EQUIP_OFF, {
   body: ({ eid: equiptPid, hid: heroPid }: EquipOffEvent) => ({ equiptPid, heroPid }),
   reply: (_, { eid }) => takeOff([eid]),
 });
-export const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
+const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
   body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
   reply: (_, { equipts, hid }) => putOn(equipts, hid),
 });
-export const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
+const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
   body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),
   reply: (_, { hid }) => takeOff(EquipData.instance.getEquipByHeroId(hid)),
 });
@@ -88,19 +88,19 @@ const grown =
     SoundManager.instance.play(sound);
   };
 
-export const EquipUpCommand = command(RmList.EQUIP_UP, {
+const EquipUpCommand = command(RmList.EQUIP_UP, {
   body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipUpEvent) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => EquipData.instance.upEquip(id, level), HAMMER),
 });
-export const EquipRefiningCommand = command(RmList.EQUIP_REFININT, {
+const EquipRefiningCommand = command(RmList.EQUIP_REFININT, {
   body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipRefiningEvent) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => EquipData.instance.refinintEquip(id, level), HAMMER),
 });
-export const EquipJewelCommand = command(RmList.EQUIP_JEWEL, {
+const EquipJewelCommand = command(RmList.EQUIP_JEWEL, {
   body: ({ eid: equiptPid, types: type, lv: num }: EquipJewelEvent) => ({ equiptPid, type, num }),
   reply: grown((id, socket, level) => EquipData.instance.jewelEquip(id, socket, level), STONE),
 });
-export const EquipStarCommand = command(RmList.EQUIP_STAR, {
+const EquipStarCommand = command(RmList.EQUIP_STAR, {
   body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipStarEvent) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => {
     ErrorCode.addCode(STARRED);
@@ -114,18 +114,18 @@ export const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 // The new levels of all pieces come by push.
 
-export const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
+const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
   body: ({ pid: heroPid }: EquipupAllEvent) => ({ heroPid }),
   reply() {
     clock.after(30, () => EquipData.instance.upChange++);
     SoundManager.instance.play(HAMMER);
   },
 });
-export const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
+const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
   body: ({ hid: heroPid }: EquipRefiningAllEvent) => ({ heroPid }),
   reply: () => SoundManager.instance.play(HAMMER),
 });
-export const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
+const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
   body: ({ hid: heroPid }: EquipJewelAllEvent) => ({ heroPid }),
   reply: () => SoundManager.instance.play(STONE),
 });

@@ -18,7 +18,7 @@ export type Piece = EquipVo & { id: number; belongPid: number };
  * What can be done for the equipment of a hero, by slot from 0: enhancing (1), refining (2), gems by socket from 0 (3),
  * stars (4).
  */
-export interface EquipNotes {
+interface EquipNotes {
   1: (boolean | undefined)[];
   2: (boolean | undefined)[];
   3: (Record<number, true> | undefined)[];

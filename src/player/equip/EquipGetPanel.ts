@@ -11,7 +11,7 @@ import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
 
-export const EquipGetPanelSkin = skin(
+const EquipGetPanelSkin = skin(
   'EquipGetPanelSkin',
   NOTICE,
   noticeFrame(

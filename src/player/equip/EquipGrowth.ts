@@ -8,7 +8,7 @@ import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, Equi
 // The four ways in which a piece grows, in the order of the window's tabs: enhancing, refining, gems, stars.
 
 export const [ENHANCE, REFINE, GEMS, STARS] = [0, 1, 2, 3];
-export const SOCKETS = [1, 2, 3, 4];
+const SOCKETS = [1, 2, 3, 4];
 
 /** Where a piece stands on one of the ways, and what the next step takes. */
 export interface Growth {
@@ -71,7 +71,7 @@ export const starChance = ({ startLv }: Piece): string =>
   ConfigDefinition.instance.getValueById(CHANCES)?.split(';')[startLv] ?? '';
 
 /** Four pieces that have all grown strengthen each other, more with every ten levels. */
-export interface Resonance {
+interface Resonance {
   tier: number;
   /** There is no further level for any of them. */
   isTop: boolean;

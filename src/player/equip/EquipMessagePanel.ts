@@ -39,7 +39,7 @@ const GAP = 10;
 const shade = <N extends string>(name: N, k: number) =>
   image(name, { source: 'ui_json.dim', x: MEMBERS.x + 5 + k * (104 + GAP), y: MEMBERS.y + 5 });
 
-export const EquipMessagePanelSkin = skin(
+const EquipMessagePanelSkin = skin(
   'EquipMessagePanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -19,7 +19,7 @@ const name = (k: number) => label({ look: 'noteOnPaper', x: 18, width: 110, fit:
 const value = (look: 'onPaper' | 'gainOnPaper') => (k: number) =>
   label({ look, x: 130, width: 114, align: 'right', fit: true, ...line(k) });
 
-export const EquipMinPanelSkin = skin(
+const EquipMinPanelSkin = skin(
   'EquipMinPanelSkin',
   { width: 640, height: 1136 },
   popup(

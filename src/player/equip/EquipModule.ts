@@ -17,7 +17,7 @@ import { choosePlace } from '../lineUp/choosePlace';
 import { EquipData } from './EquipData';
 import { EquipPanel } from './EquipPanel';
 
-export const EquipModuleSkin = skin(
+const EquipModuleSkin = skin(
   'EquipModuleSkin',
   { width: 640, height: 1136 },
   group(

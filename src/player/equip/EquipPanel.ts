@@ -51,7 +51,7 @@ const PAPER = 278;
 const PRICE = 186;
 const countAt = { x: 72, y: 18, width: 112 };
 
-export const EquipPanelSkin = skin(
+const EquipPanelSkin = skin(
   'EquipPanelSkin',
   { width: 640, touchThrough: true },
   group('scene', { top: 0, bottom: PAPER + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),

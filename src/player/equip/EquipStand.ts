@@ -20,7 +20,7 @@ const SOCKET = { width: 76, height: 76 };
 const socketAt = (k: number) => ({ x: k < 2 ? 102 : 462, y: 26 + (k % 2) * 112 });
 const pillAt = (k: number) => ({ x: socketAt(k).x - 4, y: socketAt(k).y + 68, width: 84, height: 30 });
 
-export const EquipStandSkin = skin(
+const EquipStandSkin = skin(
   'EquipStandSkin',
   { ...SIZE, touchThrough: true },
   image('bg', { source: '208bg_jpg', x: 0, y: MIDDLE.y - 389, ...quiet }),

@@ -67,7 +67,7 @@ function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
   ErrorCode.addCode(0, getLanguage(isLord ? 1008401 /* 升了{0}级，不… */ : 1008400 /* 升了{0}级，英… */, risen));
 }
 
-export const RoleUpCommand = command(RmList.ROLE_UP, {
+const RoleUpCommand = command(RmList.ROLE_UP, {
   body: ({ id, types: type }: RoleUpEvent) => asked({ id, type }),
   reply(hero, { id, types }) {
     const role = RoleData.instance;
@@ -78,17 +78,17 @@ export const RoleUpCommand = command(RmList.ROLE_UP, {
   },
   refused,
 });
-export const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
+const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
   body: ({ id, consumeId }: RoleAdvancedEvent) => asked({ id, consumeId }),
   reply: grown,
   refused,
 });
-export const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
+const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
   body: ({ id, types: type }: RoleRefiningEvent) => asked({ id, type }),
   reply: grown,
   refused,
 });
-export const RoleStarCommand = command(RmList.ROLE_STAR, {
+const RoleStarCommand = command(RmList.ROLE_STAR, {
   body: ({ id }: RoleStarEvent) => asked({ id }),
   reply({ starExp, heroInfo }: { starExp?: number; heroInfo?: HeroRecord } = {}, { id }) {
     if (!starExp) {

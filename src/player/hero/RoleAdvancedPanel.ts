@@ -25,7 +25,7 @@ const quiet = { touchEnabled: false };
 const FOOT = 198;
 const CARD = { x: 222, y: FOOT, width: 64, height: 64 };
 
-export const RoleAdvancedPanelSkin = skin(
+const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),

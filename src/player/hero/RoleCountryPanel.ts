@@ -6,7 +6,7 @@ import { button, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
-export const RoleCountryPanelSkin = skin(
+const RoleCountryPanelSkin = skin(
   'RoleCountryPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -47,7 +47,7 @@ const BELOW = TABS + PANEL.height;
 const deed = <N extends string>(name: N, picture: string, text: string, x: number) =>
   signButton(name, { up: `203_json.${picture}`, text, x, y: HEADER + 119 });
 
-export const RoleModuleSkin = skin(
+const RoleModuleSkin = skin(
   'RoleModuleSkin',
   { width: 640, height: 1136 },
   heroStand('stand', { bottom: BELOW }),

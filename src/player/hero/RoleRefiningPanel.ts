@@ -32,7 +32,7 @@ const price = <B extends string, P extends string, C extends string>(frame: B, p
     countAt: { x: -6, y: 70, width: 80, align: 'center' },
   });
 
-export const RoleRefiningPanelSkin = skin(
+const RoleRefiningPanelSkin = skin(
   'RoleRefiningPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),

@@ -42,7 +42,7 @@ class BallMask extends Component {
 const at = { x: 38, y: 165 };
 const FOOT = 176;
 
-export const RoleStarPanelSkin = skin(
+const RoleStarPanelSkin = skin(
   'RoleStarPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),

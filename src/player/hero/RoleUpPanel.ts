@@ -16,7 +16,7 @@ import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, PRICE, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
 import { UpDefinition, UpEffectDefinition } from './tables';
 
-export const RoleUpPanelSkin = skin(
+const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),

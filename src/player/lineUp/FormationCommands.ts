@@ -20,7 +20,7 @@ export const FormationOnCommand = command(RmList.FORMATION_ON, {
   },
 });
 
-export const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
+const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
   // From where the hero stands by now: two moves may have been under way at once.
   reply(_, { heroPid, fromId, toId }) {
@@ -43,7 +43,7 @@ export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, {
   },
 });
 
-export const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
+const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
   body: ({ pid: formationId }: TacticalLevelInfoEvent) => ({ formationId }),
   reply(_, { pid }) {
     const formation = FormationData.instance;
@@ -53,7 +53,7 @@ export const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO
   },
 });
 
-export const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
+const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
   reply(arrays) {
     if (!Array.isArray(arrays)) return;

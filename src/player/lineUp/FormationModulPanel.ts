@@ -24,7 +24,7 @@ import type { TacticalVo } from './tables';
 const CELL = { width: 96, height: 186 };
 const GAP = 3;
 
-export const FormationtactRenderSkin = skin(
+const FormationtactRenderSkin = skin(
   'FormationtactRenderSkin',
   CELL,
   image('bg', { width: 96, height: 96 }),
@@ -62,7 +62,7 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
 
 const STRIP = { y: HEADER + 8, height: 236 };
 
-export const FormationModulPanelSkin = skin(
+const FormationModulPanelSkin = skin(
   'FormationModulPanelSkin',
   { width: 640, height: 1136 },
   screenBackdrop('204bg1_jpg'),

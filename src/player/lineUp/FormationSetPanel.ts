@@ -21,7 +21,7 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { LAST_FRONT } from './LineUpData';
 
-export const FormationFightRenderSkin = skin(
+const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
   PLACE,
   figurePlace,
@@ -41,7 +41,7 @@ export class FormationFightRender extends skinned(FigurePlace<HeroVo>, Formation
   }
 }
 
-export const FormationSubRenderSkin = skin(
+const FormationSubRenderSkin = skin(
   'FormationSubRenderSkin',
   PLACE,
   figurePlace,
@@ -72,7 +72,7 @@ export const lineUpField = bundle(
   ),
 );
 
-export const FormationSetPanelSkin = skin(
+const FormationSetPanelSkin = skin(
   'FormationSetPanelSkin',
   { width: 640, height: 1136 },
   lineUpField,

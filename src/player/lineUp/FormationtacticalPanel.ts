@@ -38,7 +38,7 @@ const gain = <N extends string>(name: N, attribute: string, k: number) =>
   valueBox(name, { ...share(2, k % 2), y: k < 2 ? 54 : 102, attribute });
 const special = <N extends string>(name: N, y: number) => stepLine(name, { x: PADDING, y, height: 38 });
 
-export const FormationtacticalPanelSkin = skin(
+const FormationtacticalPanelSkin = skin(
   'FormationtacticalPanelSkin',
   { width: 640, touchThrough: true },
   group(

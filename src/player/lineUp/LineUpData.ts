@@ -3,7 +3,6 @@ import { HeroVo } from '../hero/HeroVo';
 
 /** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
 export const LAST_FRONT = 7;
-export const LAST_PLACE = 11;
 
 /** Rows of the line-up, with the functions that open their places one after another. */
 const front = { size: 6, first: 1, nobody: 0, gates: [63, 64, 65, 66, 67, 10068] };

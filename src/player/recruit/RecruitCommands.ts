@@ -18,7 +18,7 @@ import {
 } from './RecruitEvents';
 import type { RecruitVo } from './tables';
 
-export const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
+const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
   reply(types) {
     if (!Array.isArray(types)) return;
     const ways = types.map((type) => Object.assign(new RecruitTypeVo(), type));
@@ -30,9 +30,9 @@ export const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
 function takeGuests(guests: Partial<RecruitVo>[]): void {
   if (Array.isArray(guests)) RecruitData.instance.setHeros(guests);
 }
-export const RecruitHeroInfoCommand = command(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
+const RecruitHeroInfoCommand = command(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
 
-export const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
+const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
   body: ({ typee: type, ten }: RecruitRecruitEvent) => ({ type, ten }),
   reply(heroIds, { typee }) {
     if (!Array.isArray(heroIds)) return;
@@ -42,7 +42,7 @@ export const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
   once: true,
 });
 
-export const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
+const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
   body: ({ heroId, itemCnt }: RecruitDrinkEvent) => ({ heroId, itemCnt }),
   reply(_, { heroId, itemCnt }) {
     RecruitData.instance.changeHero(heroId, (hero) => {
@@ -53,7 +53,7 @@ export const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
 });
 
 /** The answer is nothing when the guest comes along, and else how many bottles the player gets back. */
-export const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
+const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
   body: ({ id: heroId }: RecruitHeroEvent) => ({ heroId }),
   reply(bottles: number | string | undefined, { id }) {
     const comes = (!bottles && bottles !== 0) || bottles === 'null';
@@ -65,7 +65,7 @@ export const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
   },
 });
 
-export const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
+const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
   reply(guests) {
     takeGuests(guests);
     const { costCount } = RecruitData.instance;

@@ -20,7 +20,7 @@ export const PREMIUM = 3;
 export const RARE = 6;
 
 /** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
-export const tokens: Record<number, number> = { [NORMAL]: 105, [PREMIUM]: 107 };
+const tokens: Record<number, number> = { [NORMAL]: 105, [PREMIUM]: 107 };
 export const LIQUEUR = 106;
 /** What a bottle adds to how well the player is known. */
 export const PER_BOTTLE = 10;

@@ -31,7 +31,7 @@ const slots = rows.flatMap((count, row) =>
   })),
 );
 
-export const RecruitDraw10PanelSkin = skin(
+const RecruitDraw10PanelSkin = skin(
   'RecruitDraw10PanelSkin',
   { width: 640, height: 1136 },
   image('ground', { centerY: 0 }),

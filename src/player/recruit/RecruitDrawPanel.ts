@@ -26,7 +26,7 @@ const skillLines = <N extends string, T extends string>(name: N, text: T, y: num
     label(text, { look: 'body', size: 20, x: 24, y: y + 36, width: 544, lineSpacing: 3 }),
   );
 
-export const RecruitDrawPanelSkin = skin(
+const RecruitDrawPanelSkin = skin(
   'RecruitDrawPanelSkin',
   { width: 640, height: 1136 },
   image('bg1', { source: 'ui_json.uibg', left: 0, right: 0, top: 0, bottom: 0 }),

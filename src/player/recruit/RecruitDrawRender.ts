@@ -15,7 +15,7 @@ const MIDDLE = { x: 68, y: 115 };
 /** What the rim leaves for the picture. */
 const INSIDE = { x: 7, y: 7, width: 122, height: 184 };
 
-export const RecruitCardRenderSkin = skin(
+const RecruitCardRenderSkin = skin(
   'RecruitCardRenderSkin',
   CARD,
   image('bg', CARD),
@@ -26,7 +26,7 @@ export const RecruitCardRenderSkin = skin(
 );
 
 /** The face of a card: a hero. */
-export class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderSkin) {
+class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderSkin) {
   protected override childrenCreated(): void {
     const { x, y, width, height } = INSIDE;
     const shape = new Graphics().roundRect(0, 0, width, height, 9).fill(0xffffff);
@@ -43,7 +43,7 @@ export class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCard
   }
 }
 
-export const RecruitDrawRenderSkin = skin(
+const RecruitDrawRenderSkin = skin(
   'RecruitDrawRenderSkin',
   { ...CARD, touchChildren: false },
   part(RecruitCardRender)('viewCard'),

@@ -39,7 +39,7 @@ const PAPER = 232;
 const COUNTER = 190;
 const HIDDEN = 62;
 
-export const RecruitDrinkPanelSkin = skin(
+const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
   { width: 640, height: 1136 },
   scroller(

@@ -9,7 +9,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
 
-export const RecruitLosePanelSkin = skin(
+const RecruitLosePanelSkin = skin(
   'RecruitLosePanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -27,7 +27,7 @@ const way = <K extends number>(k: K, text: string) =>
     redDot(`note${k}` as const, { right: 2, top: -2 }),
   );
 
-export const RecruitModelSkin = skin(
+const RecruitModelSkin = skin(
   'RecruitModelSkin',
   { width: 640, height: 1136 },
   image('ground', { centerY: 0 }),

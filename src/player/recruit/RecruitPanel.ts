@@ -48,7 +48,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
     label(`get${k}` as const, { look: 'gainOnPaper', size: 18, x: 168, y: 130 }),
   );
 
-export const RecruitPanelSkin = skin(
+const RecruitPanelSkin = skin(
   'RecruitPanelSkin',
   { width: 640, height: 1136 },
   group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS + HEIGHT }),

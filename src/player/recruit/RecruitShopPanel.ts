@@ -44,7 +44,7 @@ const views: Record<number, ShopView> = {
 
 const WEEKLY = 3;
 
-export const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
+const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
 
 /** Goods for points. Only weekly limits count here. */
 export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRenderSkin) {
@@ -75,7 +75,7 @@ const link = <N extends string>(name: N, x: number, textId: number) =>
     textId,
   });
 
-export const RecruitShopPanelSkin = skin(
+const RecruitShopPanelSkin = skin(
   'RecruitShopPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -11,7 +11,7 @@ import { type TabRecord, tabStrip } from '../../widgets/TabRender';
 import { newHero } from '../hero/HeroVo';
 import { UnitDefinition } from '../hero/tables';
 
-export const RecruitViewPanelSkin = skin(
+const RecruitViewPanelSkin = skin(
   'RecruitViewPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -34,7 +34,7 @@ export const STRIP = 256;
 
 const goods = { left: PADDING, right: PADDING, top: PADDING + BAR + GAP, bottom: PADDING } as const;
 
-export const ShenMiGoodsPanelSkin = skin(
+const ShenMiGoodsPanelSkin = skin(
   'ShenMiGoodsPanelSkin',
   SCREEN,
   image('banner', { source: '241_json.banner', y: HEADER - 16, centerX: 0, touchEnabled: false }),

@@ -46,7 +46,7 @@ const draws = [
 const PANEL = 240;
 const STAGE = 536;
 
-export const ShenMiRolePanelSkin = skin(
+const ShenMiRolePanelSkin = skin(
   'ShenMiRolePanelSkin',
   SCREEN,
   screenBackdrop('241_bg_jpg'),

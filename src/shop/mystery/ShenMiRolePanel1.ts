@@ -12,7 +12,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
 import { HEROES } from './ShenMiShopData';
 
-export const ShenMiRolePanel1Skin = skin(
+const ShenMiRolePanel1Skin = skin(
   'ShenMiRolePanel1Skin',
   { width: 640, height: 1136 },
   popup(

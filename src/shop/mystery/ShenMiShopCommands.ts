@@ -9,7 +9,7 @@ import { VipData } from '../vip/VipData';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
 
-export const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
+const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
   reply() {
     VipData.instance.deleteOnece(Attempts.mysteryShop);
     ShenMiShopData.instance.update++;
@@ -18,7 +18,7 @@ export const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
   once: true,
 });
 
-export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
+const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   body: ({ id: clientParam }: ShenMiRoleEvent) => ({ clientParam }),
   reply(heroes) {
     if (!Array.isArray(heroes)) return;
@@ -29,7 +29,7 @@ export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   },
 });
 
-export const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
+const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
   reply(featured) {
     if (!featured) return;
     const { id: heroId, num: roleNum, updateTime } = featured;

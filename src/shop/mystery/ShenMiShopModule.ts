@@ -33,7 +33,7 @@ export class ShenMiShopBtnRender extends PictureTab {
   }
 }
 
-export const ShenMiShopModuleSkin = skin(
+const ShenMiShopModuleSkin = skin(
   'ShenMiShopModuleSkin',
   { ...SCREEN, touchThrough: true },
   pictureTabs(() => ShenMiShopBtnRender),

@@ -51,7 +51,7 @@ const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
 const placeOf = (k: number) => ({ x: k % 2 ? 464 : 16, bottom: k < 2 ? 56 : 14, width: 160, height: 36 });
 const line = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
-export const ShenMiShopPanelSkin = skin(
+const ShenMiShopPanelSkin = skin(
   'ShenMiShopPanelSkin',
   SCREEN,
   screenBackdrop('241_bg_jpg'),

@@ -17,7 +17,7 @@ export class ShenMiShopPic extends RolePic {
 
 const SHORT = 1;
 
-export const ShenMiShopPic1Skin = skin(
+const ShenMiShopPic1Skin = skin(
   'ShenMiShopPic1Skin',
   { width: 98, height: 96, touchChildren: false },
   rewardCell('cell', { x: 10, y: 8, scaleX: 0.87, scaleY: 0.87 }),

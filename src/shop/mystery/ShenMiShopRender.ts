@@ -35,7 +35,7 @@ const lying = (width: number, buttonWidth: number) =>
     ),
   );
 
-export const ShenMiShopRenderSkin = skin(
+const ShenMiShopRenderSkin = skin(
   'ShenMiShopRenderSkin',
   { width: 284, height: 132 },
   lying(284, 168),
@@ -59,7 +59,7 @@ class Inside extends SmallGoodRender {
   }
 }
 
-export const ShenMiShopRender2Skin = skin(
+const ShenMiShopRender2Skin = skin(
   'ShenMiShopRender2Skin',
   { width: 584, height: 132 },
   lying(584, 150),

@@ -38,7 +38,7 @@ const day = <const K extends 0 | 1 | 2>(k: K) =>
 
 const big = { centerX: 0, y: 548, width: 280, height: 80 };
 
-export const FristRechargePopPanelSkin = skin(
+const FristRechargePopPanelSkin = skin(
   'FristRechargePopPanelSkin',
   SCREEN,
   popup(

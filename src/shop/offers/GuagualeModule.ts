@@ -47,7 +47,7 @@ class GuagualeLogRender extends skinned(
 }
 
 /** A card. The whole of it buys, as long as none was taken. */
-export class GuagualeBagRender extends skinned(
+class GuagualeBagRender extends skinned(
   ListRenderer<GuagualeVo>,
   skin(
     'GuagualeBagRenderSkin',
@@ -87,7 +87,7 @@ const CARDS = [0, 1, 2] as const;
 const card = part(GuagualeBagRender);
 const LOG_TOP = 752;
 
-export const GuagualeModuleSkin = skin(
+const GuagualeModuleSkin = skin(
   'GuagualeModuleSkin',
   SCREEN,
   image('banner', { source: 'banner_scratch_png', y: 44, width: 640, height: 300, touchEnabled: false }),

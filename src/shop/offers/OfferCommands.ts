@@ -7,7 +7,7 @@ import { FristRechargeData } from './FristRechargeData';
 import { GuaGualeData } from './GuaGualeData';
 import { FristRechargeDrawEvent, GuagualeLogEvent } from './OfferEvents';
 
-export const FristRechargeDrawCommand = command(RmList.FRISTRECHARGE_DRAW, {
+const FristRechargeDrawCommand = command(RmList.FRISTRECHARGE_DRAW, {
   body: ({ ids }: FristRechargeDrawEvent) => ({ ids }),
   reply({ award }) {
     tellFeatures('showRewards', award);
@@ -20,7 +20,7 @@ export const FristRechargeController = controller(UI_ID_FIRST_RECHARGE, [
   FristRechargeDrawCommand,
 ]);
 
-export const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
+const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
   body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
   reply(logs) {
     const data = GuaGualeData.instance;

@@ -58,7 +58,7 @@ class ZhkChzhRender extends skinned(
   }
 }
 
-export const ZhkChzhModuleSkin = skin(
+const ZhkChzhModuleSkin = skin(
   'ZhkChzhModuleSkin',
   SCREEN,
   image({ source: '273_bg_jpg', centerY: 0, touchEnabled: false }),

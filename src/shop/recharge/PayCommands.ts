@@ -71,7 +71,7 @@ export const ActivityPayCommand = command(
 );
 
 /** Tells the player that a payment has come. */
-export class PayChangeCommand {
+class PayChangeCommand {
   execute({ data: { goodsId, map } }: PayChangeEvent): void {
     const goods = ShopDefinition.instance.getVo(map?.goodsId ?? goodsId ?? 0);
     if (goods.shop_id === RECHARGE) VipData.instance.goldupdate++;
@@ -89,7 +89,7 @@ export class PayChangeCommand {
   }
 }
 
-export const PaySureCommand = command(RmList.PAY_SURE);
+const PaySureCommand = command(RmList.PAY_SURE);
 
 export const PayController = controller(
   UI_ID_ACTIVITY,

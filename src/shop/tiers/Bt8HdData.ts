@@ -14,7 +14,7 @@ import { ShopDefinition, type ShopVo } from '../tables';
 export const TIERS = [1032, 1033, 1034, 1038];
 /** Who stays gets one of two heroes, who recharges something more. */
 export const ONLINE = 1035;
-export const RECHARGE = 1036;
+const RECHARGE = 1036;
 
 const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);
 

@@ -23,7 +23,7 @@ import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards'
 const FIRST = TIERS[0];
 const NOT_BOUGHT = 100268 /* 开通后才能购买 */;
 
-export const Bt8HdModuleSkin = skin(
+const Bt8HdModuleSkin = skin(
   'Bt8HdModuleSkin',
   SCREEN,
   tierBanner,

@@ -30,7 +30,7 @@ const choice = <const K extends 0 | 1>(k: K) =>
     group(`role${k}`, { x: 16 + k * 280, y: 96, width: 272, height: 290 }),
   );
 
-export const Bt8HdPanelSkin = skin(
+const Bt8HdPanelSkin = skin(
   'Bt8HdPanelSkin',
   SCREEN,
   popup(

@@ -20,7 +20,7 @@ const SHOP = 1025;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
 
-export const BtGMShopModuleSkin = skin(
+const BtGMShopModuleSkin = skin(
   'BtGMShopModuleSkin',
   SCREEN,
   tierBanner,

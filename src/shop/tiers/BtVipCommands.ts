@@ -8,7 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { BtVipData, PRIVILEGES } from './BtVipData';
 import { BtVipRwEvent } from './BtVipEvents';
 
-export const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
+const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
   body: ({ goodsId }: BtVipRwEvent) => ({ shopListId: goodsId }),
   reply(answer, { goodsId }) {
     if (answer?.award) tellFeatures('showRewards', answer.award);

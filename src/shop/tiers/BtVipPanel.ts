@@ -44,7 +44,7 @@ const rewards = <const K extends 0 | 1>(k: K) =>
     }),
   );
 
-export const BtVipPanelSkin = skin(
+const BtVipPanelSkin = skin(
   'BtVipPanelSkin',
   SCREEN,
   popup(

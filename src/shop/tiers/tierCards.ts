@@ -19,7 +19,7 @@ const hidden = { visible: false, touchEnabled: false };
 const CELL = 1.25;
 const LARGEST = 1.6;
 
-export const TierCardSkin = skin(
+const TierCardSkin = skin(
   'TierCardSkin',
   { width, height: HEIGHT },
   card('ground'),

@@ -12,7 +12,7 @@ import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent 
 
 const BOUGHT = 100155 /* 购买成功！ */;
 
-export const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
+const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   body: ({ ids: types }: VipNumInfoEvent) => ({ types }),
   reply(counts) {
     if (!Array.isArray(counts)) return;
@@ -26,7 +26,7 @@ export const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
 
 const ownRequest = (type: number) => fromFeatures('attempts', type)?.request;
 
-export const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
+const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
   body: ({ id: type, num }) => (ownRequest(type) ? { num } : { type, num }),
   reply(answer, { id, num }) {
     if (!answer) return;
@@ -48,7 +48,7 @@ export const VipInfoCommand = command(RmList.WAR_VIP, {
   },
 });
 
-export const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
+const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
   body: ({ vipLv }: VipUseInfoEvent) => ({ vipLv }),
   reply(_, { vipLv }) {
     const vip = VipData.instance;
@@ -59,7 +59,7 @@ export const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
   },
 });
 
-export const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
+const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
   reply(goods) {
     if (!goods) return;
     VipData.instance.list3 = listOf(goods);

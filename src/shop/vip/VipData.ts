@@ -27,7 +27,7 @@ const SWITCH = 3;
 const bonusOf: Record<number, number | undefined> = { [Attempts.boats]: 2, [Attempts.garden]: 3, [Attempts.mines]: 1 };
 
 /** What the server tells of the player's level: `award` names the levels whose pack was bought. */
-export interface VipReply {
+interface VipReply {
   vipLv: number;
   award?: number[];
   exp?: number;

@@ -23,7 +23,7 @@ import { VipDefinition } from './tables';
 import { VipData } from './VipData';
 import { VipUseInfoEvent } from './VipEvents';
 
-export const VipRenderSkin = skin(
+const VipRenderSkin = skin(
   'VipRenderSkin',
   { width: 584, height: 42 },
   image('ground', { source: 'kit_json.paperInner', left: 0, right: 0, top: 1, bottom: 1 }),
@@ -32,7 +32,7 @@ export const VipRenderSkin = skin(
 );
 
 /** A privilege: a number and the words around it, or words alone. */
-export class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
+class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
   protected refresh(): void {
     const [count, text] = this.data;
     this.lb.text = count < 0 ? text : getReplaceString(text, count);
@@ -44,7 +44,7 @@ const MERCHANT = 'hero1054';
 const TOO_LOW = 100238 /* 贵族等级不足 */;
 const LACKING = 13610;
 
-export const VipMainPanelSkin = skin(
+const VipMainPanelSkin = skin(
   'VipMainPanelSkin',
   SCREEN,
   paper(

@@ -15,7 +15,7 @@ import { VipShopPanel } from './VipShopPanel';
 
 const RECHARGE = 0;
 
-export const VipModuleSkin = skin(
+const VipModuleSkin = skin(
   'VipModuleSkin',
   SCREEN,
   screenBackdrop('216_bg4_jpg'),

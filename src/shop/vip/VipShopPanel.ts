@@ -34,7 +34,7 @@ const CARD = { width: 142, height: 216 };
 const line = { x: 10, width: 122, align: 'center', fit: true, touchEnabled: false } as const;
 const hidden = { visible: false, touchEnabled: false };
 
-export const VipShopChongZhiRenderSkin = skin(
+const VipShopChongZhiRenderSkin = skin(
   'VipShopChongZhiRenderSkin',
   CARD,
   image('bg', { touchEnabled: false }),
@@ -75,7 +75,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
 /** Between the caption and what lies below. */
 const LIST = 44;
 
-export const VipShopPanelSkin = skin(
+const VipShopPanelSkin = skin(
   'VipShopPanelSkin',
   SCREEN,
   group(

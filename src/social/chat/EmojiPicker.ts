@@ -8,7 +8,7 @@ import { emojiOf } from './Speech';
 
 const COUNT = 15;
 
-export const EmojiSkin = skin(
+const EmojiSkin = skin(
   'EmojiSkin',
   { width: 112, height: 94, touchChildren: false },
   card({}),
@@ -20,7 +20,7 @@ class Emoji extends skinned(ListRenderer<number>, EmojiSkin) {
   }
 }
 
-export const EmojiPickerSkin = skin(
+const EmojiPickerSkin = skin(
   'EmojiPickerSkin',
   { width: 616, height: 330 },
   paper({ left: 0, right: 0, top: 0, bottom: 0 }),
@@ -28,7 +28,7 @@ export const EmojiPickerSkin = skin(
 );
 
 /** Faces to choose from; which one is told in 'choose'. */
-export class EmojiPicker extends skinned(View, EmojiPickerSkin) {
+class EmojiPicker extends skinned(View, EmojiPickerSkin) {
   protected override childrenCreated(): void {
     this.list.dataProvider = Array.from({ length: COUNT }, (_, k) => k);
     this.list.on(TAP, ({ target }: Touch) => {

@@ -48,7 +48,7 @@ function keepWritten(to: number, kind: number, text: string): void {
   if (kind === 0) LiaoTianData.instance.unsaid = { to, text };
 }
 
-export const LiaoTianCommand = command(RmList.WAR_CHAT, {
+const LiaoTianCommand = command(RmList.WAR_CHAT, {
   body: ({ kind: type, recvPid, message }: LiaoTianEvent) => ({ type, recvPid, message }),
   reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
     const chat = LiaoTianData.instance;
@@ -66,7 +66,7 @@ export const LiaoTianCommand = command(RmList.WAR_CHAT, {
   refused: (_, { kind, recvPid, message }) => keepWritten(Number(recvPid), kind, message),
 });
 
-export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
+const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
   body: ({ kind: type, id, message }: LiaoTianWordEvent) => ({ type, id, message }),
   reply(answer, { kind: type, id, message }) {
     const msg = [message, getLanguage(PHRASES + id), `pic${id}`][type];
@@ -76,7 +76,7 @@ export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
   refused: (_, { kind, message }) => keepWritten(0, kind, message),
 });
 
-export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
+const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
   reply(friends) {
     if (!Array.isArray(friends)) return;
     FriendData.instance.setFriends(friends);
@@ -84,7 +84,7 @@ export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
   },
 });
 
-export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
+const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
@@ -95,7 +95,7 @@ export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   },
 });
 
-export const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
+const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
   reply(lines, { pid }) {
     const chat = LiaoTianData.instance;

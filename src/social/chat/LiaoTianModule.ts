@@ -22,7 +22,7 @@ import { liaoTianPanel, STRIP } from './LiaoTianPanel';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianRender, LiaoTianRender1, LiaoTianRender3 } from './rows';
 
-export const LiaoTianModuleSkin = skin(
+const LiaoTianModuleSkin = skin(
   'LiaoTianModuleSkin',
   SCREEN,
   ...frame('title'),

@@ -34,7 +34,7 @@ export function giveBack(field: TextInput, to: number): void {
 export const pauseLabel = (y: number) =>
   label('cdLb', { look: 'heading', x: 488, y, width: 128, align: 'center', visible: false, touchEnabled: false });
 
-export const LiaoTianPanelSkin = skin(
+const LiaoTianPanelSkin = skin(
   'LiaoTianPanelSkin',
   { width: 640, height: PICKER + STRIP, touchThrough: true },
   emojiPicker('group2', { x: 12, y: -8, visible: false }),
@@ -59,7 +59,7 @@ export const LiaoTianPanelSkin = skin(
 const [TEXT, QUICK, EMOJI] = [0, 1, 2];
 
 /** Where the player says something to everybody. */
-export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
+class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   private pause!: Pause;
   private check!: TextCheck;
 

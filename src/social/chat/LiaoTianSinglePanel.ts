@@ -23,7 +23,7 @@ import { maySay, Pause, TextCheck } from './sendRules';
 
 const STRIP = 104;
 
-export const LiaoTianSinglePanelSkin = skin(
+const LiaoTianSinglePanelSkin = skin(
   'LiaoTianSinglePanelSkin',
   SCREEN,
   ...frame('title', 460),

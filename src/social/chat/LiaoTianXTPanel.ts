@@ -11,7 +11,7 @@ const TOP = 70;
 const LINE = { y: 34, height: 36 };
 const VIEW = 428;
 
-export const LiaoTianXTPanelSkin = skin(
+const LiaoTianXTPanelSkin = skin(
   'LiaoTianXTPanelSkin',
   { width: 640, height: LINE.y + LINE.height, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.veil', width: 640, ...LINE }),

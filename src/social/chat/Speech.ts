@@ -21,7 +21,7 @@ const sizes = [24, 20, 16];
 const FIRST_EMOJI = 12;
 export const emojiOf = (index: number | string): string => `225_json.225_${FIRST_EMOJI + Number(index)}`;
 
-export const SpeechSkin = skin(
+const SpeechSkin = skin(
   'SpeechSkin',
   { width: ROW, height: 149, touchThrough: true },
   roleHead('friendPic', { y: 30, scaleX: HEAD / 100, scaleY: HEAD / 100 }),

@@ -26,7 +26,7 @@ const newsOf = (news: BroadcastInfo): string =>
 
 const isOwn = (pid: string | number): boolean => Number(pid) === Number(RoleData.instance.pid);
 
-export const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
+const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
 
 /** A line of the world's channel. */
 export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRenderSkin) {
@@ -46,7 +46,7 @@ export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRe
   }
 }
 
-export const LiaoTianRender3Skin = skin('LiaoTianRender3Skin', ROW, speech('speech', ROW));
+const LiaoTianRender3Skin = skin('LiaoTianRender3Skin', ROW, speech('speech', ROW));
 
 /** A line of the system's channel. */
 export class LiaoTianRender3 extends skinned(ListRenderer<SystemEntry>, LiaoTianRender3Skin) {
@@ -80,7 +80,7 @@ function help(pid: string): void {
   LiaoTianData.instance.delUpdate++;
 }
 
-export const LiaoTianRender1Skin = skin(
+const LiaoTianRender1Skin = skin(
   'LiaoTianRender1Skin',
   ROW,
   speech('speech', ROW),
@@ -102,7 +102,7 @@ export class LiaoTianRender1 extends skinned(ListRenderer<BaseChartInfo>, LiaoTi
   }
 }
 
-export const LiaoTianRender2Skin = skin('LiaoTianRender2Skin', ROW, speech('speech', ROW));
+const LiaoTianRender2Skin = skin('LiaoTianRender2Skin', ROW, speech('speech', ROW));
 
 /** A line of a conversation: own ones on the right. */
 export class LiaoTianRender2 extends skinned(ListRenderer<BaseChartInfo>, LiaoTianRender2Skin) {

@@ -11,7 +11,7 @@ import { FriendApplyEvent, FriendFindEvent, FriendIntroEvent } from './FriendEve
 import { rows, SHEET } from './FriendPanel';
 import { FriendAddRender } from './FriendRender';
 
-export const FriendAddPanelSkin = skin(
+const FriendAddPanelSkin = skin(
   'FriendAddPanelSkin',
   { ...SCREEN, touchThrough: true },
   paper(

@@ -16,7 +16,7 @@ import { FriendApplyInfoEvent, FriendOperateEvent } from './FriendEvents';
 import { emptyPlace, rows, SHEET } from './FriendPanel';
 import { FriendApplyRender } from './FriendRender';
 
-export const FriendApplyPanelSkin = skin(
+const FriendApplyPanelSkin = skin(
   'FriendApplyPanelSkin',
   { ...SCREEN, touchThrough: true },
   paper(

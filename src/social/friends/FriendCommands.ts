@@ -51,13 +51,13 @@ const people = (take: (records: FriendRecord[]) => void) => ({
 });
 const applicants = people((records) => FriendData.instance.setApplicants(records));
 
-export const FriendCommand = command(
+const FriendCommand = command(
   RmList.FRIEND_INFO,
   people((records) => FriendData.instance.setFriends(records)),
 );
-export const FriendIntroCommand = command(RmList.FRIEND_INTRO, applicants);
-export const FriendApplyInfoCommand = command(RmList.FRIEND_APPLY_LIST, applicants);
-export const FriendFindCommand = command(RmList.FRIEND_FIND, {
+const FriendIntroCommand = command(RmList.FRIEND_INTRO, applicants);
+const FriendApplyInfoCommand = command(RmList.FRIEND_APPLY_LIST, applicants);
+const FriendFindCommand = command(RmList.FRIEND_FIND, {
   body: ({ roleName }: FriendFindEvent) => ({ roleName }),
   ...applicants,
 });
@@ -73,7 +73,7 @@ interface BlockCheck {
   pid: number;
 }
 
-export class FriendApplyCommand {
+class FriendApplyCommand {
   execute(event: FriendApplyEvent): void {
     if (!event.pidArr.length) return;
     if (globalThis.NAKpf !== 'G') {
@@ -97,7 +97,7 @@ export class FriendApplyCommand {
 const ACCEPT = 1;
 const askAgain = () => FriendData.instance.stillAsk++;
 
-export const FriendOperateCommand = command(
+const FriendOperateCommand = command(
   ({ pidArr }: FriendOperateEvent) => (pidArr.length ? RmList.FRIEND_OPERATE : undefined),
   {
     body: ({ typee: type, pidArr }) => ({ type, pidArr }),
@@ -112,7 +112,7 @@ export const FriendOperateCommand = command(
   },
 );
 
-export const FriendDelCommand = command(RmList.FRIEND_DEL, {
+const FriendDelCommand = command(RmList.FRIEND_DEL, {
   body: ({ pidArr }: FriendDelEvent) => ({ pidArr }),
   reply(_, { pidArr }) {
     const friends = FriendData.instance;
@@ -130,7 +130,7 @@ interface Gifts {
   aw?: number[];
 }
 
-export const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
+const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
   reply({ pp, log = [], sendPids = [], aw = [] }: Gifts = {}) {
     const dots = HongDianData.instance;
     dots.delHongdian(RedDots.friendGifts);
@@ -144,7 +144,7 @@ export const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
   inTurn: true,
 });
 
-export const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
+const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
   body: ({ arr: id }: FriendLingQEvent) => ({ id }),
   reply(_, { arr: pid }) {
     const friends = FriendData.instance;
@@ -157,7 +157,7 @@ export const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
   inTurn: true,
 });
 
-export const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
+const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
   body: ({ arr: id }: FriendSongLEvent) => ({ id }),
   reply(_, { arr: pid }) {
     const { arrNum1 } = FriendData.instance;
@@ -175,10 +175,10 @@ const withAll = (code: number) => ({
     MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
   },
 });
-export const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(RECEIVED));
-export const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(SENT));
+const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(RECEIVED));
+const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(SENT));
 
-export class Friend80Command {
+class Friend80Command {
   execute(): void {
     if (Main.VERSION(Main.PF_TOM)) Main.tell('customevent_friend');
   }

@@ -11,7 +11,7 @@ import { FriendApplyPanel } from './FriendApplyPanel';
 import { FriendData } from './FriendData';
 import { FriendPanel } from './FriendPanel';
 
-export const FriendModuleSkin = skin(
+const FriendModuleSkin = skin(
   'FriendModuleSkin',
   SCREEN,
   image({ source: '224_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),

@@ -41,7 +41,7 @@ const MENU = { width: 200, height: 226 };
 const menuButton = <N extends string>(name: N, k: number, textId: number) =>
   button(name, { kind: 'second', x: 16, y: 16 + 66 * k, width: 168, height: 60, textId });
 
-export const FriendPanelSkin = skin(
+const FriendPanelSkin = skin(
   'FriendPanelSkin',
   { ...SCREEN, touchThrough: true },
   paper(

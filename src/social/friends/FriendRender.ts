@@ -11,7 +11,7 @@ import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } 
 
 const SIGN = { y: 10, width: 70, look: 'noteOnPaper' } as const;
 
-export const FriendRenderSkin = skin(
+const FriendRenderSkin = skin(
   'FriendRenderSkin',
   PERSON,
   person(),
@@ -63,7 +63,7 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
   }
 }
 
-export const FriendAddRenderSkin = skin(
+const FriendAddRenderSkin = skin(
   'FriendAddRenderSkin',
   PERSON,
   person(),
@@ -85,7 +85,7 @@ export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRe
   }
 }
 
-export const FriendApplyRenderSkin = skin(
+const FriendApplyRenderSkin = skin(
   'FriendApplyRenderSkin',
   PERSON,
   person(),

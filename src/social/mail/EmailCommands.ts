@@ -14,7 +14,7 @@ import { EmailDefinition } from './tables';
 
 const NOTHING_TO_TAKE = 100181 /* 没有可以领取的邮… */;
 
-export const EmailInfoCommand = command(RmList.WAR_EMAIL, {
+const EmailInfoCommand = command(RmList.WAR_EMAIL, {
   reply(letters) {
     const mails = EmailData.instance;
     mails.list = listOf(letters).map((letter) => {
@@ -33,7 +33,7 @@ interface Done {
   reward?: string;
 }
 
-export const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
+const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
   body: ({ emailIdList }: EmailReadInfoEvent) => ({ emailIdList }),
   reply({ emailList = [], reward }: Done = {}, { emailIdList }) {
     if (!emailList.length && emailIdList.length) {
@@ -50,7 +50,7 @@ export const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
   },
 });
 
-export const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
+const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
   body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
   reply({ emailList = [] }: Done = {}) {
     const mails = EmailData.instance;

@@ -8,7 +8,7 @@ import type { EmailVo } from './tables';
 export const [UNREAD, READ] = [1, 2];
 
 /** A letter as the server keeps it; its row has the words. */
-export interface Letter {
+interface Letter {
   id: number;
   emailTempletId: number;
   state: number;

@@ -11,7 +11,7 @@ import { EmailData, forgetGoods, READ, UNREAD } from './EmailData';
 import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailRender } from './EmailRender';
 
-export const EmailModuleSkin = skin(
+const EmailModuleSkin = skin(
   'EmailModuleSkin',
   SCREEN,
   image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),

@@ -21,7 +21,7 @@ const GOODS = { x: 68, width: 344, height: 96 };
 /** A row is at least so high, and ends so far below its text. */
 const LOWEST = 100;
 
-export const EmailRenderSkin = skin(
+const EmailRenderSkin = skin(
   'EmailRenderSkin',
   { width: 584, height: LOWEST },
   card('bg'),
@@ -38,7 +38,7 @@ export const EmailRenderSkin = skin(
 const [LINK, DATE] = ['18', '11'];
 
 /** What a letter says. Values stand in brackets; what players wrote in them stays text. */
-export function textOf({ intro, client, params = '' }: Pick<Mail, 'intro' | 'client' | 'params'>): string {
+function textOf({ intro, client, params = '' }: Pick<Mail, 'intro' | 'client' | 'params'>): string {
   return logLine(intro, client, params, (kind, value) => {
     const seconds = kind === DATE ? String(Number(value) * 1000) : value;
     return `【${kind === LINK ? escapeMarkup(value) : logValue(kind, seconds)}】`;

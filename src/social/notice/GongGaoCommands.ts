@@ -14,7 +14,7 @@ import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 const GOLD = 50;
 const FAILED = 100192 /* 公告暂时取不到，… */;
 
-export const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
+const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
   body: ({ id }: GongGaoEvent) => ({ id }),
   reply(_, { id }) {
     const notices = GongGaoData.instance;
@@ -32,7 +32,7 @@ function address(): string {
   return `${ConfigManager.instance.getConfig(isSafe ? 'mainServerHttps' : 'mainServer') ?? ''}api/proclamation/1/`;
 }
 
-export class GongGaoReqCommand {
+class GongGaoReqCommand {
   async execute(): Promise<void> {
     const notices = GongGaoData.instance;
     try {

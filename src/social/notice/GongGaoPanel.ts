@@ -15,7 +15,7 @@ import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 
 const TEXT = 552;
 
-export const GongGaoPanelSkin = skin(
+const GongGaoPanelSkin = skin(
   'GongGaoPanelSkin',
   SCREEN,
   popup(

@@ -15,7 +15,7 @@ import { type Quiet, type QuietPage, quietPage } from '../QuietPage';
 import { type TabStrip, tabStrip } from '../TabRender';
 
 /** One tab of a bag. */
-export interface BagPage {
+interface BagPage {
   /** Id of the tab's word; a bag of one page has no tabs. */
   txt?: number;
   items: () => readonly object[];

@@ -35,7 +35,7 @@ const COLUMNS = 4;
 const FRAME = 190;
 const ROWS = 2;
 
-export const BagRwRenderSkin = skin(
+const BagRwRenderSkin = skin(
   'BagRwRenderSkin',
   CELL,
   card({}),
@@ -76,7 +76,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
   }
 }
 
-export const BagRwPanelSkin = skin(
+const BagRwPanelSkin = skin(
   'BagRwPanelSkin',
   { width: 640, height: 1136 },
   popup(

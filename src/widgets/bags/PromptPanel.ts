@@ -40,7 +40,7 @@ abstract class BagSheet extends ItemSheet {
   }
 }
 
-export const PromptPanelSkin = skin(
+const PromptPanelSkin = skin(
   'PromptPanelSkin',
   { width: 640, height: 1136 },
   itemSheet(
@@ -91,7 +91,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
   }
 }
 
-export const ChipPanelSkin = skin(
+const ChipPanelSkin = skin(
   'ChipPanelSkin',
   { width: 640, height: 1136 },
   itemSheet(

@@ -12,7 +12,7 @@ import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 
 /** Some sums under a heading. */
-export interface Totals {
+interface Totals {
   /** Text or its id. */
   title: string | number;
   /** Attributes, or lines as they are. Values of 0 are left out. */
@@ -22,7 +22,7 @@ export interface Totals {
 const LINE = { width: 272, height: 44 };
 const GROUPS = [0, 1, 2] as const;
 
-export const TotalLineSkin = skin(
+const TotalLineSkin = skin(
   'TotalLineSkin',
   { ...LINE, touchEnabled: false, touchChildren: false },
   card({}),
@@ -50,7 +50,7 @@ const sums = <K extends 0 | 1 | 2>(k: K) =>
     }),
   );
 
-export const TotalsPopSkin = skin(
+const TotalsPopSkin = skin(
   'TotalsPopSkin',
   { width: 640, height: 1136 },
   popup(

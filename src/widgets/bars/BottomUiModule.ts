@@ -34,7 +34,7 @@ const HEIGHT = BOTTOM_BAR + 20;
 const STEP = 100;
 const at = (place: number) => ({ x: 20 + place * STEP, bottom: 0 });
 
-export const BottomUiModuleSkin = skin(
+const BottomUiModuleSkin = skin(
   'BottomUiModuleSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
   image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: BOTTOM_BAR + 4 }),

@@ -26,7 +26,7 @@ import { visit } from '../visit';
 /** Of the ring around the head: its middle and how far its cover reaches. */
 const RING = 50;
 
-export const TopUiModuleSkin = skin(
+const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
   { width: 640, height: HEADER, touchThrough: true },
   image({ source: 'kit_json.header', width: 640, height: HEADER }),

@@ -12,7 +12,7 @@ import { sendLine } from './ConsoleEvents';
 
 const MANY = 99999;
 
-export const ConsolePanelSkin = skin(
+const ConsolePanelSkin = skin(
   'ConsolePanelSkin',
   { width: 640, height: 1136 },
   popup(

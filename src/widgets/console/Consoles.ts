@@ -17,7 +17,7 @@ import { ConsolePanel } from './ConsolePanel';
 
 const grants = { y: 84, width: 138, kind: 'second' } as const;
 
-export const ConsolesSkin = skin(
+const ConsolesSkin = skin(
   'ConsolesSkin',
   { width: 640, height: 460 },
   paper({ x: 0, width: 640, height: 460 }),

@@ -21,7 +21,7 @@ const LOWEST = 300;
 /** One button alone stands in the middle. */
 const SURE = { alone: 152, beside: 268 };
 
-export const AlertSkin = skin(
+const AlertSkin = skin(
   'AlertSkin',
   { width: 640, height: 1136 },
   popup(

@@ -16,7 +16,7 @@ const lines = { x: 86, y: 112, width: 400, height: 90 };
 const caption = { look: 'noteOnPaper', y: 3, width: 126, align: 'right' } as const;
 const value = { look: 'onPaper', x: 130, width: 270, fit: true } as const;
 
-export const Alert1Skin = skin(
+const Alert1Skin = skin(
   'Alert1Skin',
   { width: 640, height: 1136 },
   popup(

@@ -14,7 +14,7 @@ import { LoginData } from '../../login/LoginData';
 import { GuaJiRwLqEvent } from '../../mainscene/idle/GuaJiEvents';
 import { PromptRender } from '../goods/itemCells';
 
-export const Alert2Skin = skin(
+const Alert2Skin = skin(
   'Alert2Skin',
   { width: 640, height: 1136 },
   popup(

@@ -18,7 +18,7 @@ import { costLine } from '../goods/price';
 
 const MOST = 10;
 
-export const BuyTimesPanelSkin = skin(
+const BuyTimesPanelSkin = skin(
   'BuyTimesPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -15,7 +15,7 @@ import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
 
-export const GetFromPanelSkin = skin(
+const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -9,7 +9,7 @@ import { skin, skinned } from '../../engine/skin';
 
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
-export const GoldAlertPanelSkin = skin(
+const GoldAlertPanelSkin = skin(
   'GoldAlertPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -15,7 +15,7 @@ const AROUND = 240;
 const PARTS = 13;
 const WIDTH = 584 - 4 * PADDING;
 
-export const RulePanelSkin = skin(
+const RulePanelSkin = skin(
   'RulePanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -21,7 +21,7 @@ import { priceOf } from '../goods/price';
 import { Alert } from './Alert';
 import { ItemSheet, itemSheet } from './ItemSheet';
 
-export const ShopUsePanelSkin = skin(
+const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
   { width: 640, height: 1136 },
   itemSheet(

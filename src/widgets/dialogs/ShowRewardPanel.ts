@@ -12,7 +12,7 @@ import { showDetail } from '../heroes/heroCells';
 import { ItemSheet, itemSheet } from './ItemSheet';
 import { ShowRewardPanel1 } from './ShowRewardPanel1';
 
-export const ShowRewardPanelSkin = skin(
+const ShowRewardPanelSkin = skin(
   'ShowRewardPanelSkin',
   { width: 640, height: 1136 },
   itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ })),

@@ -19,7 +19,7 @@ const lines = ['lb7', 'lb8', 'lb9', 'lb10'] as const;
 const line = <N extends string>(name: N, x: number, y: number) =>
   label(name, { look: 'onPaper', x, y, width: 252, align: 'center', fit: true });
 
-export const ShowRewardPanel1Skin = skin(
+const ShowRewardPanel1Skin = skin(
   'ShowRewardPanel1Skin',
   { width: 640, height: 1136 },
   popup(

@@ -27,7 +27,7 @@ class Gain extends ItemRender {
 }
 const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
 
-export const ShowRwPanelSkin = skin(
+const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
   { width: 640, height: 1136 },
   band(

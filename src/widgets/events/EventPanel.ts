@@ -77,7 +77,7 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 /** Of the rows of lists. */
 const ROW = { x: 28, width: 584 };
 
-export const EventPanelSkin = skin(
+const EventPanelSkin = skin(
   'EventPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,

@@ -47,7 +47,7 @@ class Milestone extends skinned(
   }
 }
 
-export const MilestonesSkin = skin(
+const MilestonesSkin = skin(
   'MilestonesSkin',
   { width: 616, height: 124 },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),

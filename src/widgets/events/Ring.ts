@@ -44,7 +44,7 @@ const QUICK_STEPS = 28;
 const PAUSE = 600;
 const FLASH = 1500;
 
-export const RingSkin = skin(
+const RingSkin = skin(
   'RingSkin',
   { width: 514, height: 408, touchThrough: true },
   image('base', { touchEnabled: false }),
@@ -55,7 +55,7 @@ export const RingSkin = skin(
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
  * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
  */
-export class Ring extends skinned(View, RingSkin) {
+class Ring extends skinned(View, RingSkin) {
   #prizes: ShopVo[] = [];
   private timer = 0;
   /** Rewards that the player hasn't seen yet. */

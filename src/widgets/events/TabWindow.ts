@@ -15,7 +15,7 @@ const TAB = 104;
 
 const arrow = { bottom: BOTTOM_BAR + 45, width: 32, height: 39 };
 
-export const TabWindowSkin = skin(
+const TabWindowSkin = skin(
   'TabWindowSkin',
   { ...SCREEN, touchThrough: true },
   page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),

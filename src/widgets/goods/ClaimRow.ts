@@ -56,7 +56,7 @@ export const claimRow = bundle(
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
 );
-export const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
+const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
 /** A reward in such a row. */
 class Gift extends BossRWRender {

@@ -35,7 +35,7 @@ export const goodsCard = bundle(
 );
 export const GOODS_CARD = { width: share(4).width, height: 186 };
 
-export const GoodsCardSkin = skin('GoodsCardSkin', GOODS_CARD, goodsCard);
+const GoodsCardSkin = skin('GoodsCardSkin', GOODS_CARD, goodsCard);
 
 /**
  * Goods of a shop, four side by side: `scrollList('bar', 'list', { …, itemRenderer: () => GoodsCard, layout: grid(4)  })`.

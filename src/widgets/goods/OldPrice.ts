@@ -6,7 +6,7 @@ import { part } from '../../engine/skin';
 const PAST = 4;
 
 /** What something used to cost, crossed out: `oldPrice('cost0', { x: 24, y: 120, width: 90, align: 'center' })`. */
-export class OldPrice extends Label {
+class OldPrice extends Label {
   private rule?: Graphics;
 
   protected override resized(): void {

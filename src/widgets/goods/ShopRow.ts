@@ -12,7 +12,7 @@ import { rewardCell, tint } from './itemCells';
 import { priceOf, showPrice } from './price';
 import { tag } from './Tag';
 
-export const ShopRowSkin = skin(
+const ShopRowSkin = skin(
   'ShopRowSkin',
   { width: 584, height: 116 },
   card('ground'),

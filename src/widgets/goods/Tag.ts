@@ -4,7 +4,7 @@ import { image } from '../../engine/image';
 import { label } from '../../engine/label';
 import { part, skin, skinned, View } from '../../engine/skin';
 
-export const TagSkin = skin(
+const TagSkin = skin(
   'TagSkin',
   { width: 44, height: 24, touchEnabled: false },
   image({ source: 'kit_json.tag', left: 0, right: 0, top: 0, bottom: 0 }),

@@ -6,18 +6,16 @@ import { button } from '../../engine/button';
 import { CheckBox } from '../../engine/checkBox';
 import { TAP } from '../../engine/component';
 import { image } from '../../engine/image';
-import { label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { EnumShopState, ShopData } from '../../shop/ShopData';
-import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { ShopDefinition } from '../../shop/tables';
 import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
-import { ShownTab } from '../TabRender';
 import { type ItemRecord, rewardCell } from './itemCells';
 
 const over = { visible: false, touchEnabled: false };
 
-export const CommonItemRenderSkin = skin(
+const CommonItemRenderSkin = skin(
   'CommonItemRenderSkin',
   { width: 96, height: 106 },
   rewardCell('viewItem', { x: 3, y: 10 }),
@@ -65,45 +63,9 @@ export class CommonItemRender extends skinned(ListRenderer<ClaimRecord>, CommonI
   }
 }
 
-export const CommonBtnHdRenderSkin = skin(
-  'CommonBtnHdRenderSkin',
-  { width: 94, height: 130 },
-  image('imgIcon', { x: 8, y: 26, width: 78, height: 78 }),
-  label('lblName', { look: 'body', size: 18, x: -4, y: 106, width: 102, align: 'center', fit: true }),
-  redDot('imgNote', { right: 2, top: 18 }),
-);
-
-/** A button of an activity hub, for one of its activities. */
-export class CommonBtnHdRender extends skinned(
-  ListRenderer<{ btnIcon0: string; shopId: number; idx: number }>,
-  CommonBtnHdRenderSkin,
-) {
-  constructor() {
-    super();
-    this.touchChildren = false;
-  }
-
-  protected refresh(): void {
-    const { btnIcon0, shopId, idx } = this.data;
-    this.imgIcon.source = btnIcon0;
-    this.lblName.text = ShopHallDefinition.instance.getVo(shopId).name;
-    this.showSelect(idx === ShownTab.instance.curIdx);
-    this.showNote();
-  }
-
-  showSelect(selected: boolean): void {
-    UIUtil.showMc(this, selected ? 'xuanzhong' : '', { name: 'mcXz', x: 47, y: 65, scale: 0.85, index: 0 });
-    this.lblName.color = selected ? 0xffda34 : 0xf7e5e4;
-  }
-
-  showNote(): void {
-    this.imgNote.visible = ShopData.instance.getShopNote(this.data.shopId);
-  }
-}
-
 const kinds = ['pay', 'claim', 'second', 'main'] as const;
 
-export const CommonBtnStateSkin = skin(
+const CommonBtnStateSkin = skin(
   'CommonBtnStateSkin',
   { width: 136, height: 62, touchThrough: true },
   each('btn', kinds.length, (k) => button('btn', { kind: kinds[k], width: 136, visible: k === 0, enabled: k !== 2 })),
@@ -111,7 +73,7 @@ export const CommonBtnStateSkin = skin(
 );
 
 /** The one button that fits goods of an activity: to pay, to claim, or to say that it is done. */
-export class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
+class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
   /** What a tap is for: 0 pays, 1 claims, 2 does nothing more. */
   btnState = 0;
   goodsId = 0;

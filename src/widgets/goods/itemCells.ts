@@ -38,7 +38,7 @@ export function tint(name: Label, quality: number): void {
 }
 
 /** Light around good items: from which grade on, and the best that has a light of its own. */
-export interface Glow {
+interface Glow {
   from: number;
   to: number;
   /** The middle of the frame. */
@@ -118,7 +118,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   }
 }
 
-export const GoodRenderSkin = skin(
+const GoodRenderSkin = skin(
   'GoodRenderSkin',
   { width: 104, height: 120 },
   picture(),
@@ -145,7 +145,7 @@ export const NAME = 0x003f4c;
 const BAG_CARD = { width: share(4).width, height: 148 };
 const BAG_PICTURE = { x: 22, y: 14 };
 
-export const GoodRender1Skin = skin(
+const GoodRender1Skin = skin(
   'GoodRender1Skin',
   BAG_CARD,
   card({}),
@@ -171,7 +171,7 @@ export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
 const icon = image('pic', { width: 40, height: 40 });
 const amountBeside = { x: 44, y: 8, width: 64, fit: true } as const;
 
-export const SmallGoodRenderSkin = skin(
+const SmallGoodRenderSkin = skin(
   'SmallGoodRenderSkin',
   { width: 108, height: 40 },
   icon,
@@ -194,7 +194,7 @@ export class SmallGoodRender2 extends SmallGoodRender {
   }
 }
 
-export const BossRenderSkin = skin(
+const BossRenderSkin = skin(
   'BossRenderSkin',
   { width: FRAME, height: FRAME },
   picture(),
@@ -236,7 +236,7 @@ export class BossRender extends BossRWRender {
 /** A reward cell by itself in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
 
-export const PromptRenderSkin = skin(
+const PromptRenderSkin = skin(
   'PromptRenderSkin',
   { width: 116, height: 142 },
   picture(13, 2),
@@ -266,7 +266,7 @@ export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin
   }
 }
 
-export const GoodRender2Skin = skin(
+const GoodRender2Skin = skin(
   'GoodRender2Skin',
   { width: FRAME, height: FRAME },
   picture(),

@@ -42,7 +42,7 @@ export function moneyPrice(button: Button, rmb: number): void {
   button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + moneyUnit();
 }
 
-export const CostLineSkin = skin(
+const CostLineSkin = skin(
   'CostLineSkin',
   { width: 160, height: 40, touchChildren: false },
   image('pic', { width: 40, height: 40 }),

@@ -14,7 +14,7 @@ import { GuideManager } from '../GuideManager';
 import { RolePic3, setHero } from './heroCells';
 
 /** What the player is asked for. */
-export interface HeroChoice {
+interface HeroChoice {
   heroes: HeroVo[];
   choose: (hero: HeroVo) => void;
   /** The player has closed it without a choice. */
@@ -29,7 +29,7 @@ const HERO_SHOP = '1,216,2';
 const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 38 };
 
-export const ChooseRoleRenderSkin = skin(
+const ChooseRoleRenderSkin = skin(
   'ChooseRoleRenderSkin',
   PICKER_ROW,
   card({}),
@@ -65,7 +65,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
 const byRank = (a: HeroVo, b: HeroVo): number =>
   b.quality - a.quality || b.awakenLv - a.awakenLv || b.stages - a.stages || b.level - a.level;
 
-export const ChooseRolePanelSkin = skin(
+const ChooseRolePanelSkin = skin(
   'ChooseRolePanelSkin',
   { width: 640, height: 1136 },
   picker(() => ChooseRoleRender, 1001133 /* 选择英雄 */),

@@ -19,7 +19,7 @@ const MOST = 1.15;
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
 
-export const HeroStandSkin = skin(
+const HeroStandSkin = skin(
   'HeroStandSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, ...quiet }),
@@ -40,7 +40,7 @@ export const HeroStandSkin = skin(
  *
  *     heroStand('stand', { bottom: 472 })      this.stand.show(hero)
  */
-export class HeroStand extends skinned(View, HeroStandSkin) {
+class HeroStand extends skinned(View, HeroStandSkin) {
   figure?: MovieClip;
   private hero?: HeroVo;
   private power!: RollingNumber;

@@ -8,7 +8,7 @@ import { setHero1 } from './heroCells';
 const CENTRE = 50;
 const RADIUS = 42;
 
-export const RoleHead1Skin = skin(
+const RoleHead1Skin = skin(
   'RoleHead1Skin',
   { width: 104, height: 100, touchChildren: false },
   image({ source: 'tipBtn_json.headBack' }),

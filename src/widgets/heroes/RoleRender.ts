@@ -13,7 +13,7 @@ import { tag } from '../goods/Tag';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 
-export const RoleRenderSkin = skin(
+const RoleRenderSkin = skin(
   'RoleRenderSkin',
   { width: 98, height: 122, touchChildren: false },
   image('bg', FRAME),

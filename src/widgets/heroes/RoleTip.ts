@@ -58,7 +58,7 @@ const souls: SkinNode<{ [key in `tlb0${number}`]: Label }> = {
 const values = { x: 372, width: 212 };
 const hall = { x: -126, y: -210, scaleX: 0.92, scaleY: 0.92 };
 
-export const RoleTipSkin = skin(
+const RoleTipSkin = skin(
   'RoleTipSkin',
   { width: 640, height: 1136 },
   popup(

@@ -7,14 +7,14 @@ const STEP = 22;
 /** Colour of stars that are not reached yet. */
 const AHEAD = 6;
 
-export const StarRowSkin = skin(
+const StarRowSkin = skin(
   'StarRowSkin',
   { width: STEP * (STARS - 1) + SIZE, height: SIZE, touchEnabled: false },
   each('star', STARS, (k) => image({ x: k * STEP, width: SIZE, height: SIZE })),
 );
 
 /** Stars of a hero or piece: five make a tier, whose colour they have. `starRow('stars', { x: 326, y: 260 })` */
-export class StarRow extends skinned(View, StarRowSkin) {
+class StarRow extends skinned(View, StarRowSkin) {
   show(count: number): void {
     const tier = Math.floor((count - 1) / STARS);
     const lit = count && (count % STARS || STARS);

@@ -18,7 +18,7 @@ import { frameOf, iconOf } from '../goods/itemCells';
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
 const next = { source: 'kit_json.next', centerY: 0, width: 28, height: 20 } as const;
 
-export const StepLineSkin = skin(
+const StepLineSkin = skin(
   'StepLineSkin',
   { width: 584, height: 42, touchEnabled: false, touchChildren: false },
   label('now', middle),
@@ -58,7 +58,7 @@ export class StepLine extends skinned(View, StepLineSkin) {
 }
 export const stepLine = part(StepLine);
 
-export const ValueBoxSkin = skin(
+const ValueBoxSkin = skin(
   'ValueBoxSkin',
   { width: 284, height: 44, touchEnabled: false, touchChildren: false },
   card({}),

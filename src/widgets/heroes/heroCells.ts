@@ -56,7 +56,7 @@ export const showDetail = (record: object): boolean => !!askFeatures('showDetail
 const FRAME = { x: 12, y: 5, width: 74, height: 74 };
 const quiet = { touchEnabled: false };
 
-export const RolePicSkin = skin(
+const RolePicSkin = skin(
   'RolePicSkin',
   { width: 98, height: 104 },
   image('bg', FRAME),
@@ -142,7 +142,7 @@ export class RolePic4 extends RolePic {
   }
 }
 
-export const RolePic1Skin = skin(
+const RolePic1Skin = skin(
   'RolePic1Skin',
   { width: 90, height: 90 },
   image('bg', { width: 90, height: 90 }),
@@ -172,7 +172,7 @@ export class RolePic1 extends skinned(
   }
 }
 
-export const RolePic2Skin = skin(
+const RolePic2Skin = skin(
   'RolePic2Skin',
   { width: 132, height: 148 },
   paperInner({ x: 0, width: 132, height: 148 }),

@@ -6,7 +6,7 @@ import { skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../CornerNotice';
 import { visit } from '../visit';
 
-export const GetGameTishiPanelSkin = skin(
+const GetGameTishiPanelSkin = skin(
   'GetGameTishiPanelSkin',
   NOTICE,
   noticeFrame(

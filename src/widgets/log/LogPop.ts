@@ -10,7 +10,7 @@ const NOTHING = 1007412 /* 暂无 */;
 const AROUND = 112;
 const [LEAST, MOST] = [220, 760];
 
-export const LogPopSkin = skin(
+const LogPopSkin = skin(
   'LogPopSkin',
   SCREEN,
   popup(

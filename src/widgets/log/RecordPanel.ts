@@ -21,7 +21,7 @@ const FIELD = 98;
 const LEAST = 76;
 const most = [352, 260] as const;
 
-export const RecordPanelSkin = skin(
+const RecordPanelSkin = skin(
   'RecordPanelSkin',
   { width: 640, height: 1136 },
   popup(

@@ -8,7 +8,7 @@ import { skin, skinned } from '../../engine/skin';
 /** Below the fights of all screens that it comes to. */
 const STRIP = { x: 130, y: 858, width: 380, height: 74 };
 
-export const ChainTipSkin = skin(
+const ChainTipSkin = skin(
   'ChainTipSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(1136, lacquer('strip', STRIP, button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 }))),

@@ -7,7 +7,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 
-export const FightBoxSkin = skin(
+const FightBoxSkin = skin(
   'FightBoxSkin',
   { width: 206, height: 84 },
   image('reward', { width: 84, height: 84 }),
@@ -19,7 +19,7 @@ export const FightBoxSkin = skin(
  * Boxes for so many fights of a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that waits
  * is told in 'take', with its level; before that it tells what is in it.
  */
-export class FightBox extends skinned(View, FightBoxSkin) {
+class FightBox extends skinned(View, FightBoxSkin) {
   /** The box that waits to be opened, or else the next one. */
   private box?: TaskBoxVo;
   private isDue = false;

@@ -16,7 +16,7 @@ import { GgzjGongJRender2 } from './GgzjGongJRender';
 const ROW = 4;
 const HEIGHT = 146;
 
-export const GgzjRwPanelSkin = skin(
+const GgzjRwPanelSkin = skin(
   'GgzjRwPanelSkin',
   SCREEN,
   popup(

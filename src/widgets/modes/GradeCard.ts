@@ -13,7 +13,7 @@ const line = { x: 14, width: 260, align: 'center', fit: true } as const;
 /** Without what it costs it is lower. */
 export const GRADE_CARD = { width: 288, height: 368, found: 296 };
 
-export const GradeCardSkin = skin(
+const GradeCardSkin = skin(
   'GradeCardSkin',
   { width: GRADE_CARD.width, height: GRADE_CARD.height },
   card({ bottom: 0 }),

@@ -13,7 +13,7 @@ import { ItemRender } from '../goods/itemCells';
 import { roleHead } from '../heroes/RoleHead1';
 import { vipBadge } from '../vipBadge';
 
-export const RobPopSkin = skin(
+const RobPopSkin = skin(
   'RobPopSkin',
   SCREEN,
   popup(

@@ -20,7 +20,7 @@ export const SWEPT = 4 * STEP;
 /** Until a new row has its place. */
 const SOON = 60;
 
-export const SweptRowSkin = skin(
+const SweptRowSkin = skin(
   'SweptRowSkin',
   ROW,
   card({}),

@@ -9,7 +9,7 @@ import { skin, skinned } from '../../engine/skin';
 const says = { 1: 1002839 /* 矿洞第{0}层打… */, 2: 1002249 /* {0}级航线开通… */ } as const;
 const TIME = 3000;
 
-export const YeiWaiOpenPanelSkin = skin(
+const YeiWaiOpenPanelSkin = skin(
   'YeiWaiOpenPanelSkin',
   { ...SCREEN, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.rays', centerX: 0, centerY: -60, width: 560, height: 560 }),

@@ -13,7 +13,7 @@ class Row extends RankRow<Ranked> {
 
 const NOBODY = 1003530 /* 虚位以待 */;
 
-export const RankPopSkin = skin(
+const RankPopSkin = skin(
   'RankPopSkin',
   { width: 640, height: 1136 },
   popup(

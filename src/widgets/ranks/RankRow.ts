@@ -18,7 +18,7 @@ export interface Ranked {
 
 const MEDALS = 3;
 
-export const RankMarkSkin = skin(
+const RankMarkSkin = skin(
   'RankMarkSkin',
   { width: 64, height: 60, touchEnabled: false },
   image('medal', { centerX: 0, centerY: 0, width: 56, height: 56 }),
@@ -41,9 +41,9 @@ export class RankMark extends skinned(View, RankMarkSkin) {
 export const rankMark = part(RankMark);
 
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
-export const RANK_ROW = { width: 584, height: 78 };
+const RANK_ROW = { width: 584, height: 78 };
 
-export const RankRowSkin = skin(
+const RankRowSkin = skin(
   'RankRowSkin',
   { ...RANK_ROW, touchChildren: false },
   card('ground'),
@@ -80,7 +80,7 @@ export abstract class RankRow<T = any> extends cellWith(RankRowSkin)<T> {
   }
 }
 
-export const OwnRankSkin = skin(
+const OwnRankSkin = skin(
   'OwnRankSkin',
   { height: 92, touchEnabled: false, touchChildren: false },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
@@ -92,7 +92,7 @@ export const OwnRankSkin = skin(
 );
 
 /** The player's own place, below the ranking. */
-export class OwnRank extends skinned(View, OwnRankSkin) {
+class OwnRank extends skinned(View, OwnRankSkin) {
   protected override childrenCreated(): void {
     this.mark.number.look = 'heading';
   }

@@ -25,7 +25,7 @@ const texts = (k: 0 | 1 | 2) => {
   );
 };
 
-export const PodiumSkin = skin(
+const PodiumSkin = skin(
   'PodiumSkin',
   { width: 640, height: HEIGHT },
   image({ source: 'podium_jpg', left: 0, right: 0, bottom: 0, touchEnabled: false }),
@@ -36,7 +36,7 @@ export const PodiumSkin = skin(
 );
 
 /** The first three, as they are. A tap on one is told in 'player', with the place from 0. */
-export class Podium extends skinned(View, PodiumSkin) {
+class Podium extends skinned(View, PodiumSkin) {
   protected override childrenCreated(): void {
     this.on(TAP, ({ global }: Touch) => {
       const { x } = this.toLocal(global);
@@ -60,7 +60,7 @@ export class Podium extends skinned(View, PodiumSkin) {
     });
   }
 }
-export const podium = part(Podium);
+const podium = part(Podium);
 
 /**
  * A ranking on a window's page: `podium` in the curtains above, the others in `list`, and the player's own place in `own`.

@@ -33,7 +33,7 @@ const MOST = 100;
 
 const ROW = { width: 552, height: 106 };
 
-export const TierRowSkin = skin(
+const TierRowSkin = skin(
   'TierRowSkin',
   ROW,
   card({}),
@@ -60,7 +60,7 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
 /** So high the rows grow before they scroll. */
 const ROWS = 732;
 
-export const RewardTiersSkin = skin(
+const RewardTiersSkin = skin(
   'RewardTiersSkin',
   { width: 640, height: 1136 },
   popup(

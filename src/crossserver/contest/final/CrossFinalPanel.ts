@@ -43,7 +43,7 @@ function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: numb
   return { x: index < perSide ? x : 640 - x, y: middleOf(index % perSide, size) };
 }
 
-export const CrossFinalPanelSkin = skin(
+const CrossFinalPanelSkin = skin(
   'CrossFinalPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '240bg1_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

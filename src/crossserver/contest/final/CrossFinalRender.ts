@@ -8,7 +8,7 @@ import type { CrossRankVo } from '../CrossServiceData';
 
 const FACE = 46;
 
-export const CrossFinalRenderSkin = skin(
+const CrossFinalRenderSkin = skin(
   'CrossFinalRenderSkin',
   { width: 132, height: 80, touchEnabled: false, touchChildren: false },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
@@ -18,7 +18,7 @@ export const CrossFinalRenderSkin = skin(
 );
 
 /** Somebody in the final. On the right side the portrait lies at the outer edge, too. */
-export class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
+class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
   show(player: CrossRankVo | undefined, isRight: boolean): void {
     this.pic.visible = this.s.visible = !!player;
     this.pic.x = isRight ? 132 - 10 - FACE : 10;

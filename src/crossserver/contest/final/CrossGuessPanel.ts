@@ -40,7 +40,7 @@ const side = (k: 0 | 1) => {
   );
 };
 
-export const CrossGuessPanelSkin = skin(
+const CrossGuessPanelSkin = skin(
   'CrossGuessPanelSkin',
   SCREEN,
   popup(

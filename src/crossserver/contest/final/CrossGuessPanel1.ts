@@ -16,7 +16,7 @@ import { MOST, TICKET } from './tickets';
 
 const line = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
-export const CrossGuessPanel1Skin = skin(
+const CrossGuessPanel1Skin = skin(
   'CrossGuessPanel1Skin',
   SCREEN,
   popup(

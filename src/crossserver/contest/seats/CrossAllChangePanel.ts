@@ -9,7 +9,7 @@ import { BEYOND, CrossServiceData } from '../CrossServiceData';
 
 const place = { y: 112, width: 170, align: 'center', fit: true } as const;
 
-export const CrossAllChangePanelSkin = skin(
+const CrossAllChangePanelSkin = skin(
   'CrossAllChangePanelSkin',
   SCREEN,
   popup(

@@ -13,7 +13,7 @@ import { SeatRanking } from './SeatRanking';
 /** While the seats are fought for, others take some all the time. */
 const POLL = 10_000;
 
-export const CrossAllPanelSkin = skin(
+const CrossAllPanelSkin = skin(
   'CrossAllPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '240bg4_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

@@ -17,7 +17,7 @@ export const CARD = { width: 204, height: 162 };
 const FEET = { x: 102, y: 116, room: 100 };
 const quiet = { touchEnabled: false, touchChildren: false };
 
-export const CrossAllRoleRenerSkin = skin(
+const CrossAllRoleRenerSkin = skin(
   'CrossAllRoleRenerSkin',
   CARD,
   image('ground', { left: 0, right: 0, top: 0, bottom: 0 }),

@@ -28,7 +28,7 @@ const [LOCK, TURNS, LIES] = [1000, 300, 500];
 const [COLUMNS, ROWS, CARDS, PAGES] = [3, 4, 24, 2];
 const FOOT = 62;
 
-export const SeatMapSkin = skin(
+const SeatMapSkin = skin(
   'SeatMapSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

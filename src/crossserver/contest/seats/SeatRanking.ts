@@ -30,7 +30,7 @@ const places = [
   [426, 396],
 ];
 
-export const SeatRankingSkin = skin(
+const SeatRankingSkin = skin(
   'SeatRankingSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(

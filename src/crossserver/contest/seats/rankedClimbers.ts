@@ -33,7 +33,7 @@ const likeButton = part<LikeButton, ButtonProps>(LikeButton);
 
 const NOBODY = 1007417 /* 虚位以待 */;
 
-export const CrossAllPhRenerSkin = skin(
+const CrossAllPhRenerSkin = skin(
   'CrossAllPhRenerSkin',
   { width: 145, height: 116 },
   card({}),
@@ -55,7 +55,7 @@ export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllP
   }
 }
 
-export const CrossAllPhRener1Skin = skin(
+const CrossAllPhRener1Skin = skin(
   'CrossAllPhRener1Skin',
   { width: 200, height: 224 },
   image('stand', { x: 15, y: 140, touchEnabled: false }),

@@ -14,7 +14,7 @@ const LEVELS = 4;
 const APART = 111.5;
 const PREVIEW = 1002517 /* 奖励预览 */;
 
-export const ChestWaySkin = skin(
+const ChestWaySkin = skin(
   'ChestWaySkin',
   { width: 470, height: 84, touchThrough: true },
   progressBar('bar', { y: 48, width: LEVELS * APART, height: 24 }),
@@ -27,7 +27,7 @@ export const ChestWaySkin = skin(
 );
 
 /** Four chests for the moves of the week: a tap opens the one that is reached, or shows what is in it. */
-export class ChestWay extends skinned(View, ChestWaySkin) {
+class ChestWay extends skinned(View, ChestWaySkin) {
   protected override childrenCreated(): void {
     for (let level = 1; level <= LEVELS; level++) this[`box${level - 1}`].on(TAP, () => this.open(level));
   }

@@ -17,7 +17,7 @@ import { YewaiDestinyDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
 import { DestinyResultEvent } from '../YewaiEvents';
 
-export const DestinyBoxPanelSkin = skin(
+const DestinyBoxPanelSkin = skin(
   'DestinyBoxPanelSkin',
   SCREEN,
   popup(

@@ -3,7 +3,7 @@ import { signButton } from '../../../core/ui/SignButton';
 import { skin, skinned } from '../../../engine/skin';
 import { ShopHallDefinition } from '../../../shop/tables';
 
-export const DestinyIconRenderSkin = skin(
+const DestinyIconRenderSkin = skin(
   'DestinyIconRenderSkin',
   { width: 80, height: 88 },
   signButton('btn', { up: '217_json.stall', x: 0, width: 80 }),

@@ -16,7 +16,7 @@ const FACES = 6;
 const NONE = 1358;
 const at = (k: number) => ({ x: 28 + (k % 3) * 158, y: 56 + Math.floor(k / 3) * 152 });
 
-export const DestinySelectSkin = skin(
+const DestinySelectSkin = skin(
   'DestinySelectSkin',
   SCREEN,
   popup(

@@ -13,7 +13,7 @@ import { Alert } from '../../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../../widgets/goods/GoodsCard';
 
-export const DestinyShopSkin = skin(
+const DestinyShopSkin = skin(
   'DestinyShopSkin',
   SCREEN,
   popup(

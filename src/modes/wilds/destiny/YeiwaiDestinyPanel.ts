@@ -51,7 +51,7 @@ const SEEN = 500;
 const [COPPER_KEY, GOLD_KEY] = [12001, 12002];
 const CLOUDS = 1136;
 
-export const YeiwaiDestinyPanelSkin = skin(
+const YeiwaiDestinyPanelSkin = skin(
   'YeiwaiDestinyPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('sky', { source: '217_sky_jpg', centerX: 0, centerY: 0, touchEnabled: false }),

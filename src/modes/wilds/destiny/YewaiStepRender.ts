@@ -16,7 +16,7 @@ const STONES = 3;
 /** Of the stone's upper face. */
 const MIDDLE = { x: 84, y: 96 };
 
-export const YewaiStepRenderSkin = skin(
+const YewaiStepRenderSkin = skin(
   'YewaiStepRenderSkin',
   { width: 168, height: 140, touchEnabled: false, touchChildren: false },
   image('bg', { x: 0, y: 58, width: 168, height: 80 }),

@@ -18,7 +18,7 @@ const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
 const ROOM = [110, 130, 180];
 const FEET = { x: 100, y: 136 };
 
-export const YewaiShLRenderSkin = skin(
+const YewaiShLRenderSkin = skin(
   'YewaiShLRenderSkin',
   { width: 200, height: 216 },
   image('rays', { source: 'kit_json.rays', x: -40, y: -60, width: 280, height: 280, touchEnabled: false }),

@@ -66,7 +66,7 @@ const places = [
 /** Grounds that are seen at once, and how far apart they are. */
 const [SEEN, APART] = [5, 102];
 
-export const YewaiShLPanelSkin = skin(
+const YewaiShLPanelSkin = skin(
   'YewaiShLPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),

@@ -10,7 +10,7 @@ import { YewaiData } from '../YewaiData';
 /** The function of a ground is this and its number. */
 export const GROUND = 106;
 
-export const YewaiShLPicSkin = skin(
+const YewaiShLPicSkin = skin(
   'YewaiShLPicSkin',
   { width: 98, height: 98, touchChildren: false },
   image('pic', { x: 3, y: 0, width: 92, height: 72 }),

@@ -28,7 +28,7 @@ interface Line {
   model?: number;
 }
 
-export const YewaiShLRwRender1Skin = skin(
+const YewaiShLRwRender1Skin = skin(
   'YewaiShLRwRender1Skin',
   { width: 552, height: 112 },
   card({}),
@@ -39,7 +39,7 @@ export const YewaiShLRwRender1Skin = skin(
 );
 
 /** A ground, or a kind of beast. */
-export class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Skin) {
+class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Skin) {
   protected refresh(): void {
     const { name, note, picture, model } = this.data;
     this.lv.text = name;
@@ -51,7 +51,7 @@ export class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRen
   }
 }
 
-export const YewaiShLRWPanel1Skin = skin(
+const YewaiShLRWPanel1Skin = skin(
   'YewaiShLRWPanel1Skin',
   SCREEN,
   popup(

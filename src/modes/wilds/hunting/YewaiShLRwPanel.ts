@@ -21,7 +21,7 @@ import { YewaiShLrwEvent } from '../YewaiEvents';
 const [CATCHES, PRIZES] = [172, 173];
 const Refusals = { notOne: 100212 /* 请选择奖励 */, tooFew: 100217 /* 捕获的野兽还不够 */ } as const;
 
-export const YewaiShLRwRenderSkin = skin(
+const YewaiShLRwRenderSkin = skin(
   'YewaiShLRwRenderSkin',
   { width: 110, height: 186 },
   card('ground', {}),
@@ -31,7 +31,7 @@ export const YewaiShLRwRenderSkin = skin(
 );
 
 /** One of the prizes, of which the player takes one. */
-export class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShLRwRenderSkin) {
+class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShLRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
     this.lb.text = this.data.name;
@@ -44,7 +44,7 @@ export class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShL
   }
 }
 
-export const YewaiShLRwPanelSkin = skin(
+const YewaiShLRwPanelSkin = skin(
   'YewaiShLRwPanelSkin',
   SCREEN,
   popup(

@@ -16,7 +16,7 @@ import { showMiner } from './miner';
 export const TRIES = 3;
 const line = { look: 'count', left: 6, right: 6, align: 'center', fit: true } as const;
 
-export const YewaiRenderSkin = skin(
+const YewaiRenderSkin = skin(
   'YewaiRenderSkin',
   { width: 140, height: 154 },
   group('stand', { width: 140, height: 100, touchEnabled: false, touchChildren: false }),
@@ -45,7 +45,7 @@ export class YewaiRender extends skinned(View, YewaiRenderSkin) {
 }
 export const mineSpot = part(YewaiRender);
 
-export const YewaiMainRenderSkin = skin(
+const YewaiMainRenderSkin = skin(
   'YewaiMainRenderSkin',
   { width: 188, height: 204, touchThrough: true },
   group('stand', { width: 188, height: 130, touchEnabled: false, touchChildren: false }),

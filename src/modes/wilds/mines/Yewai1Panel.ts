@@ -65,7 +65,7 @@ const places = [
 ] as const;
 const LIGHT = { x: 365, y: 419 };
 
-export const Yewai1PanelSkin = skin(
+const Yewai1PanelSkin = skin(
   'Yewai1PanelSkin',
   { ...SCREEN, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),

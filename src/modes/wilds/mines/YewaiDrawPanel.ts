@@ -17,7 +17,7 @@ import { YewaiData } from '../YewaiData';
 import { YewaiLingquEvent } from '../YewaiEvents';
 import { showMiner } from './miner';
 
-export const YewaiDrawPanelSkin = skin(
+const YewaiDrawPanelSkin = skin(
   'YewaiDrawPanelSkin',
   SCREEN,
   popup(

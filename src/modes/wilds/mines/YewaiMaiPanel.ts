@@ -18,7 +18,7 @@ import { TOO_DEAR, YewaiData } from '../YewaiData';
 import { YewaiPickEvent } from '../YewaiEvents';
 import { YewaiMaiRender } from './YewaiMaiRender';
 
-export const YewaiMaiPanelSkin = skin(
+const YewaiMaiPanelSkin = skin(
   'YewaiMaiPanelSkin',
   SCREEN,
   popup(

@@ -39,7 +39,7 @@ const corners = [
 ];
 const MIDDLE = { x: (SCREEN.width - BACK.width) / 2, y: 330 };
 
-export const YewaiPanelSkin = skin(
+const YewaiPanelSkin = skin(
   'YewaiPanelSkin',
   SCREEN,
   cover(),

@@ -1,0 +1,42 @@
+import { dirname, join, normalize } from 'node:path';
+
+const imports = /^(?:import|export)\s(?:type\s)?([^'";]*?)\sfrom\s+'(\.[^']+)'|\bimport\('(\.[^']+)'\)/gm;
+const exported =
+  /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
+/** What lies there is also read by its folder, or by names in texts. */
+const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
+
+/** By file, what it exports though nobody else uses it. A declaration that gives several names counts as one. */
+function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[][]> {
+  const sourceOf = (path: string) => [`${path}.ts`, `${path}/index.ts`].find((file) => sources.has(file)) ?? path;
+  const used = new Set<string>();
+  const whole = new Set<string>();
+  for (const [file, code] of sources) {
+    for (const [, names, from, late] of code.matchAll(imports)) {
+      const target = sourceOf(normalize(join(dirname(file), from ?? late)));
+      const list = /\{([^}]*)\}/.exec(names ?? '')?.[1];
+      if (list === undefined) whole.add(target);
+      for (const name of list?.split(',') ?? [])
+        used.add(`${target} ${name.replace(/^\s*type\s|\sas\s.*/g, '').trim()}`);
+    }
+  }
+  const isNamed = (name: string, own: string) => {
+    const word = new RegExp(`\\b${name}\\b`);
+    return [...sources].some(([file, code]) => file !== own && code.includes(name) && word.test(code));
+  };
+  const idle = new Map<string, string[][]>();
+  for (const [file, code] of sources) {
+    if (whole.has(file) || file.endsWith('.d.ts')) continue;
+    const isUsed = (name: string) => used.has(`${file} ${name}`) || (isReadByName(file) && isNamed(name, file));
+    const groups = Array.from(code.matchAll(exported), ([, names]): string[] => names.match(/\w+/g) ?? []);
+    const left = groups.filter((names) => !names.some(isUsed));
+    if (left.length) idle.set(file, left);
+  }
+  return idle;
+}
+
+/** Whoever reads a file knows then what is only its own. */
+export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
+  [...idleExports(sources)].flatMap(([file, groups]) =>
+    groups.map((names) => `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`),
+  );
