@@ -55,6 +55,7 @@ export default [
       folder: 'assets/ui',
       defs: filters,
       pictures: { ...panels, ...buttons, ...marks },
+      quality: 79,
       groups: ['preload1'],
     }),
   ),
