@@ -5,6 +5,7 @@ import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Stage } from '../../engine/stage';
@@ -57,7 +58,7 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   GuideData.instance.completeGuide(undefined, 104, 3);
   expect(GuideData.instance.step?.step).toBe(4);
   await game.pass(1100);
-  const isPointing = () => GuidePanel1.instance['hand']?.visible;
+  const isPointing = () => GuidePanel1.instance.children.some((part) => part instanceof MovieClip && part.visible);
   expect(isPointing()).toBe(true);
   ShowRwPanel.instance.show('[gold:-1:100]');
   await game.pass(1100);
