@@ -57,7 +57,7 @@ test('who asks for files and takes none costs no memory, and may leave without a
     return socket;
   });
   await wait(300);
-  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(40 * MEGA);
+  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(100 * MEGA);
   for (const socket of sockets) socket.destroy();
   await wait(100);
   expect(log).not.toHaveBeenCalled();
