@@ -6,7 +6,7 @@ import { signIn } from '../test/browser/session';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
 // Further words are tapped first, parts by their names or by the text on a button: npm run look -- 203 btn1 确定
-// 203.2 is the third tab of a window; --all draws everything that has a number, with all tabs.
+// 203.2 is the third tab of a window, 2 the main screen and 5 the city; --all draws everything that has a number, with all tabs.
 // A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
 // server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
 // The picture goes to .cache/, or where --out says.

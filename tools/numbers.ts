@@ -22,12 +22,17 @@ const words = await readTexts();
 const texts = words.flatMap((file) => Object.keys(file.texts ?? {}));
 const errors = words.flatMap((file) => Object.keys(file.errors ?? {}));
 const gates = functions.rows.map(({ id }) => Number(id)).filter((id) => id < 10_000);
-const icons = { offers, activities, homeIcons };
+/** By the first number of their ids. */
+const icons: [what: string, all: object, where: string][] = [
+  ['icon of an offer', offers, 'offers, src/mainscene/TopIconData.ts'],
+  ['icon of an event', activities, 'activities, src/mainscene/TopIconData.ts'],
+  ['icon of the city', homeIcons, 'homeIcons'],
+];
 /** Some look like others and have no picture of their own. */
 const shown = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('feature.ts'))
   .flatMap((name) => [...readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)'/g)]);
-const iconsOf = (row: number): string[] => shown.filter(([, its]) => Number(its) === row).map(([, , id]) => id);
+const iconsOf = (kind: number): string[] => shown.filter(([, its]) => Number(its) === kind).map(([, , id]) => id);
 
 const numbers: [what: string, number: number | string, where: string][] = [
   ['window', next(Array.from(windows, ([, id]) => id)), 'src/core/constants.ts, docs/names.md'],
@@ -39,10 +44,10 @@ const numbers: [what: string, number: number | string, where: string][] = [
   ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
   ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
   ['title', next(Object.keys(windowTitles)), 'content/art/titles.ts'],
-  ...Object.entries(icons).map(([row, all], k): [string, string, string] => [
-    `icon in row ${k}`,
-    `${k}.${next([...Object.keys(all), ...iconsOf(k)])}`,
-    `content/art/icons/icons.ts: ${row}`,
+  ...icons.map(([what, all, where], kind): [string, string, string] => [
+    what,
+    `${kind}.${next([...Object.keys(all), ...iconsOf(kind)])}`,
+    `content/art/icons/icons.ts: ${where}`,
   ]),
 ];
 for (const [what, number, where] of numbers) console.log(`${what.padEnd(16)} ${String(number).padStart(8)}   ${where}`);

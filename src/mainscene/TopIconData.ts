@@ -14,7 +14,7 @@ type News = Omit<TopVo, 'status'> & { status: TopVo['status'] | -1 };
 
 const GONE = -1;
 
-/** The icons of each kind, in the order in which they stand. */
+/** The icons of each kind, in the order in which they stand; what isn't named follows. */
 const orders: Record<0 | 1, number[]> = {
   0: [16, 1, 12, 2, 11, 4, 7, 5, 6, 8, 9, 19, 14, 15, 10, 17, 18, 21],
   1: [19, 24, 2, 3, 4, 5, 7, 9, 8, 10, 11, 12, 14, 15, 16, 17, 18, 20, 22, 23, 25, 26, 27, 28, 1],
@@ -75,7 +75,11 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
     for (const row of rows) row.length = 0;
     for (const [kind, icons] of [this.list, this.list1].entries()) {
-      const placeOf = ({ id }: TopVo) => orders[kind as 0 | 1].indexOf(sharing[id] ?? id);
+      const order = orders[kind as 0 | 1];
+      const placeOf = ({ id }: TopVo) => {
+        const place = order.indexOf(sharing[id] ?? id);
+        return place < 0 ? order.length : place;
+      };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
       for (const icon of icons) rows.find((row, k) => row.length < rooms[kind as 0 | 1][k])?.push(icon);
     }

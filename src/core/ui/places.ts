@@ -3,7 +3,7 @@
  * The screens know where each stands, in which order, and which function opens it.
  */
 
-/** Icons in the rows at the upper edge: row and place. */
+/** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
 export type IconId = `${0 | 1 | 2}.${number}`;
 
 /** Buttons around the fight, and `addPic`, the sign of a blessing. */

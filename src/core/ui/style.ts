@@ -10,7 +10,7 @@ import { Common } from '../Common';
 // What skins are composed from, so that all screens look like one game. `npm run look -- kit.ranking` draws a widget with
 // something in it (`src/widgets/specimens.ts` shows how each is used). Need this, take that:
 //
-//   a window           `Module`: its title, tabs and their panels. What a panel shows lies on `page(...)`
+//   a window           `Module`: its title, tabs and their panels. What a panel shows lies on `page({}, ...)`
 //   a popup            `popup(...)` in the skin of a `Dialog`: small, middle or large. What was gained: `band(...)`
 //     a question       `Alert`; rules: `RulePanel`; how many: `ShopUsePanel`, `BuyTimesPanel`; where from: `GetFromPanel`
 //     to choose        `Picker` one of a list, `ManyPicker` several, `ChooseRolePanel` a hero
