@@ -12,7 +12,8 @@ import { type RequestModel, RmList } from './RmList';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 test('requests have ids of their own', () => {
-  expect(new Set(Object.values(RmList).map(({ command }) => command)).size).toBe(409);
+  const ids = Object.values(RmList).map(({ command }) => command);
+  expect(ids.filter((id, k) => ids.indexOf(id) < k)).toEqual([]);
 });
 
 test.each([

@@ -12,8 +12,8 @@ import { HongDianData } from './HongDianData';
 test('the server sets red dots, and features take them back', async () => {
   const game = await play();
   const store = HongDianData.instance;
-  // A letter has come with the login.
-  store.delHongdian(1);
+  // What waits since the login, such as a letter.
+  for (const lit of store.hongDianList) store.delHongdian(lit);
   const asked: number[] = [];
   setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
   const seen: number[][] = [];
