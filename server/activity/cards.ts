@@ -51,7 +51,6 @@ const turn = (hall: number) =>
 export const cardsFeature = {
   kinds: { 32: cards, 49: cards },
   requests: {
-    /** WAR_GOODLUCKCHAKCHAKAN, WAR_GOODLUCKCHAK and WAR_GOODLUCKCHOUJ; then the same of the second game */
     WAR_GOODLUCKCHAKCHAKAN: state(36),
     WAR_GOODLUCKCHAK: start(36, 162),
     WAR_GOODLUCKCHOUJ: turn(36),

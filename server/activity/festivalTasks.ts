@@ -106,10 +106,8 @@ const claim = (hall: number) =>
 export const festivalTasksFeature = {
   halls: { [FIRST]: daily, [SECOND]: daily },
   requests: {
-    /** WAR_JIERITASK and WAR_JIERITASKTWO */
     WAR_JIERITASK: query(FIRST),
     WAR_JIERITASKTWO: query(SECOND),
-    /** WAR_JIERITASKREWARD and WAR_JIERITASKRWTWO */
     WAR_JIERITASKREWARD: claim(FIRST),
     WAR_JIERITASKRWTWO: claim(SECOND),
   },

@@ -191,7 +191,6 @@ export const packsFeature = {
   },
   requests: {
     WAR_BTKAIFURWLINGQONE: claims(RECHARGED, recharged),
-    /** WAR_BTWUXIANONE and WAR_BTWUXIANTWO */
     WAR_BTWUXIANONE: claims(BY_LEVEL, gifts),
     WAR_BTWUXIANTWO: claims(BY_MONEY, gifts),
     /** Whether the pack waits to be looked at today; 1: the player does so now */

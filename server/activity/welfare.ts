@@ -1,4 +1,5 @@
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
+import { Functions } from '../../src/config/functions';
 import { id, textUpTo } from '../core/body';
 import { daysBetween, midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
@@ -19,7 +20,6 @@ const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goods.all.filter(({ shop_id }) => shop_id === 11);
 
-const [SIGN_IN, LEVELS, WELCOME, CODES] = [55, 59, 45, 58];
 const CYCLE = 30;
 const SETS = 3;
 /** Of "game_config": the price of a missed day. */
@@ -90,7 +90,7 @@ export const welfareFeature = {
     }),
     /** Signs a day of the calendar, by its row; one that was missed costs gold */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {
-      requireOpen(player, SIGN_IN);
+      requireOpen(player, Functions.signIn);
       const { own, today, set } = calendarOf(player);
       const row = days.find(signDay);
       const day = signDay - set * CYCLE;
@@ -111,7 +111,7 @@ export const welfareFeature = {
     WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
     /** What a level brings */
     WAR_WELFARELEVELCHAXUN: request({ id }, (player, { id }) => {
-      requireOpen(player, LEVELS);
+      requireOpen(player, Functions.levelGifts);
       const { claimed } = levelGifts(player);
       const row = levels.find(id);
       if (!row || row.level > player.level || claimed.has(id)) throw new Refusal(Codes.missing);
@@ -125,7 +125,7 @@ export const welfareFeature = {
       return { signDays: days, signGiftUpdateTime: midnight(player.world.now(), 1), signGiftReward: [...claimed] };
     }),
     WAR_DEMGLULIBAOLQ: request({ id }, (player, { id }) => {
-      requireOpen(player, WELCOME);
+      requireOpen(player, Functions.welfare);
       const { days, claimed } = firstWeek(player);
       const day = welcome.findIndex((gift) => gift.id === id);
       if (day < 0 || day >= days || claimed.has(id)) throw new Refusal(Codes.missing);
@@ -135,7 +135,7 @@ export const welfareFeature = {
 
     /** A gift for a code; the client shows what comes back */
     EXCHALLEGE_TAKE: request({ code: textUpTo(100) }, (player, { code }) => {
-      requireOpen(player, CODES);
+      requireOpen(player, Functions.giftCodes);
       if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);
       if (codes(player).isUsed) throw new Refusal(Refusals.usedCode);
       codes(player).isUsed = true;

@@ -86,7 +86,6 @@ export const wheelsFeature = {
     WAR_RBZHUANPANTWO: spin(89),
     WAR_RBZHUANPANTHERE: spin(90),
     WAR_RBZHUANPANFOUR: spin(91),
-    /** WAR_DAVLENSHCHONG and WAR_DAVLENSHQI */
     WAR_DAVLENSHCHONG: turntable(BEASTS, 301, 'hd_shenchong'),
     WAR_DAVLENSHQI: turntable(WEAPONS, 302, 'hd_shenqi'),
     WAR_DAVLENPAIHANG: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {

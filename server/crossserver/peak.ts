@@ -1,5 +1,6 @@
 import { TRACK } from '../../content/tables/shop_hall_peak';
 import { log } from '../../content/tables/wf_log_peak';
+import { Functions } from '../../src/config/functions';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { MINUTE } from '../../src/engine/units';
 import { Refusals as Fights } from '../battle/battles';
@@ -16,19 +17,7 @@ import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
-import {
-  boxes,
-  career,
-  dueOf,
-  endSeason,
-  heightOf,
-  PEAK,
-  POOL,
-  rivalFor,
-  seasonAt,
-  standings,
-  takenOf,
-} from './peakSeason';
+import { boxes, career, dueOf, endSeason, heightOf, POOL, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
 
 // The peak battles: players of all game servers meet with ten heroes each, at certain hours. Where nobody else looks for a
 // match, the computer plays, with heroes as strong as the player's own.
@@ -84,7 +73,7 @@ function awaitDoors(player: Player): void {
   const starts = [0, 1].flatMap((days) => hours.map(([from]) => midnight(world.now(), days) + from));
   const start = starts.find((time) => time > world.now())!;
   player.after(start - NOTICE - world.now(), () => {
-    if (isOpen(player, PEAK)) player.push(DOORS, [start, world.now()]);
+    if (isOpen(player, Functions.peak)) player.push(DOORS, [start, world.now()]);
   });
   player.after(start + 1 - world.now(), () => awaitDoors(player));
 }
@@ -158,7 +147,7 @@ export const peakFeature = {
   requests: {
     /** How the player stands. Whoever asks has forgotten a search, and is led back into a match */
     WAR_FRISTZHDCHAX: request({}, (player) => {
-      requireOpen(player, PEAK);
+      requireOpen(player, Functions.peak);
       stopSearch(player);
       const { match } = state(player);
       if (match && !match.isOver) player.world.afterReply(() => match.tell(player));
@@ -170,7 +159,7 @@ export const peakFeature = {
     WAR_FRISTZHDROLECHAX: request({}, (player) => career(player).pool),
     /** Brings these, no two of a kind */
     WAR_FRISTZHDROLEDENGJ: request({ heroIds: list(id) }, (player, { heroIds }) => {
-      requireOpen(player, PEAK);
+      requireOpen(player, Functions.peak);
       const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
       if (!kinds.size || heroIds.length > POOL) throw new Refusal(Codes.malformed);
       if (kinds.size < heroIds.length) throw new Refusal(Refusals.sameKind);
@@ -179,7 +168,7 @@ export const peakFeature = {
     }),
     /** Looks for somebody; the answer is when that would end */
     WAR_FRISTZHDPIPEI: request({}, (player) => {
-      requireOpen(player, PEAK);
+      requireOpen(player, Functions.peak);
       const { world } = player;
       const { pool } = career(player);
       if (pool.length < POOL) throw new Refusal(Refusals.tooFew);
@@ -244,7 +233,7 @@ export const peakFeature = {
     }),
     /** Pays for the second row of the track */
     WAR_FRISTZHDJFJIHUO: request({}, (player) => {
-      requireOpen(player, PEAK);
+      requireOpen(player, Functions.peak);
       const own = career(player);
       if (own.hasPaid) throw new Refusal(Codes.missing);
       pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price);

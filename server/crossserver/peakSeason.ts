@@ -1,5 +1,6 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Functions } from '../../src/config/functions';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -17,7 +18,6 @@ import { sendLetter } from '../social/mail';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 
-export const PEAK = 166;
 /** So many heroes a player brings. */
 export const POOL = 10;
 
@@ -120,7 +120,7 @@ interface Standing {
 
 /** Everybody from all game servers who has a score at that time, the highest first. */
 export function standings(world: World, time = world.now()): Standing[] {
-  const least = openingStage(PEAK);
+  const least = openingStage(Functions.peak);
   const played = [...world.accounts.values()].filter((one) => career(one).matches > 0);
   const others = world.zones.filter(({ open }) => open).flatMap((zone) => neighbours(zone));
   return [

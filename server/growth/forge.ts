@@ -75,7 +75,7 @@ export const forgeFeature = {
       removeHero(player, hero);
     }),
 
-    /** WAR_TUZHIFENGJ and WAR_TUXZHIFJCHAX: stages whose blueprints are chosen by themselves */
+    /** Stages whose blueprints are chosen by themselves */
     WAR_TUZHIFENGJ: request({ ids: list(id) }, (player, { ids }) => {
       const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
       if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);

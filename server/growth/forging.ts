@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
@@ -13,7 +14,6 @@ import { removePiece, spentOn, stepsOf } from './melting';
 
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
 
-const [FORGE, UPGRADE] = [31, 182];
 const BLUEPRINT = 3;
 /** Tuning: blueprints for another one; chances of a set's piece; the last stage. */
 const [FOR_ANOTHER, LAST_STAGE] = [259, 305];
@@ -72,7 +72,7 @@ export const forgingFeature = {
   requests: {
     /** A blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
-      requireOpen(player, FORGE);
+      requireOpen(player, Functions.furnace);
       const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
       const kinds = pieces.all.filter(
         (piece) => piece.quality === quality && piece.stage === e_stage && piece.type === e_type,
@@ -82,7 +82,7 @@ export const forgingFeature = {
     }),
     /** Some of a blueprint for one of another slot */
     EQUIP_DUIHUAN_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
-      requireOpen(player, FORGE);
+      requireOpen(player, Functions.furnace);
       const [given, wanted] = [blueprintOf(id1), blueprintOf(id2)];
       const isFit =
         wanted.quality === given.quality && wanted.e_stage === given.e_stage && wanted.e_type !== given.e_type;
@@ -97,7 +97,7 @@ export const forgingFeature = {
     }),
     /** One piece's growth passes to another. What doesn't fit comes back. */
     EQUIP_JICHENG_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
-      requireOpen(player, FORGE);
+      requireOpen(player, Functions.furnace);
       const [source, target] = pairOf(player, id1, id2);
       const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
       const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
@@ -109,7 +109,7 @@ export const forgingFeature = {
     }),
     /** Three untouched pieces of a stage become one of the next */
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
-      requireOpen(player, UPGRADE);
+      requireOpen(player, Functions.equipmentUpgrade);
       const three = equipPids.map((pid) => freePiece(player, pid));
       const stage = three.length ? rowOf(three[0]).stage : 0;
       const isFit =

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import type {
@@ -30,7 +31,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
-const [OPEN, FURNACE] = [88, 31];
 const LOCK = 1102;
 /** A pet changes its shape so often. */
 const SHAPE = 10;
@@ -144,7 +144,7 @@ function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): num
 
 /** The player's pet and its row, or a refusal. */
 function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
-  requireOpen(player, OPEN);
+  requireOpen(player, Functions.pets);
   const pet = petsOf(player).get(petId);
   if (!pet) throw new Refusal(Codes.missing);
   return [kinds.find(petId)!, pet];
@@ -189,7 +189,7 @@ export const petsFeature = {
   }),
   melts: {
     pet: {
-      fun: FURNACE,
+      fun: Functions.furnace,
       most: 8,
       worth(player, id) {
         const { itemId, num } = stackOf(player, id);
@@ -214,7 +214,7 @@ export const petsFeature = {
     })),
     /** A caught pet joins the player */
     WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
-      requireOpen(player, OPEN);
+      requireOpen(player, Functions.pets);
       if (!kinds.find(petId) || petsOf(player).has(petId)) throw new Refusal(Codes.missing);
       pay(player, `[pet:${petId}:1]`);
       petsOf(player).set(petId, newborn());

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
@@ -22,8 +23,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
-/** Functions that open treasures, and the furnace. */
-const [TREASURE, FURNACE] = [79, 31];
 /** Tuning: the highest levels. */
 const [LAST_LEVEL, LAST_REFINING] = [114, 115];
 const SLOTS = [1, 2, 3, 4];
@@ -154,7 +153,7 @@ export const treasuresFeature = {
     WAR_BAOWU: request(
       { treasurePid: id, belongPid: id, position: oneOf(...SLOTS) },
       (player, { treasurePid, belongPid, position }) => {
-        requireOpen(player, TREASURE);
+        requireOpen(player, Functions.treasures);
         const treasure = treasureOf(player, treasurePid);
         const before = treasure.belongPid;
         wear(player, treasure, heroOf(player, belongPid), position);
@@ -169,7 +168,7 @@ export const treasuresFeature = {
     }),
     /** The answer is the new level */
     WAR_BAOWULV: request({ treasurePid: id }, (player, { treasurePid }) => {
-      requireOpen(player, TREASURE);
+      requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
       enhance(player, treasure);
       tellWearer(player, treasure.belongPid);
@@ -177,7 +176,7 @@ export const treasuresFeature = {
     }),
     /** One step, or ten as far as they can be paid */
     WAR_BAOWUZHULV: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
-      requireOpen(player, TREASURE);
+      requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
       repeat(Math.min(num, MANY), () => refine(player, treasure));
       tellWearer(player, treasure.belongPid);
@@ -206,7 +205,7 @@ export const treasuresFeature = {
   },
   melts: {
     treasure: {
-      fun: FURNACE,
+      fun: Functions.furnace,
       most: 8,
       worth(player, treasureId, renews) {
         const treasure = treasureOf(player, treasureId);
@@ -231,7 +230,7 @@ export const treasuresFeature = {
   newRole: (player) => void grant(player, FIRST),
   /** The best heroes wear the latest finds; the first ones lie in the bag by then. */
   dress(player) {
-    const since = Math.max(0, player.past - openingStage(TREASURE));
+    const since = Math.max(0, player.past - openingStage(Functions.treasures));
     const found = Array.from({ length: Math.floor(since / A_FIND) }, (_, k) => {
       const quality = Math.min(FIRST_GRADE + Math.floor((k * A_FIND) / A_GRADE), LAST_GRADE);
       const ofGrade = kinds.all.filter((kind) => kind.quality === quality);

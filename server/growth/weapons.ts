@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -16,7 +17,6 @@ type Level = Row<typeof ArmsLevelVo>;
 const weapons = rows<Weapon>('wf_arms');
 const levels = rows<Level>('wf_arms_level', 'level', 'quality');
 
-const [OPEN, STARS_OPEN] = [32, 102];
 const [LAST_ENHANCING, LAST_REFINING] = [30, 20];
 const MOST_STARS = 300;
 
@@ -85,9 +85,9 @@ const LEFT =
   '[item:901:3];[item:903:2];[item:910:1];[item:915:1];[item:925:600];[item:926:160];[item:927:40];[item:928:12];[chip:600907:45];[chip:600922:8]';
 
 /** Takes one step with a weapon; the answer is its new level. */
-const grow = (track: Track, fun = OPEN) =>
+const grow = (track: Track, fun: number = Functions.weapons) =>
   request({ id }, (player, body) => {
-    requireOpen(player, OPEN);
+    requireOpen(player, Functions.weapons);
     requireOpen(player, fun);
     const growth = weaponsOf(player).get(body.id);
     if (!growth) throw new Refusal(Codes.missing);
@@ -126,7 +126,7 @@ export const weaponsFeature = {
     }),
     /** Wakes a weapon */
     WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
-      requireOpen(player, OPEN);
+      requireOpen(player, Functions.weapons);
       const weapon = weapons.find(id);
       if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
       pay(player, weapon.activation);
@@ -135,6 +135,6 @@ export const weaponsFeature = {
     }),
     WAR_SHENBINGQIANH: grow('enhance'),
     WAR_SHENBINGJINGL: grow('refine'),
-    WAR_SHENBINGSTAR: grow('star', STARS_OPEN),
+    WAR_SHENBINGSTAR: grow('star', Functions.weaponStars),
   },
 } satisfies Feature;

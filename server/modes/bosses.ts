@@ -1,4 +1,5 @@
 import { metAt } from '../../content/tables/boss_single';
+import { Functions } from '../../src/config/functions';
 import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -23,7 +24,6 @@ import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 type SingleBoss = Row<typeof SingleBossVo>;
 const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
-const [OWN, OPEN] = [20, 21];
 
 /** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
 const SWEEPS = { level: 60, vip: 2 };
@@ -54,7 +54,7 @@ const leftOf = (player: Player, { id, time }: SingleBoss): number => time - (own
 
 /** The boss, as far as the player has a try at it. */
 function singleOf(player: Player, id: number): SingleBoss {
-  requireOpen(player, OWN);
+  requireOpen(player, Functions.soloBosses);
   const boss = singles.find(id);
   if (!boss || player.level < boss.open_level) throw new Refusal(Codes.missing);
   if (leftOf(player, boss) <= 0) throw new Refusal(Refusals.noTries);
@@ -184,7 +184,7 @@ export const bossesFeature = {
 
     /** A fight against one of them */
     WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
-      requireOpen(player, OPEN);
+      requireOpen(player, Functions.openBosses);
       const row = open.find(bossId);
       if (!row || player.level < row.open_level) throw new Refusal(Codes.missing);
       if (player.level > row.close_level) throw new Refusal(Refusals.tooStrong);

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -19,8 +20,6 @@ const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 /** Chances in percent of another star, by the stars that are there. */
 const CHANCES = 260;
-
-const [ENHANCE, REFINE, GEMS, STARS] = [12, 13, 14, 15];
 
 const Refusals = {
   enhanced: 1501,
@@ -160,14 +159,14 @@ function riseAll(player: Player, hero: number, tracks: Track[]): void {
 export const equipmentGrowthFeature = {
   requests: {
     EQUIP_UP: request({ equiptPid: id }, (player, { equiptPid }) => {
-      requireOpen(player, ENHANCE);
+      requireOpen(player, Functions.enhancing);
       const piece = pieceOf(player, equiptPid);
       enhance.rise(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.enhanceLv];
     }),
     EQUIP_REFININT: request({ equiptPid: id }, (player, { equiptPid }) => {
-      requireOpen(player, REFINE);
+      requireOpen(player, Functions.refining);
       const piece = pieceOf(player, equiptPid);
       refine.rise(player, piece);
       tellWearer(player, piece.belongPid);
@@ -175,29 +174,29 @@ export const equipmentGrowthFeature = {
     }),
     /** The gem of one socket */
     EQUIP_JEWEL: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
-      requireOpen(player, GEMS);
+      requireOpen(player, Functions.gems);
       const piece = pieceOf(player, equiptPid);
       cut(type).rise(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, type, gemsOf(piece)[type]];
     }),
     EQUIP_STAR: request({ equiptPid: id }, (player, { equiptPid }) => {
-      requireOpen(player, STARS);
+      requireOpen(player, Functions.equipmentStars);
       const piece = pieceOf(player, equiptPid);
       star(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.startLv];
     }),
     EQUIP_UP_ALL: request({ heroPid: id }, (player, { heroPid }) => {
-      requireOpen(player, ENHANCE);
+      requireOpen(player, Functions.enhancing);
       riseAll(player, heroPid, [enhance]);
     }),
     EQUIP_REFININT_ALL: request({ heroPid: id }, (player, { heroPid }) => {
-      requireOpen(player, REFINE);
+      requireOpen(player, Functions.refining);
       riseAll(player, heroPid, [refine]);
     }),
     EQUIP_JEWEL_ALL: request({ heroPid: id }, (player, { heroPid }) => {
-      requireOpen(player, GEMS);
+      requireOpen(player, Functions.gems);
       riseAll(player, heroPid, cuts);
     }),
   },

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -19,8 +20,6 @@ const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
 const bands = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
 
-/** Functions that open training, from levels to stars. */
-const [LEVELS, ADVANCES, TRAINING, STARS] = [8, 9, 10, 11];
 const MANY = 10;
 
 const Refusals = {
@@ -122,27 +121,27 @@ export const trainingFeature = {
   requests: {
     /** One level, or up to ten */
     ROLE_UP: request({ id, type: id }, (player, { id, type }) => {
-      requireOpen(player, LEVELS);
+      requireOpen(player, Functions.heroes);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => learn(player, hero));
       return grown(player, hero);
     }),
     ROLE_ADVANCED: request({ id, consumeId: id }, (player, { id, consumeId }) => {
-      requireOpen(player, ADVANCES);
+      requireOpen(player, Functions.breakthrough);
       const hero = heroOf(player, id);
       advance(player, hero, consumeId);
       return grown(player, hero);
     }),
     /** The next value, or up to ten in turn */
     ROLE_REFINING: request({ id, type: id }, (player, { id, type }) => {
-      requireOpen(player, TRAINING);
+      requireOpen(player, Functions.training);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => train(player, hero));
       return grown(player, hero);
     }),
     /** One try for the next star */
     ROLE_STAR: request({ id }, (player, { id }) => {
-      requireOpen(player, STARS);
+      requireOpen(player, Functions.heroStars);
       const hero = heroOf(player, id);
       return strive(player, hero) ? { heroInfo: grown(player, hero) } : { starExp: hero.starExp };
     }),

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
@@ -16,7 +17,6 @@ import { thanks } from './talk';
 
 /** Push: somebody has become a friend. */
 const MADE: Push<Friend80Event> = 3907;
-const [FRIENDS, ADVENTURE] = [35, 87];
 const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
 
 const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map((row) => Number(tuned(row)));
@@ -147,7 +147,7 @@ const [ACCEPT, REFUSE] = [1, 2];
 
 /** Some who play here look for company as soon as the player can have friends. */
 function meet(player: Player): void {
-  if (player instanceof Neighbour || !isOpen(player, FRIENDS)) return;
+  if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const its = circle(player);
   if (its.hasMet) return;
   its.hasMet = true;
@@ -194,7 +194,7 @@ export const friendsFeature = {
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
-    /** FRIEND_ZENGSONG, FRIEND_LINGQU: one gift to a friend, or from one */
+    /** One gift to a friend, or from one */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Refusals.enough);
@@ -204,18 +204,18 @@ export const friendsFeature = {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
-    /** FRIEND_ONEZENGS, FRIEND_ONELINGQ: everything to all friends, or from them */
+    /** Everything to all friends, or from them */
     FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);
-      if (isOpen(player, ADVENTURE)) send(player, 'energy', friends);
+      if (isOpen(player, Functions.adventure)) send(player, 'energy', friends);
     }),
     FRIEND_ONELINGQ: request({}, (player) => {
       const { friends } = circle(player);
       take(player, 'gifts', friends);
-      if (isOpen(player, ADVENTURE)) take(player, 'energy', friends);
+      if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
     }),
-    /** WAR_FRIENDCHAXUN, WAR_FRIENDSONGLI, WAR_FRIENDLINGQU: the same for energy */
+    /** The same for energy */
     WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };

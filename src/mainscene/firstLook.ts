@@ -56,7 +56,7 @@ const before: Question[] = [
   { ...ask('adventure', Functions.adventure), attempts: [Attempts.energy] },
   { ...ask('gauntlet', Functions.gauntlet), attempts: [Attempts.gauntlet] },
   { ...ask('friends', Functions.friends), attempts: [Attempts.energyGifts] },
-  count(Functions.quickClaims, Attempts.quickClaims),
+  count(Functions.quickIdle, Attempts.quickClaims),
   ask('hub', Functions.luckyBoxes),
   shop('shop17', [Functions.pointsExchange], 17),
   shop('shop2', [Functions.shop]),

@@ -104,7 +104,7 @@ export const realmFeature = {
       const journey = travel(player);
       return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
     }),
-    /** WAR_HEROSCHAX, WAR_HEROSCHUAN, WAR_HEROSEND: the squad; a hero takes a place in it, or leaves */
+    /** The squad; a hero takes a place in it, or leaves */
     WAR_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
     WAR_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
@@ -116,7 +116,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** WAR_ONE_HEROSCHUAN, WAR_ONE_HEROSEND, WAR_ONE_HEROSCHAX: the same for whoever fights alone */
+    /** The same for whoever fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -30,8 +31,7 @@ interface EquipNotes {
   canStar: boolean;
 }
 const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
-/** Functions that open enhancing, refining, gems and stars. */
-const gates = [12, 13, 14, 15];
+const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 const SLOTS = [1, 2, 3, 4];
 const FITS_ALL = 4;

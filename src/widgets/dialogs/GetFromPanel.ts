@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
@@ -29,7 +30,7 @@ const GetFromPanelSkin = skin(
 );
 
 /** Functions that only sell. */
-const sellers = [7, 77, 46];
+const sellers: number[] = [Functions.recharge, Functions.highlights, Functions.firstRecharge];
 
 /** A source string lists functions, each with "," and a tab where it needs one: "7;36;19,1". */
 const placesOf = (guide: string): FunPlace[] =>
