@@ -165,7 +165,7 @@ export const interfacePuppets: Record<string, Puppet> = {
       ),
       table: table(hours.day.cloth),
       light: glow(0, 0, 150, '#fff0a0', 0.8),
-      chair: chair,
+      chair,
       name: { ...nameplate('url(#gilt)'), anchor: { x: 0.5, y: 0.5 } },
       gleam: star(0, 0, 60, '#fff0b0'),
       ...Object.fromEntries(

@@ -59,7 +59,7 @@ function fill(player: Player, record: EventRecord): Order[] {
     );
     if (!free.length) break;
     const { id } = player.world.pick(free, ({ weight }) => weight);
-    orders.push({ id: id, progress: 0, first: false, second: false });
+    orders.push({ id, progress: 0, first: false, second: false });
   }
   return orders;
 }

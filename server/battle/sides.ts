@@ -102,7 +102,7 @@ export function squad(
   keepUp(fighters);
   const leader = fighters.reduce((best, one) => (one.values.hp > best.values.hp ? one : best));
   const { name } = models.find(list.find(leader.heroId)!.model_id)!;
-  return { name: name, level: leader.level, pictureId: 0, beasts: [], fighters };
+  return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
 /** Of a monster's power a third each is attack, both defences, and health. */

@@ -86,7 +86,7 @@ function begin(zone: Zone, row: OpenBoss, at: number): Life {
 /** In the life that it has now. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
-  const kind = { type: 2, level: level, group: group, times: GIANT, kill: kill } as const;
+  const kind = { type: 2, level, group, times: GIANT, kill } as const;
   const { wounds } = lives(zone).get(row.id)!;
   const fell = () => {
     const life = lives(zone).get(row.id)!;

@@ -92,7 +92,7 @@ function begin(zone: Zone, opensAt: number): Visit {
 
 function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
   const { monster_group: group, reward: kill } = bosses.find(level)!;
-  const kind = { type: 1, level, group: group, times: GIANT, kill: kill } as const;
+  const kind = { type: 1, level, group, times: GIANT, kill } as const;
   return new SharedBoss(
     zone,
     kind,

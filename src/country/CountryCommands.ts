@@ -138,7 +138,7 @@ const CountryWorkCommand = command(RmList.WAR_COUNTRY_WORK, {
   reply: (_, { workType, param }) => CountryData.instance.getWorkupdate(param, workType, JobState.runs),
 });
 
-const CountyWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
+const CountryWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
   body: ({ workType, param }: CountryWorkRwEvent) => ({ workType, param }),
   reply(rewards, { workType, param }) {
     if (rewards) tellFeatures('showRewards', rewards);
@@ -236,7 +236,7 @@ export const CountryController = controller(
   [CountryJxRWEvent, CountryJxRWCommand],
   [CountryLingQEvent, CountryLingQCommand],
   [CountryJxEvent, CountryJxCommand],
-  [CountryWorkRwEvent, CountyWorkRwCommand],
+  [CountryWorkRwEvent, CountryWorkRwCommand],
   [CountryQiandRwEvent, CountryQiandRwCommand],
   [CountryTrialEvent, CountryTrialCommand],
   [CountryTrialBossAwardEvent, CountryTrialBossAwardCommand],

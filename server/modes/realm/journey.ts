@@ -144,7 +144,7 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
       const [kind] = isLoose ? loose.splice(Math.floor(chance() * loose.length), 1) : [point_coding];
       const foes = groups[kind]?.split(';').map(Number) ?? [0];
       const fresh = { wounds: new Map<number, number>(), isPaid: false, isAwake: false, offers: [] };
-      return [id, { id: id, kind, foes: foes[k % foes.length], ...fresh }];
+      return [id, { id, kind, foes: foes[k % foes.length], ...fresh }];
     }),
   );
 }

@@ -25,9 +25,9 @@ interface Exchange<E extends MvcEvent, S, R> {
  *     });
  *
  * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
- * known from its handler. Where the request depends on the event,
- * give a function in its place: `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`.
- * It may also give undefined, and nothing is sent. What a reply and a push have in common is a function that both call.
+ * known from its handler. Where the request depends on the event, give a function in its place:
+ * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. It may also give undefined, and
+ * nothing is sent. What a reply and a push have in common is a function that both call.
  */
 export function command<E extends MvcEvent, Id extends number>(
   request: RequestModel<Id> | ((event: E) => RequestModel<Id> | undefined),
