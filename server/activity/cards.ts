@@ -3,15 +3,13 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import { goods } from '../shop/sales';
+import { goodsOf } from '../shop/sales';
 import { running } from './events';
 
 // Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
 
-const prizesOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
-
 const left = ({ shopId, won }: EventRecord): ShopRow[] =>
-  prizesOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
+  goodsOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
 const draw = ({ world }: Player, record: EventRecord): ShopRow => world.pick(left(record), ({ weight = 0 }) => weight);
 
 const cards: HallRules = {

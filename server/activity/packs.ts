@@ -12,14 +12,13 @@ import {
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { goods } from '../shop/sales';
+import { goodsOf } from '../shop/sales';
 import { dayOfEvent, recordOf, running, tellEvent } from './events';
 
 // Packs whose marks aren't the usual ones: they are paid first, and what they bring waits then, at once or day by day.
 
 const [WAITS, HAD] = [1, 2];
 
-const goodsOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
 const rewardsOf = (rows: ShopRow[]): string => rows.map(({ reward }) => reward).join(';');
 /** The day of a row: its number's last two digits. */
 const dayOf = ({ id }: Claimable): number => id! % 100;

@@ -4,12 +4,11 @@ import { type EventRecord, type Feature, type HallRules, request, type ShopRow }
 import { grantQuietly, readGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { goods } from '../shop/sales';
+import { goodsOf } from '../shop/sales';
 import { running, sendUnclaimed } from './events';
 
 // Steps of what was recharged or spent while an event is on: some are reached once, others come again and again.
 
-const stepsOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
 const times = (text: string, count: number): string[] => Array<string>(Math.max(0, count)).fill(text);
 
 /** How often a step of so much is reached by now: as often as it fits, up to its limit. */
@@ -21,7 +20,7 @@ const waiting = (row: ShopRow, { rmb, taken }: EventRecord): number =>
   reached(rmb, row.condition, row) - (taken[row.id] ?? 0);
 
 const counts = (record: EventRecord) =>
-  stepsOf(record.shopId).map((row) => ({ id: row.id, open: waiting(row, record), taken: record.taken[row.id] ?? 0 }));
+  goodsOf(record.shopId).map((row) => ({ id: row.id, open: waiting(row, record), taken: record.taken[row.id] ?? 0 }));
 const openOf = (record: EventRecord): Record<number, number> =>
   Object.fromEntries(counts(record).flatMap(({ id, open }) => (open > 0 ? [[id, open]] : [])));
 const idsWith = (record: EventRecord, part: 'open' | 'taken'): number[] =>
@@ -33,7 +32,7 @@ const recharged: HallRules = {
     record.rmb += rmb;
   },
   due: (_, record) =>
-    stepsOf(record.shopId)
+    goodsOf(record.shopId)
       .flatMap((row) => times(row.reward, waiting(row, record)))
       .join(';'),
 };
@@ -63,7 +62,7 @@ const DOUBLE = 108;
 
 function take(player: Player, hall: number, step: number): void {
   const record = running(player, hall);
-  const row = stepsOf(hall).find(({ id }) => id === step);
+  const row = goodsOf(hall).find(({ id }) => id === step);
   if (!row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
   record.taken[step] = (record.taken[step] ?? 0) + 1;
   grantQuietly(player, row.reward);
@@ -79,21 +78,21 @@ const spending = (hall: number): HallRules => {
     reached(consumeMap[row.id].consume, stepOf(row), row) - consumeMap[row.id].takeCnt;
   return {
     begin: () => ({
-      consumeMap: Object.fromEntries(stepsOf(hall).map(({ id }) => [id, { consume: 0, takeCnt: 0 }])),
+      consumeMap: Object.fromEntries(goodsOf(hall).map(({ id }) => [id, { consume: 0, takeCnt: 0 }])),
     }),
     did(_, { consumeMap }, deed, amount) {
       if (deed !== 'spendGold') return false;
-      for (const { id } of stepsOf(hall)) consumeMap[id].consume += amount;
+      for (const { id } of goodsOf(hall)) consumeMap[id].consume += amount;
       return true;
     },
     claim(_, record, { id }) {
-      const row = stepsOf(hall).find((step) => step.id === id);
+      const row = goodsOf(hall).find((step) => step.id === id);
       if (!row || left(row, record) < 1) return false;
       record.consumeMap[id!].takeCnt++;
       return true;
     },
     due: (_, record) =>
-      stepsOf(hall)
+      goodsOf(hall)
         .flatMap((row) => times(row.reward, left(row, record)))
         .join(';'),
   };

@@ -9,7 +9,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
-import { goods } from '../shop/sales';
+import { goodsOf } from '../shop/sales';
 import { sendLetter } from '../social/mail';
 import { GIFT_CODE } from '../social/notice';
 
@@ -18,7 +18,7 @@ import { GIFT_CODE } from '../social/notice';
 const days = rows<Row<typeof EveryDayVo>>('hd_everyday_signin');
 const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
-const welcome = goods.all.filter(({ shop_id }) => shop_id === 11);
+const welcome = goodsOf(11);
 
 const CYCLE = 30;
 const SETS = 3;

@@ -4,7 +4,7 @@ import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import { goods } from '../shop/sales';
+import { goods, goodsOf } from '../shop/sales';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
@@ -57,7 +57,7 @@ const recruits: HallRules = {
     if (deed !== 'recruit') return false;
     record.num += amount;
     score(player, record, record.num);
-    for (const { id, condition = 0 } of goods.all.filter(({ shop_id }) => shop_id === RECRUITS)) {
+    for (const { id, condition = 0 } of goodsOf(RECRUITS)) {
       if (record.num >= condition) record.goodsMap[id] ??= DUE;
     }
     return true;

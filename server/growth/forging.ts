@@ -10,7 +10,7 @@ import { Codes, Refusal } from '../core/refusal';
 import type { Row } from '../core/tables';
 import { rows, tuned } from '../core/tables';
 import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
-import { removePiece, spentOn, stepsOf } from './melting';
+import { joined, removePiece, spentOn, stepsOf, sumTo } from './melting';
 
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
 
@@ -44,9 +44,7 @@ function pairOf(player: Player, from: number, to: number): [source: Piece, targe
   return [source, target];
 }
 
-const sumTo = (level: number): number => (level * (level + 1)) / 2;
 const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
-const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 
 /** What one piece was given buys the other's levels, at the other's price; the rest is left. */
 function passed(from: { price: string; level: number }, to: { price: string }, most: number) {

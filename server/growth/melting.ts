@@ -34,7 +34,7 @@ const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) =
 /** The first thing that a price names, so many times. */
 const first = (price = '', times = 1): string => writeGoods(readGoods(price, times).slice(0, 1));
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
-const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
+export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 
 const LAYER = 5;
 
@@ -67,7 +67,7 @@ function inHero(hero: Hero): string {
 }
 
 /** Each level has cost the unit as many times as its number. */
-const sumTo = (level: number): number => (level * (level + 1)) / 2;
+export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 const SOCKETS = [1, 2, 3, 4];
 
 /** What went into a piece, by what it was for: the price of one step, and the level. */

@@ -11,7 +11,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { goods, restock } from './sales';
+import { goods, goodsOf, restock } from './sales';
 
 const CABINET = 24;
 const CURIOSITIES = 27;
@@ -35,13 +35,13 @@ const visits = slice('mystery', () => ({
 
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
-const groups = new Set(goods.all.filter(({ shop_id }) => shop_id === CURIOSITIES).map(({ group }) => group));
+const groups = new Set(goodsOf(CURIOSITIES).map(({ group }) => group));
 /** One theme after the other, day by day and with each refresh. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
 const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === HEROES && condition);
-const heroes = goods.all.filter(({ shop_id }) => shop_id === HEROES);
+const heroes = goodsOf(HEROES);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
 /** One draw: the featured hero is sure to come after so many. */
@@ -54,7 +54,7 @@ function draw(player: Player): number {
   return readGoods(reward)[0].id;
 }
 
-const sale = goods.all.filter(({ shop_id }) => shop_id === TREASURES);
+const sale = goodsOf(TREASURES);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
 /** Both sales change on Mondays. */

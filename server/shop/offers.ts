@@ -11,14 +11,14 @@ import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
-import { goods } from './sales';
+import { goods, goodsOf } from './sales';
 
 // What money buys beside packs: the first recharge, star coins, scratch cards; and a pack for nothing.
 
 const FIRST = 1051;
 const DAYS = 3;
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
-const gifts = goods.all.filter(({ shop_id }) => shop_id === FIRST);
+const gifts = goodsOf(FIRST);
 
 /** Gifts of the first recharge wait from their day on: the first at once, the others after midnight. */
 const isReached = ({ groupTimeMap }: EventRecord, { id, group }: ShopRow): boolean =>

@@ -8,7 +8,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
 import { tuned } from '../core/tables';
-import { goods } from './sales';
+import { goodsOf } from './sales';
 
 /** The shop of a pedlar, who shows a few of his goods at a time, and one of each. */
 const KEY = 'pedlar';
@@ -32,7 +32,7 @@ function stallOf(player: Player) {
 
 /** Different goods, the common ones more often. */
 function packed({ world }: Player) {
-  const left = goods.all.filter(({ shop_id }) => shop_id === PEDLAR);
+  const left = goodsOf(PEDLAR);
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
     const one = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(one), 1);

@@ -9,6 +9,7 @@ import { rows } from '../core/tables';
 // What a player may buy, and what was bought so far: the same for gold, money, and whatever else pays.
 
 export const goods = rows<ShopRow>('shop_list');
+export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === shop);
 
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 

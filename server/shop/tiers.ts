@@ -5,7 +5,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import { goods } from './sales';
+import { goods, goodsOf } from './sales';
 
 // Privileges that money buys tier by tier.
 
@@ -16,9 +16,10 @@ const atOnce: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 870
 
 /** Shops that open with what was recharged in all. */
 const LEVELS = 1025;
-const levels = [...new Set(goods.all.filter(({ shop_id }) => shop_id === LEVELS).map(({ group }) => group))].map(
-  (group) => ({ group, from: goods.all.find((row) => row.shop_id === LEVELS && row.group === group)!.condition ?? 0 }),
-);
+const levels = [...new Set(goodsOf(LEVELS).map(({ group }) => group))].map((group) => ({
+  group,
+  from: goods.all.find((row) => row.shop_id === LEVELS && row.group === group)!.condition ?? 0,
+}));
 const levelFor = (rmb: number): number => levels.findLast(({ from }) => rmb >= from)?.group ?? 0;
 
 /** Shops that take recruitment points. The first goods of each are the tier itself. */

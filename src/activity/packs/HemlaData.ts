@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
@@ -13,10 +13,9 @@ const [SIGNED, WON] = [235, 242];
 
 const DAYS = 7;
 
-const tuned = (id: number): string => String(ConfigDefinition.instance.getValueById(id) ?? '');
-const numbers = (id: number): number[] => tuned(id).split(';').map(Number);
-export const signedMoney = (day: number): number => Number(tuned(SIGNED + day));
-export const wonMoney = (day: number): number => Number(tuned(WON + day));
+const numbers = (id: number): number[] => (ConfigDefinition.instance.getValueById(id) ?? '').split(';').map(Number);
+export const signedMoney = (day: number): number => tuned(SIGNED + day);
+export const wonMoney = (day: number): number => tuned(WON + day);
 /** As yuan. */
 export const yuan = (cents: number): string => (cents / 100).toFixed(2);
 
@@ -46,7 +45,7 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
     const k = numbers(LIMITS).findIndex((last) => this.qdaoDays.length <= last);
     if (k < 0) return undefined;
     const open = MONEY.filter((_, stage) => stage <= k && !this.qianList[stage + 1]);
-    const money = open.reduce((sum, id) => sum + Number(tuned(id)), 0);
+    const money = open.reduce((sum, id) => sum + tuned(id), 0);
     return { stage: k + 1, money, goal: numbers(GOALS)[k], isPaid: !!this.qianList[k + 1] };
   }
   get canPay(): boolean {

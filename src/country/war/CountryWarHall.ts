@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -129,10 +129,9 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
 
   private update(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
-    const tuned = (id: number) => ConfigDefinition.instance.getValueById(id);
-    const isRanked = myRank > 0 && myRank <= Number(tuned(RANKED));
+    const isRanked = myRank > 0 && myRank <= tuned(RANKED);
     this.note0.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
-    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(PLACES) ?? '');
+    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(PLACES));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [n, row] of hallList.entries()) {
       this.entries[n] ??= new CountryWarHallRener();

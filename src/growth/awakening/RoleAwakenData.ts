@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -13,10 +13,8 @@ export const LAYERS = 10;
 /** The first and the last of the jades that fit one hero. */
 const [FIRST_JADE, LAST_JADE] = [702, 800];
 
-const tuned = (id: number, otherwise: number): number =>
-  Number(ConfigDefinition.instance.getValueById(id)) || otherwise;
 /** Own jades for one that fits all. */
-export const conversionRate = (): number => tuned(291, 5);
+export const conversionRate = (): number => tuned(291) || 5;
 
 /** The awakening of heroes. Counters go up when one has awakened, soared, or when jades have become others. */
 export class RoleAwakenData extends Data.with({
@@ -69,7 +67,7 @@ export class RoleAwakenData extends Data.with({
   }
   /** How many that fit all stand in for an own one. */
   getRate(quality: number, use: 'awaken' | 'soar'): number {
-    return tuned((use === 'awaken' ? 202 : 214) + Number(quality !== AWAKENS), 1);
+    return tuned((use === 'awaken' ? 202 : 214) + Number(quality !== AWAKENS)) || 1;
   }
   /** How many that fit all the next step would take. */
   getStones(hero: HeroVo): number {
