@@ -137,8 +137,9 @@ function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   return from;
 }
 
+/** The other may have ended the friendship while the list was open. */
 const orRefuse = (done: number[]): number[] => {
-  if (!done.length) throw new Refusal(Codes.missing);
+  if (!done.length) throw new Refusal(Codes.changed);
   return done;
 };
 

@@ -39,11 +39,11 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   bob.client.take(0);
   ann.client.request('FRIEND_ONEZENGS');
   expect(bob.client.take(6006)).toEqual([[21], [21]]);
-  expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow('refused with 5');
+  expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow('refused with 7');
   expect(bob.client.request('FRIEND_CHAXUN')).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
   expect(bob.client.request('WAR_FRIENDCHAXUN')).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
   bob.client.request('FRIEND_LINGQU', { id: annPid });
-  expect(() => bob.client.request('FRIEND_LINGQU', { id: annPid })).toThrow('refused with 5');
+  expect(() => bob.client.request('FRIEND_LINGQU', { id: annPid })).toThrow('refused with 7');
   bob.client.request('FRIEND_ONELINGQ');
   expect(bob.player.resources).toMatchObject({ friendly: 210, energy: 102 });
   expect(ann.client.request('FRIEND_CHAXUN').sendPids).toEqual([bobPid]);

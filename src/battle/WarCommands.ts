@@ -48,7 +48,7 @@ export class WarInfoCommand {
 /** Of a skipped fight the answer is its end, as a record or as the text of one. */
 function accepted(war: War, reply: unknown): void {
   const data = WarData.instance;
-  war.begun?.();
+  war.begun?.(reply);
   if (!data.isPast) return;
   const end: EndRecord = typeof reply === 'string' ? JSON.parse(reply) : reply;
   data.resultData = end;

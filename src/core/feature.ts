@@ -90,8 +90,8 @@ export interface WarEnd {
 export interface War {
   /** The request that begins it. Nothing, where its reports come by another way. */
   begin?: (skips: boolean) => { request: RequestModel; body?: object } | undefined;
-  /** The server has accepted. */
-  begun?: () => void;
+  /** The server has accepted, with an answer where there is more to tell than that. */
+  begun?: (reply: unknown) => void;
   /** The whole list of a fight that is only watched. */
   reports?: () => unknown[] | undefined;
   /** Between players. */

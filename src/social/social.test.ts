@@ -101,6 +101,28 @@ test('two players become friends, send gifts and talk', async () => {
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
 });
 
+test('a friend’s new line shows in the open list of talks; who ends the friendship leaves the list with the next tap', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  circle(game.player).friends.add(bob.pid);
+  circle(bob.player).friends.add(game.player.pid);
+  LiaoTianData.instance.anNiu = 2;
+  LiaoTianModule.instance.show();
+  await game.pass(500);
+  expect(game.findAll(LiaoTianRender1)).toEqual([]);
+  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '在吗' });
+  await game.pass(500);
+  expect(game.findAll(LiaoTianRender1).map(({ data }) => data.message)).toEqual(['在吗']);
+  LiaoTianModule.instance.hide();
+
+  await game.open('224');
+  await game.pass(500);
+  bob.client.request('FRIEND_DEL', { pidArr: [game.player.pid] });
+  await game.tap('赠礼');
+  await game.pass(500);
+  expect(game.findAll(FriendRender)).toEqual([]);
+});
+
 test('whom a full list has no room for is not announced, and stays in the list', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');

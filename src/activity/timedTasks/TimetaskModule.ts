@@ -68,12 +68,13 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 
   private update(): void {
-    const { titles, rewardIds, left } = TimetaskData.instance;
+    const { titles, rewardId, rewardIds, left } = TimetaskData.instance;
     const isOver = left <= 0;
     showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);
-    const canChange = !isOver && titles.length !== rewardIds.length;
+    // What is done stays, claimed or not.
+    const canChange = !isOver && titles.some(({ id }) => !rewardId.includes(id) && !rewardIds.includes(id));
     const isFree = this.freeLeft > 0;
     this.refresh.enabled = canChange;
     this.refresh.kind = isFree ? 'second' : 'price';

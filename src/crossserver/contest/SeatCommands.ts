@@ -13,7 +13,7 @@ export const THANKS = 225;
 /** Cards that lie there before anybody may turn them. */
 const CARDS = 12;
 
-interface SeatsReply {
+export interface SeatsReply {
   type: number;
   loc?: number;
   log_rank?: number;
@@ -35,7 +35,7 @@ interface SeatsReply {
 
 const state = () => CrossServiceData.instance;
 
-function tell(reply: SeatsReply): void {
+export function tellSeats(reply: SeatsReply): void {
   const seats = state();
   const { mvcTime } = ServerClock.instance;
   const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
@@ -60,13 +60,13 @@ export const CrossAllChaCommand = command(RmList.CROSS_ALL_CHAXUN, {
   reply(reply: SeatsReply | undefined) {
     if (!reply) return;
     state().rankSeats(listOf(reply.rank));
-    tell(reply);
+    tellSeats(reply);
   },
 });
 
 export const CrossAllZhDCommand = command(RmList.CROSS_ALL_ZHANDONG, {
   body: ({ lo }: CrossAllZhDEvent) => ({ lo }),
-  reply: (reply: SeatsReply | undefined) => reply && tell(reply),
+  reply: (reply: SeatsReply | undefined) => reply && tellSeats(reply),
 });
 
 export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {

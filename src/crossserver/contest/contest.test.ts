@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
+import { BareClient } from '../../../test/bareClient';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarScene } from '../../battle/WarScene';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
@@ -15,6 +17,7 @@ import { CrossFinalPanel } from './final/CrossFinalPanel';
 import { CrossGuessPanel } from './final/CrossGuessPanel';
 import { CrossGuessPanel1 } from './final/CrossGuessPanel1';
 import { DuelSign } from './final/DuelSign';
+import { CrossAllChaEvent } from './SeatEvents';
 import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
 import { CrossAllRoleRener } from './seats/CrossAllRoleRener';
 import { LikeButton } from './seats/rankedClimbers';
@@ -162,6 +165,29 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.pass(300);
   expect([ranking.lq.visible, game.texts()]).toEqual([true, expect.arrayContaining(['获得奖励'])]);
 });
+
+test.each([0, 400])(
+  'a seat is taken without a fight when its holder leaves it while the card turns (%i ms)',
+  async (delay) => {
+    const game = await visit(2, 'seats|3');
+    const other = new BareClient(game.server);
+    other.signIn('veteran2');
+    const [seat, better] = contest()
+      .roleList.filter(({ pid }) => !pid)
+      .sort((a, b) => b.rank! - a.rank!);
+    other.request('CROSS_ALL_CHAXUN');
+    other.request('CROSS_ALL_ZHANDONG', { lo: seat.lo });
+    // The holder is safe for a minute.
+    await game.pass(65_000);
+    if (seat.lo! > 12) await game.tap(game.find(SeatMap).rightBtn);
+    game.device.delay = delay;
+    await game.tap(game.findAll(CrossAllRoleRener).find(({ data }) => data.lo === seat.lo)!);
+    other.request('CROSS_ALL_ZHANDONG', { lo: better.lo });
+    MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllChaEvent());
+    await game.pass(4000);
+    expect([contest().loc, game.findAll(WarScene), game.findAll(SeatMap).length]).toEqual([seat.rank, [], 1]);
+  },
+);
 
 test('whoever looks on over midnight sees the new day: likes, and on a Saturday the final to come', async () => {
   const game = await visit(2);

@@ -1,3 +1,4 @@
+import { exitWar } from '../../battle/exit';
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
@@ -14,7 +15,7 @@ import { PRELIMINARY } from './CrossSelectPanel';
 import { CrossServiceData, Phase } from './CrossServiceData';
 import { CrossServiceModule } from './CrossServiceModule';
 import { isFinalDay, watchFinal } from './finalClock';
-import { CrossAllCommand } from './SeatCommands';
+import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
 import { SEAT } from './seats/SeatMap';
 
@@ -79,6 +80,13 @@ export const contest = feature({
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
     [SEAT]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
+      // Whoever sat there has just left: the seat is the player's, and there is no fight to wait for.
+      begun(seats) {
+        if (!seats) return;
+        WarData.instance.isOn = false;
+        exitWar();
+        tellSeats(seats as SeatsReply);
+      },
       note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],
     },

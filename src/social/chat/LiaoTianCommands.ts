@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { SCENE_ID_WAR, UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
@@ -126,6 +126,8 @@ export class LiaoTianSingleCommand {
     HongDianData.instance.update++;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
+    // Who looks at the conversations sees the new line there.
+    if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
   }
 }
 

@@ -60,6 +60,8 @@ const channels = [1, 2, 3];
 /** Seconds for which a call for help is shown. */
 const CALL = 15;
 const LINK = '18';
+/** Tab of the conversations. */
+const PRIVATE = 2;
 
 /** The chat. Its lists are complete before their counters go up. */
 export class LiaoTianData extends Data.with({
@@ -117,6 +119,10 @@ export class LiaoTianData extends Data.with({
   pid: string | number = 0;
   /** The world's channel also shows what the system says. */
   boolAny = true;
+  /** The player looks at the list of conversations. */
+  get showsTalks(): boolean {
+    return this.bol && this.anNiu === PRIVATE && !this.singlexxBol;
+  }
   /** What the player said last in private, and its type. */
   chuLable = '';
   chuType = 0;

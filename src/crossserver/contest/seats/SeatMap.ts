@@ -165,8 +165,10 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   }
 
   /** Goes for a seat. One that is worse than the own was only turned. */
-  private act({ lo = 0, pid, rank = 0, proTime, battle }: CrossAllRoleVo, wasTurned: boolean): void {
-    const { loc } = CrossServiceData.instance;
+  private act({ lo = 0 }: CrossAllRoleVo, wasTurned: boolean): void {
+    const { loc, roleList } = CrossServiceData.instance;
+    // While the card turned, others may have come or left.
+    const { pid, rank = 0, proTime, battle } = roleList.find((seat) => seat.lo === lo) ?? {};
     const isWorse = loc > 0 && rank > loc;
     if (!pid && !isWorse) ask(lo);
     else if (String(pid) === String(RoleData.instance.pid)) ErrorCode.addCode(Says.own);

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { deeds } from '../../../content/tables/deeds';
+import { did } from '../../../server/core/deeds';
+import { play } from '../../../test/game';
+import { Button } from '../../engine/button';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+
+test('other tasks can be had in place of what is left to do, not of what is done', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|74');
+  await game.open('259');
+  const change = game.findAll(Button).find(({ text }) => text === '换一批')!;
+  expect(change.enabled).toBe(true);
+  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);
+  await game.pass(1000);
+  expect(change.enabled).toBe(false);
+});
