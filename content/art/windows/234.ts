@@ -33,7 +33,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   // Low enough to stay behind the tabs of a short screen.
-  at(160, 1050, greatDrum(), 0.5),
+  at(160, 1112, greatDrum()),
   at(250, 1072, inked(gift(teal)), 0.86),
   at(316, 1084, inked(gift(red)), 0.62),
   at(586, 1050, inked(gift(orange)), 1.3),
