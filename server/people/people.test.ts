@@ -3,6 +3,7 @@ import { usualPower } from '../../content/tables/campaign';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { bestow } from '../activity/goals/titles';
+import { held } from '../core/goods';
 import type { Zone } from '../core/world';
 import { lineUp, lineUpPower } from '../player/heroes';
 import { createServer, type GameServer } from '../server';
@@ -185,4 +186,6 @@ test.each([7, 30])('who begins on day %d has done until then what can be done', 
   expect([player.age, zone.day >= day, calendar.signDay]).toEqual([day, true, ((day - 1) % 30) + 1]);
   expect(calendar.signSet).toHaveLength(day - 1);
   expect(lineUpPower(player) / usualPower(player.dungeonId)).toBeCloseTo(1, 1);
+  const luggage = 117;
+  expect(held(player, 'item', luggage)).toBe(0);
 });

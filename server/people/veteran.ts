@@ -5,7 +5,7 @@ import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { did } from '../core/deeds';
-import { grant } from '../core/goods';
+import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import type { Row } from '../core/tables';
 import { rows } from '../core/tables';
@@ -131,9 +131,13 @@ function fillBag(player: Player): void {
   }
 }
 
+/** What everybody sets out with, and unpacks on the first day. */
+const LUGGAGE = '[item:117:1]';
+
 /** What is left in the evening of somebody who spends everything. */
 function growDaily(player: Player): void {
   const { past } = player;
+  pay(player, LUGGAGE);
   player.level = levelAt(past);
   player.dungeonId = past;
   did(player, 'lordLevel');

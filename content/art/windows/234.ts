@@ -32,7 +32,8 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  at(160, 1050, greatDrum(), 1.06),
+  // Low enough to stay behind the tabs of a short screen.
+  at(160, 1112, greatDrum()),
   at(250, 1072, inked(gift(teal)), 0.86),
   at(316, 1084, inked(gift(red)), 0.62),
   at(586, 1050, inked(gift(orange)), 1.3),

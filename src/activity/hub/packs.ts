@@ -85,7 +85,8 @@ class DayRow extends ClaimRow<ShopVo> {
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);
-    return { text, rewards: reward, state, deed: state === 'closed' ? 1004612 : undefined, press: () => claim(goods) };
+    const wait = today ? 1004612 /* 尚未到日子 */ : 1008140 /* 购买后可领 */;
+    return { text, rewards: reward, state, deed: state === 'closed' ? wait : undefined, press: () => claim(goods) };
   }
 }
 export const isDayDue = (hall: number): boolean =>
