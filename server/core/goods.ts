@@ -57,6 +57,8 @@ export function grantQuietly(player: Player, text: string, times = 1): string {
 
 /** Sells goods, so many times over: takes nothing where they can't be kept, and gives nothing that isn't paid for. */
 export function exchange(player: Player, price: string, text: string, times = 1): string {
+  // Chance is asked for nobody who can't pay: a hundred thousand draws hold up everybody.
+  requireGoods(player, readGoods(price, times));
   const goods = checked(player, text, times);
   pay(player, price, times);
   for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
@@ -82,14 +84,18 @@ function checked(player: Player, text: string, times: number): Goods[] {
 /** Takes a price from the player, so many times over; refuses, and takes nothing, when any part of it is short. */
 export function pay(player: Player, text: string, times = 1): void {
   const goods = readGoods(text, times);
+  requireGoods(player, goods);
+  for (const { coding, id, count } of goods) {
+    storeOf(player, coding).add(player, id, -count);
+    if (coding === 'gold') did(player, 'spendGold', count);
+  }
+}
+
+function requireGoods(player: Player, goods: Goods[]): void {
   for (const { coding, id, count } of goods) {
     const store = storeOf(player, coding);
     if (store.held(player, id) < count) throw new Refusal(store.shortage ?? Codes.short);
     if (coding === 'gold') requireToday(player);
-  }
-  for (const { coding, id, count } of goods) {
-    storeOf(player, coding).add(player, id, -count);
-    if (coding === 'gold') did(player, 'spendGold', count);
   }
 }
 

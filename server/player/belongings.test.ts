@@ -123,6 +123,14 @@ describe('the bag', () => {
     expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
   });
 
+  test('draws nothing for who wants to open more boxes than there are', () => {
+    ledger.give('[item:341:1]');
+    ledger.luck = [0.1, 0.2, 0.3];
+    const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;
+    expect([open(99999), ledger.luck.length]).toEqual([13610, 3]);
+    expect([open(1), ledger.luck.length < 3]).toEqual([undefined, true]);
+  });
+
   test('gives what was chosen of a box', () => {
     ledger.give('[item:115:3]');
     const choose = (index: number[], num: number[], request = 1917) => ledger.ask(request, { itemId: 115, index, num });
