@@ -148,6 +148,16 @@ test('only pages of the game itself can play', async () => {
   }
 });
 
+test('whoever comes through a proxy on this machine is somebody from elsewhere', async () => {
+  const codes = ['x-forwarded-for', 'forwarded'].map(async (name) => {
+    const { socket, request } = await connect({ headers: { [name]: 'for=192.0.2.1' } });
+    const { errorCode } = await request(1000, { openid: 'veteran', sid: 1 });
+    socket.close();
+    return errorCode;
+  });
+  expect(await Promise.all(codes)).toEqual([8, 8]);
+});
+
 // Elsewhere a machine has only one address that leads to itself without a network.
 test.runIf(process.platform === 'linux')(
   'other machines get nothing to try the game out with, unless told so',

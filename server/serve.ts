@@ -133,8 +133,9 @@ function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   return page.host === host && (isIP(name) > 0 || /^[^.]+(?:\.local)?$/.test(name));
 }
 
-/** A machine that talks to itself has the same address at both ends. */
-const isFromElsewhere = ({ socket }: IncomingMessage): boolean => socket.remoteAddress !== socket.localAddress;
+/** A machine that talks to itself has the same address at both ends. So has a proxy on it, which says for whom it asks. */
+const isFromElsewhere = ({ socket, headers }: IncomingMessage): boolean =>
+  socket.remoteAddress !== socket.localAddress || 'x-forwarded-for' in headers || 'forwarded' in headers;
 
 /** Nothing when there is too much of it. */
 async function readForm(request: IncomingMessage): Promise<string | undefined> {

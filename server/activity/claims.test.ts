@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import type { RequestName } from '../../src/core/net/RmList';
+import { Ledger } from '../../test/ledger';
+import { goods } from '../shop/sales';
+
+/** Whatever takes goods of an event, by the field that names them. */
+const claims: Record<string, RequestName[]> = {
+  goodsId: ['ACTIVE_DRAW', 'ACTIVE_DRAWTWO', 'WAR_RBREWARDLQ'],
+  shopListId: ['WAR_BTRWLINGQ', 'WAR_BTRWLINGQANY', 'WAR_BTRWLINGQONE', 'WAR_DAVLENREWARD', 'BT_VIPLIBAOLINGQ'],
+  id: [
+    ...(['WAR_BTKAIFURWLINGQONE', 'WAR_BTWUXIANONE', 'WAR_BTWUXIANTWO', 'WAR_DEMGLULIBAOLQ'] as const),
+    ...(['WAR_RBCHONGZHONEREWARD', 'WAR_RBCHONGZHTWOREWARD'] as const),
+  ],
+};
+const asked = Object.entries(claims).flatMap(([field, names]) => names.map((name) => ({ name, field })));
+
+/** While all events are on: the goods that each request gives. */
+function claimAll(ledger: Ledger): number[] {
+  return asked.flatMap(({ name, field }) =>
+    goods.all.flatMap(({ id, shop_id: shopId }) => {
+      const { refused } = ledger.ask(name, { shopId, [field]: id });
+      // A server that fails here may have given something before.
+      expect([name, id, refused]).not.toEqual([name, id, 4]);
+      return refused === undefined ? id : [];
+    }),
+  );
+}
+
+test('who has done and paid nothing finds nothing to claim but the day’s gifts, and who has paid claims it one way', () => {
+  const ledger = new Ledger();
+  ledger.player.dungeonId = 1200;
+  ledger.ask('CONSOLE_REQUEST', { txt: 'event|all' });
+  const [PACK, WELCOME] = [104501, 1100];
+  expect(claimAll(ledger)).toEqual([PACK, WELCOME]);
+  for (const { id, rmb } of goods.all) if (rmb) ledger.ask('CONSOLE_REQUEST', { txt: `pay|${id}` });
+  const claimed = claimAll(ledger);
+  expect(claimed.length).toBeGreaterThan(100);
+  expect(claimed.filter((id, k) => claimed.indexOf(id) < k)).toEqual([]);
+});
