@@ -4,7 +4,7 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type ClientOptions, WebSocket } from 'ws';
 import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
 import { type Host, serve } from './serve';
@@ -129,6 +129,22 @@ test('who asks and never reads is cut off', async () => {
   }
   expect(player.link).toBeUndefined();
   socket.terminate();
+});
+
+test('a flood of requests holds up nobody else, and ends where it comes in one piece', async () => {
+  const [flood, other] = [await connect(), await connect()];
+  await flood.request(1000, { openid: 'flood', sid: 1 });
+  await other.request(1000, { openid: 'other', sid: 1 });
+  const handled = vi.spyOn(host.game.world, 'handler');
+  const one = encodeRequest(1, 2250);
+  for (let k = 0; k < 2000; k++) flood.socket.send(one);
+  await other.request(2250, {});
+  expect(handled.mock.calls.length).toBeLessThan(1000);
+  handled.mockRestore();
+  const cut = new Promise((resolve) => flood.socket.once('close', resolve));
+  flood.socket.send(Buffer.concat(Array(1000).fill(one)));
+  await cut;
+  other.socket.close();
 });
 
 test('only pages of the game itself can play', async () => {

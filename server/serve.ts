@@ -42,7 +42,8 @@ export class Host {
   #http: Server;
   #ticks?: NodeJS.Timeout;
   #saves?: NodeJS.Timeout;
-  #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 });
+  // Between two messages of one player others have their turn.
+  #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
   port: number;
 
   constructor(

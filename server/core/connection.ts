@@ -12,6 +12,9 @@ export interface Peer {
   readonly isGuest?: boolean;
 }
 
+/** Clients send their requests one by one. Thousands together would hold up everybody. */
+const MOST_TOGETHER = 30;
+
 /** One connection: reads requests, finds who answers them, and keeps the order of pushes and replies. */
 export class Connection implements Link {
   #reader = new RequestReader();
@@ -27,10 +30,14 @@ export class Connection implements Link {
     if (!this.#open) return;
     // What is due by now comes first.
     this.world.tick();
+    let count = 0;
     try {
-      for (const request of this.#reader.read(bytes)) this.world.inTurn(() => this.#answer(request));
+      for (const request of this.#reader.read(bytes)) {
+        if (++count > MOST_TOGETHER) throw new Error('too many requests');
+        this.world.inTurn(() => this.#answer(request));
+      }
     } catch {
-      // The bytes are no frames, and nobody can tell where the next one begins.
+      // No client sends this. If the bytes are no frames, nobody can tell where the next one begins.
       this.end();
     }
   }
