@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
@@ -6,10 +7,9 @@ import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
 
 const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
 const FIRST_NAME = 1004041 /* 潮龙 */;
-/** Functions that open them. */
-const FIRST_GATE = 103;
 
-export const gateOf = (beast: number): number => FIRST_GATE + beast - 1;
+/** The function that opens it. */
+export const gateOf = (beast: number): number => Functions.firstBeast + beast - 1;
 export const nameOf = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
 /** Its figure. */
 export const clipOf = (beast: number): string => clips[beast - 1];
