@@ -131,7 +131,7 @@ export class FightControls {
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
-    autoBtn.text = autoFight ? '' : getLanguage(1001001 /* 自动 */);
+    autoBtn.text = autoFight ? '' : getLanguage(1001001 /* 自动：关 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();
   }

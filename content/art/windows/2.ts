@@ -1,5 +1,5 @@
 import { CREAM, INK, light } from '../brush/colour';
-import { line, pen, rect } from '../brush/ink';
+import { pen, rect } from '../brush/ink';
 import { write } from '../brush/lettering';
 import { fade } from '../brush/light';
 import { over } from '../brush/place';
@@ -19,11 +19,7 @@ export default [
     auto: {
       width: 128,
       height: 38,
-      body: over(
-        rect(2, 2, 124, 34, 17, '#3a160e', pen(3)),
-        rect(5, 5, 118, 28, 14, 'none', pen(2, LACQUER)),
-        line('M18 19H34', '#c9a878', 5),
-      ),
+      body: over(rect(2, 2, 124, 34, 17, '#3a160e', pen(3)), rect(5, 5, 118, 28, 14, 'none', pen(2, LACQUER))),
     },
     /** Calms the battlefield where signs and their names stand; it stretches, and lies upside down above the bottom bar. */
     dusk: {

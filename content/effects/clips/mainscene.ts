@@ -92,7 +92,7 @@ const auto: Puppet = {
       rect(-59, -14, 118, 28, 14, 'none', pen(2, '#8ade5c')),
       line('M-48 0L-41 8L-29 -8', INK, 9),
       line('M-48 0L-41 8L-29 -8', '#d8ffb8', 5),
-      write('自动', 12, 0, 20, { to: 'middle', color: '#ffffff' }),
+      write('自动：开', 14, 0, 20, { to: 'middle', color: '#ffffff' }),
     ),
     gleam: flat('M-3 -13H9L3 13H-9Z', '#ffffff', 0, 'opacity=".45"'),
   },

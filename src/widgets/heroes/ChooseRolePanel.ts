@@ -84,9 +84,12 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     if (choice.heroes.length) {
       super.show();
       const heroes = [...choice.heroes].sort(byRank);
+      const free = heroes.filter((hero) => choice.busy?.(hero)?.isFree ?? true);
+      const most = Math.max(...free.map(({ fighting }) => fighting));
+      // Rows go by rank, and the best of them need not be the strongest.
       this.fill(
         heroes,
-        heroes.find((hero) => choice.busy?.(hero)?.isFree ?? true),
+        free.find(({ fighting }) => fighting === most),
       );
     } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);
