@@ -59,7 +59,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123 /* 1. 历史充值越… */));
     this.list.on(TAP, (tap) =>
       TierCard.tapped(tap, ({ data }) =>
-        isReached(data) ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122, data.group)),
+        isReached(data) ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122 /* {0}级可买 */, data.group)),
       ),
     );
   }
