@@ -35,7 +35,7 @@ const Bt8HdModuleSkin = skin(
     linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
     label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
-    tierGoods,
+    tierGoods(({ shop_id }) => Bt8HdData.instance.getGmVipLv(shop_id)),
   ),
 );
 
@@ -50,7 +50,10 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
     this.watch(shops, ['update'], () => this.showGoods());
     this.watch(shops, ['changeUpdate'], () => this.showCounts());
     this.watch(RoleData.instance, ['hero_point'], () => this.showGoods());
-    this.watch(ActivityData.instance, ['update'], () => this.showState());
+    this.watch(ActivityData.instance, ['update'], () => {
+      this.showGoods();
+      this.showState();
+    });
     this.btn.on(TAP, () => this.buyTier());
     this.lb.on(TAP, () => visit(`1,${UI_ID_RECRUIT},3`));
     this.list.on(TAP, (tap) =>

@@ -20,6 +20,8 @@ const SHOP = 1025;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
 
+const isReached = ({ group }: ShopVo): boolean => group <= BtVipData.instance.getGmVipLv();
+
 const BtGMShopModuleSkin = skin(
   'BtGMShopModuleSkin',
   SCREEN,
@@ -32,7 +34,7 @@ const BtGMShopModuleSkin = skin(
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
-    tierGoods,
+    tierGoods(isReached),
   ),
 );
 
@@ -52,12 +54,12 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.list.cellsOf(TierCard)) card.updateCount();
     });
-    this.watch(ActivityData.instance, ['update'], () => this.showLevel());
+    this.watch(ActivityData.instance, ['update'], () => this.showGoods());
     this.btn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123 /* 1. 历史充值越… */));
     this.list.on(TAP, (tap) =>
-      TierCard.tapped(tap, ({ data: { group } }) =>
-        group <= BtVipData.instance.getGmVipLv() ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122, group)),
+      TierCard.tapped(tap, ({ data }) =>
+        isReached(data) ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122 /* {0}级可买 */, data.group)),
       ),
     );
   }

@@ -9,9 +9,13 @@ import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EnumShopState } from '../ShopData';
+import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
+import { TierCard } from './tierCards';
+
+const RECHARGE = 10;
 
 test('a paid tier gives something at once and something every day; the second one brings more attempts', async () => {
   const game = await play({ account: 'veteran' });
@@ -53,4 +57,16 @@ test('a paid tier gives something at once and something every day; the second on
   expect(await claim()).toEqual([50, 1]);
   await pay(1);
   expect(boats()).toEqual([5, 5]);
+});
+
+test('prices of a tier are grey until the player has come to it', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open('268');
+  const greys = () => game.findAll(TierCard).map(({ btn }) => btn.up === 'kit_json.plateOff');
+  expect([...new Set(greys())]).toEqual([true]);
+  const [{ id }] = ShopDefinition.instance.getShopBuyType(RECHARGE).filter(({ rmb }) => rmb === 128);
+  sendLine(`pay|${id}`);
+  await game.pass(1300);
+  Alert.instance.hide();
+  expect([...new Set(greys())]).toEqual([false]);
 });
