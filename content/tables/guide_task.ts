@@ -30,13 +30,18 @@ const lessons: Record<number, Line> = {
   120: ['recruit', 29, '招募英雄{0}次', 30],
 };
 
+/** In the first city the road's tasks raise the player, too: who plays on without a rest isn't kept waiting for a level. */
+const experienceOf = ([deed, , , value]: Line): string =>
+  deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
+
 const lines = road.flatMap((stage): Line[] => [
   ['stage', 1, '征程通过{0}关', stage],
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 
 /** The last one has number 48: the main screen knows that the tasks of the day follow it. */
-const rows = lines.map(([deed, fun, words, value], k): RowOf<typeof TaskVo> => {
+const rows = lines.map((line, k): RowOf<typeof TaskVo> => {
+  const [deed, fun, words, value] = line;
   const name = words.replace('{0}', String(value));
   return {
     id: k + 1,
@@ -46,7 +51,7 @@ const rows = lines.map(([deed, fun, words, value], k): RowOf<typeof TaskVo> => {
     value,
     next: k + 1 < lines.length ? k + 2 : 0,
     guide: wayOf(deed, fun),
-    reward: `[gold:-1:${10 + k * 2}];[copper:-1:${3000 + k * 1000}]`,
+    reward: `[gold:-1:${10 + k * 2}];[copper:-1:${3000 + k * 1000}]${experienceOf(line)}`,
   };
 });
 
