@@ -248,6 +248,21 @@ test('a free place is filled, and shows who came; others can take a place', asyn
   expect(shown()).toBe(waits.name);
 });
 
+test('the red button stands at the strongest hero, who need not be the first', async () => {
+  const { game } = await start({ spare: [1002, 1068] });
+  const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
+  trained.level = 60;
+  tellHero(game.player, trained);
+  game.player.sendTold();
+  await game.pass(100);
+  await game.tap(head(game, 3));
+  const rows = game.findAll(ChooseRoleRender).map(({ data, btn }) => [data.heroId, btn.kind]);
+  expect(rows).toEqual([
+    [1068, 'second'],
+    [1002, 'main'],
+  ]);
+});
+
 test('a refused place leaves the window with the hero that it showed', async () => {
   const { game } = await start({ spare: [1002], goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
   const { text } = game.find(RoleModule).stand.nameLb;
