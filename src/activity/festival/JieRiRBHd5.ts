@@ -30,7 +30,8 @@ class RebateRow extends ClaimRow<ShopVo> {
     if (claims >= weight) return { ...usual, state: 'claimed' };
     if (rewardList[id] === undefined) {
       const left = timeLeft(endTime);
-      if (left <= 0) return { ...usual, state: 'closed', deed: 1007515 /* 已结束 */ };
+      // The event itself goes on for those who have bought.
+      if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(TOO_LATE) };
       const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
       return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     }
