@@ -184,3 +184,6 @@ export class GuagualeDefinition {
     return this.cards.map((card) => copyOf(GuagualeVo, card));
   }
 }
+
+/** What a shop or an event sells, in its order. */
+export const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);

@@ -1,13 +1,12 @@
 import { person } from '../banners/cast';
-import { dark } from '../brush/colour';
 import { cel, oval } from '../brush/ink';
 import { band, glow, HEIGHT } from '../brush/light';
 import { red } from '../brush/materials';
-import { at, list, over, spots } from '../brush/place';
+import { at, spots } from '../brush/place';
 import { petal, strewn } from '../land/air';
 import { land } from '../land/ground';
 import { cloud } from '../land/sky';
-import { tuft } from '../plants/grass';
+import { flowering } from '../plants/grass';
 import { blossom } from '../plants/trees';
 import { disk, ridge } from '../vista';
 import { scene } from './scene';
@@ -26,13 +25,7 @@ export const wishingMeadow = scene(
   spots('36 618 1.1, 606 616 1.2, 128 612 .8, 520 610 .8', (x, y, size) => at(x, y, blossom(), size)),
   land([HORIZON + 82, HORIZON + 60, HORIZON + 74, HORIZON + 56], HEIGHT, '#9fd05f'),
   land([HORIZON + 262, HORIZON + 280, HORIZON + 258, HORIZON + 276], HEIGHT, '#86bf4e'),
-  over(
-    list(44, (k) => {
-      const [x, y] = [(k * 137) % 640, HORIZON + 84 + ((k * 71) % 520)];
-      const flower = ['#fff4f4', '#ffb0c8', undefined, '#ffe27a'][k % 4];
-      return at(x, y, tuft(dark('#86bf4e', 0.1 + (k % 3) * 0.05), { flower }), 0.6 + (y - HORIZON) / 500);
-    }),
-  ),
+  flowering(44, '#86bf4e', HORIZON + 84, 520),
   glow(320, 450, 330, '#fff3f0', 0.8, 260),
   oval(320, 772, 150, 20, '#5f9a38', 'opacity=".5"'),
   person('hero1080', 196, 746, 0.52, {

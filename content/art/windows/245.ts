@@ -3,13 +3,13 @@ import { filters } from '../brush/document';
 import { dot, line, oval, pen, petrified, rect } from '../brush/ink';
 import { inlay } from '../brush/lettering';
 import { band, glow } from '../brush/light';
-import { at, list, over, spots } from '../brush/place';
+import { at, over, spots } from '../brush/place';
 import { HALL } from '../heroHall';
 import { grades } from '../kit/cells';
 import { land } from '../land/ground';
 import { cloud } from '../land/sky';
 import { ground, windowSheet } from '../make';
-import { tuft } from '../plants/grass';
+import { flowering } from '../plants/grass';
 import { blossom, tree } from '../plants/trees';
 import { padlock } from '../things/marks';
 import { drum } from '../things/signals';
@@ -71,11 +71,7 @@ const meadow = over(
   ),
   land([HORIZON + 74, HORIZON + 56, HORIZON + 66, HORIZON + 52], height, '#8fca54'),
   land([HORIZON + 214, HORIZON + 226, HORIZON + 210, HORIZON + 222], height, '#7ab945'),
-  list(22, (k) => {
-    const [x, y] = [(k * 137) % 640, HORIZON + 70 + ((k * 71) % 230)];
-    const flower = ['#fff4f4', '#ffb0c8', undefined, '#ffe27a'][k % 4];
-    return at(x, y, tuft(dark('#8fca54', 0.14 + (k % 3) * 0.05), { flower }), 0.5 + (y - HORIZON) / 420);
-  }),
+  flowering(22, '#8fca54', HORIZON + 70, 230),
   glow(320, 626, 230, '#eaffb0', 0.5, 46),
   oval(320, 626, 150, 22, '#5f9a38', 'opacity=".55"'),
 );

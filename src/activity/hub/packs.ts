@@ -2,7 +2,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -10,7 +10,6 @@ import { ActivityData } from './ActivityData';
 
 // What money buys, and what recharging brings: each event is a list of rows below its banner.
 
-const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
 const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 /** What is done stands at the end. */

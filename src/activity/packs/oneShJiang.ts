@@ -8,7 +8,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { goodsOf, type ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, EventPanel } from '../../widgets/events/EventPanel';
@@ -23,7 +23,6 @@ import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 const HERO = 1030;
 const HURRY = 3 * DAY;
 
-const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 const dayOf = ({ id }: ShopVo): number => id % 100;
 const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
 const isDue = (goods: ShopVo): boolean => markOf(goods) === Marks.due && dayOf(goods) <= daysOf(goods.shop_id);

@@ -8,15 +8,13 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { ShopDefinition, type ShopVo } from '../tables';
+import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
 export const TIERS = [1032, 1033, 1034, 1038];
 /** Who stays gets one of two heroes, who recharges something more. */
 export const ONLINE = 1035;
 const RECHARGE = 1036;
-
-const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);
 
 /** The tiers of privileges that open shops for recruitment points, and what staying and recharging brings. */
 export class Bt8HdData extends Data {
