@@ -5,8 +5,7 @@ import { type EventRecord, type Feature, type HallRules, request } from '../core
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
 import { running } from './events';
 import { firstDeeds } from './firstDeeds';
@@ -41,7 +40,7 @@ const dueBoxes = ({ sk, ll }: EventRecord) =>
 
 const rules: HallRules = {
   ...firstDeeds(CRACKERS),
-  begin: () => ({ hp: Number(tuned(HEALTH)), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
+  begin: () => ({ hp: tuned(HEALTH), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
   due: (player, record) =>
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(BOARD, placeOf(player, record))]
       .filter(Boolean)
@@ -65,14 +64,14 @@ export const beastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = running(player, HALL);
       pay(player, `[hd_paozhang${type}:-1:1]`);
-      const usual = Number(tuned(DAMAGE[type]));
+      const usual = tuned(DAMAGE[type]);
       const msk = player.world.random() < LUCK ? usual * TIMES : usual;
       record.sl += msk;
       record.hp -= msk;
       score(player, record, record.sl);
       if (record.hp > 0) return { ...stateOf(record), msk };
       record.sk++;
-      record.hp = Number(tuned(HEALTH));
+      record.hp = tuned(HEALTH);
       return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {

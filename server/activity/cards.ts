@@ -2,7 +2,7 @@ import { type EventRecord, type Feature, type HallRules, request, type ShopRow }
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tunedText } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { running } from './events';
 
@@ -29,7 +29,7 @@ const start = (hall: number, prices: number) =>
     const record = running(player, hall);
     if (record.num) return;
     if (!left(record).length) throw new Refusal(Codes.missing);
-    const list = tuned(prices).split(';');
+    const list = tunedText(prices).split(';');
     pay(player, list[Math.min(record.prayNum, list.length - 1)]);
     record.num = 1;
   });

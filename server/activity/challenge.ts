@@ -26,7 +26,7 @@ const STEP = 0.985;
 const PAGE = 5;
 const STRONGER = 1.1;
 
-const top = (): number => Number(tuned(TOP));
+const top = (): number => tuned(TOP);
 
 const rules: HallRules = {
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),

@@ -1,7 +1,7 @@
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tuned, tunedText } from '../core/tables';
 import { neighbours } from '../people/neighbours';
 import { dayOfEvent, running } from './events';
 
@@ -15,7 +15,7 @@ const [MONEY, LIMITS, GOALS] = [[232, 233, 264], 265, 266];
 const SIGNED = 235;
 const NAMES = 12;
 
-const numbers = (id: number): number[] => String(tuned(id)).split(';').map(Number);
+const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 const names = ({ zone }: Player): string[] =>
   neighbours(zone)
     .slice(0, NAMES)
@@ -45,16 +45,14 @@ export const envelopesFeature = {
       const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
-      record.money += Number(tuned(SIGNED + day));
+      record.money += tuned(SIGNED + day);
     }),
     /** Pays out the stage that the signed days have reached, and those before it that are still open */
     WAR_HEMLAHBTX: request({}, (player) => {
       const record = running(player, WEEK);
       const { signed, paid, money } = record;
       const stage = numbers(LIMITS).findIndex((last) => signed.length <= last);
-      const open = MONEY.flatMap((id, k) =>
-        k <= stage && !paid[k + 1] ? { stage: k + 1, sum: Number(tuned(id)) } : [],
-      );
+      const open = MONEY.flatMap((id, k) => (k <= stage && !paid[k + 1] ? { stage: k + 1, sum: tuned(id) } : []));
       const sum = open.reduce((all, one) => all + one.sum, 0);
       if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(GOALS)[stage]) {
         throw new Refusal(Codes.missing);

@@ -16,8 +16,7 @@ import {
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
 import { sendLetter } from '../social/mail';

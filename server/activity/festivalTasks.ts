@@ -6,8 +6,7 @@ import { type EventRecord, type Feature, type HallRules, passing, request, slice
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
 
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.

@@ -5,7 +5,7 @@ import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { record as log } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { goods } from '../shop/sales';
@@ -26,7 +26,7 @@ const spins: HallRules = {
   begin: () => ({ cnt: 0, useCnt: 0, payAmount: 0 }),
   milestones: true,
   recharged(_, record, rmb) {
-    const price = Number(tuned(PER_SPIN));
+    const price = tuned(PER_SPIN);
     const before = Math.floor(record.payAmount / price);
     record.payAmount += rmb;
     record.cnt += Math.floor(record.payAmount / price) - before;
@@ -86,7 +86,7 @@ function smash(player: Player, places: number[]): number[] {
   const its = eggs(player);
   const paid = places.length - (its.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', HAMMER));
-  const gold = (paid - hammers) * Number(tuned(EGG_PRICE));
+  const gold = (paid - hammers) * tuned(EGG_PRICE);
   pay(player, `[item:${HAMMER}:${hammers}];[gold:-1:${gold}]`);
   its.isFree = false;
   const found = drawPrizes(player, prizesOf(EGGS), places.length);
@@ -145,7 +145,7 @@ export const luckFeature = {
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, TREE)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
-      return grantQuietly(player, tuned(WISHES), num);
+      return grantQuietly(player, tunedText(WISHES), num);
     }),
   },
   newDay(player) {

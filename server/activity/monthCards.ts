@@ -18,9 +18,9 @@ const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf
 
 /** What a player's cards add to idle time: percent, hours, or quick rewards a day. */
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
-  const idle = cardsOf(player, IDLE).length ? Number(tuned(idleGains[what])) : 0;
+  const idle = cardsOf(player, IDLE).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;
-  return cardsOf(player, MONTH).reduce((sum, card) => sum + Number(tuned(gains[Number(card)])), idle);
+  return cardsOf(player, MONTH).reduce((sum, card) => sum + tuned(gains[Number(card)]), idle);
 }
 
 // `days` counts what was claimed of each card. The mark in `goodsMap` tells the client: of a month's card the days, below 0

@@ -6,8 +6,7 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 
 // Rewards for the minutes that a player has been here today.
 

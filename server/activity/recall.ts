@@ -14,8 +14,7 @@ import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireToday } from '../core/seen';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
 
 // What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.

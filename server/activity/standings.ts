@@ -1,8 +1,7 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
 import { type EventRecord, slice } from '../core/feature';
 import type { Player } from '../core/player';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours } from '../people/neighbours';
 

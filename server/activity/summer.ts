@@ -9,8 +9,7 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
@@ -58,7 +57,7 @@ const isHere =
 /** A used try comes back every hour. */
 function recover(player: Player, record: EventRecord): number {
   const now = player.world.now();
-  const rest = Number(tuned(REST)) * 1000;
+  const rest = tuned(REST) * 1000;
   for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest) {
     countAttempts(player, Attempts.summer, -1);
   }
@@ -102,7 +101,7 @@ export const summerFeature = {
         foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type - 1) }),
         takes() {
           recover(player, record);
-          if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + Number(tuned(REST)) * 1000;
+          if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + tuned(REST) * 1000;
           useAttempts(player, Attempts.summer);
         },
         settle(won) {
@@ -135,7 +134,7 @@ export const summerFeature = {
     /** A spin of the wheel */
     WAR_SUMMERCHOUJ: request({}, (player) => {
       running(player, WHEEL);
-      pay(player, tuned(SPIN));
+      pay(player, tunedText(SPIN));
       const [won] = drawPrizes(player, prizesOf(WHEEL), 1);
       return won;
     }),

@@ -9,8 +9,7 @@ import { grant, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireToday } from '../core/seen';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
 // Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
@@ -47,7 +46,7 @@ const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id)!;
 const isDone = (order: Order): boolean => order.progress >= goalOf(order).value;
 const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
 const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
-  isDone(order) && !order.second && rmb >= Number(tuned(RECHARGE));
+  isDone(order) && !order.second && rmb >= tuned(RECHARGE);
 
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
 function fill(player: Player, record: EventRecord): Order[] {
@@ -123,7 +122,7 @@ export const timedTasksFeature = {
       const record = taskRecordOf(player);
       const its = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
-      if (its.changes >= Number(tuned(FREE_CHANGES))) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
+      if (its.changes >= tuned(FREE_CHANGES)) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
       its.changes++;
       its.orders = its.orders.filter(isDone);
       return told(player, record);

@@ -3,7 +3,7 @@ import { type EventRecord, type Feature, type HallRules, request } from '../core
 import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tunedText } from '../core/tables';
 import { goods, goodsOf } from '../shop/sales';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
@@ -18,7 +18,7 @@ const spins: HallRules = { begin: () => ({ useCnt: 0 }), milestones: true };
 const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {
     const record = running(player, hall);
-    pay(player, tuned(wheels[hall]));
+    pay(player, tunedText(wheels[hall]));
     record.useCnt++;
     return drawPrizes(player, prizesOf(hall), 1);
   });
@@ -42,7 +42,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 const turntable = (hall: number, price: number, token: string) =>
   request({ num: oneOf(10, 100) }, (player, { num }) => {
     const record = running(player, hall);
-    player.quietly(() => exchange(player, tuned(price), `[${token}:-1:1]`, num));
+    player.quietly(() => exchange(player, tunedText(price), `[${token}:-1:1]`, num));
     const won = drawPrizes(player, prizesOf(hall), num);
     record.num += num;
     score(player, record, record.num);

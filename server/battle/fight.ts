@@ -168,7 +168,7 @@ export class Fight {
     for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
     for (const team of teams) {
       team.settle();
-      team.energy = Math.min(Number(tuned(MOST_ENERGY)), team.energy + ENERGY);
+      team.energy = Math.min(tuned(MOST_ENERGY), team.energy + ENERGY);
     }
     return {
       type: 2,

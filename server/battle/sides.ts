@@ -1,8 +1,7 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { Player } from '../core/player';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, sharedGains } from '../player/heroes';
 import type { Values } from '../player/strength';

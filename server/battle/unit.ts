@@ -3,8 +3,7 @@ import type { Skill } from '../../content/tables/skillWords';
 import type { Camp } from '../../src/battle/records';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import type { Values } from '../player/strength';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');

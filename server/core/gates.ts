@@ -1,8 +1,7 @@
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
-import type { Row } from './tables';
-import { rows } from './tables';
+import { type Row, rows } from './tables';
 
 const functions = rows<Row<typeof FunVo>>('function');
 

@@ -6,8 +6,7 @@ import type { Store } from './feature';
 import type { Player, Push } from './player';
 import { Codes, Refusal } from './refusal';
 import { requireToday } from './seen';
-import type { Row } from './tables';
-import { rows } from './tables';
+import { type Row, rows } from './tables';
 import type { World } from './world';
 
 // Everything that a player gains or spends is written as "[coding:id:count];…", as in "[gold:-1:100];[item:106:5]".

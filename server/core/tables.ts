@@ -61,5 +61,8 @@ export function rows<R extends object>(table: string, ...key: (keyof R & string)
 
 const tuning = rows<{ id: number; value: string }>('game_config');
 
-/** A tuning value: a number, a list or a price, as its reader knows. */
-export const tuned = (id: number): string => tuning.find(id)?.value ?? '';
+/** A tuning value: a list or a price, as its reader knows. */
+export const tunedText = (id: number): string => tuning.find(id)?.value ?? '';
+
+/** A tuning value that is a number. */
+export const tuned = (id: number): number => Number(tunedText(id));

@@ -6,8 +6,7 @@ import { type Feature, slice } from '../core/feature';
 import { exchange, type Goods, grantQuietly, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { bag } from '../player/bag';
 import { citizen, countryInfo, Refusals, standingOf, trades } from './nation';
 

@@ -12,8 +12,7 @@ import { isOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
 
 // Something always happens in the country: a fight, a question, something found, somebody with an offer.

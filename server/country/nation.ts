@@ -8,8 +8,7 @@ import { request, type Store, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 

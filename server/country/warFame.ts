@@ -3,7 +3,7 @@ import type { Feature } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
-import { tuned } from '../core/tables';
+import { tuned, tunedText } from '../core/tables';
 import { accountOf } from '../people/neighbours';
 import { likesLeft, useLike } from './warNews';
 import { type War, warrior } from './warState';
@@ -22,7 +22,7 @@ export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
 
 function hallOf(war: War) {
   return fameOf(war)
-    .slice(0, Number(tuned(PLACES)))
+    .slice(0, tuned(PLACES))
     .map(({ pid, mvp }) => {
       const { name, pictureId, zone } = accountOf(war.world, pid)!;
       const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.its.likes.get(pid) ?? 0);
@@ -54,7 +54,7 @@ export const countryWarFameFeature = {
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
       useLike(player);
       war.its.likes.set(pid, (war.its.likes.get(pid) ?? 0) + 1);
-      grantQuietly(player, tuned(LIKE_PAY));
+      grantQuietly(player, tunedText(LIKE_PAY));
     }),
 
     /** All countries by their wins, and the own one once more */

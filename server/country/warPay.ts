@@ -2,8 +2,7 @@ import { warLetters } from '../../content/tables/email_war';
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { sendLetter } from '../social/mail';
 import type { War } from './warState';
 

@@ -6,8 +6,7 @@ import { grantQuietly, pay, tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { citizen, trades } from './nation';
 
 // Everybody may do one job for each trade. It takes hours, and points that are full again in the morning.
@@ -20,7 +19,7 @@ const SPAN = 2 * 3_600_000;
 /** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
 const WORKERS = 4;
 
-const fullPoints = (): number => Number(tuned(POINTS));
+const fullPoints = (): number => tuned(POINTS);
 
 const own = slice('work', () => ({
   points: fullPoints(),

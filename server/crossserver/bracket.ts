@@ -10,8 +10,8 @@ import { chanceOf } from './rivals';
 
 /** Tuning: seconds to bet before each round, seconds to fight, and rounds. */
 const [BETS, FIGHTS, COUNT] = [123, 124, 125];
-const seconds = (id: number): number => Number(tuned(id)) * 1000;
-export const ROUNDS = Number(tuned(COUNT));
+const seconds = (id: number): number => tuned(id) * 1000;
+export const ROUNDS = tuned(COUNT);
 /** The client's countdown may end a moment early. */
 const LEEWAY = 1000;
 

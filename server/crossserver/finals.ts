@@ -148,7 +148,7 @@ export const finalsFeature = {
       const on = duel.sides.find(({ pid }) => pid === body.guessPid);
       const own = duel.bets.get(player);
       const tickets = (own?.tickets ?? 0) + body.guessNum;
-      if (!on || (own && own.on !== on) || tickets > Number(tuned(MOST))) throw new Refusal(Codes.missing);
+      if (!on || (own && own.on !== on) || tickets > tuned(MOST)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== 1) throw new Refusal(closed);
       pay(player, `[item:109:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });

@@ -11,7 +11,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
@@ -53,7 +53,7 @@ const past = slice('peak', () => ({ log: [] as { id: number; name: string; time:
 const doors = passing((_world: World) => ({ areOpen: false }));
 
 /** The hours of a day, in milliseconds from midnight. */
-const hours = tuned(HOURS)
+const hours = tunedText(HOURS)
   .split(';')
   .map((span) =>
     span.split('-').map((time) => {

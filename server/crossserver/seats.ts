@@ -14,7 +14,7 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tuned, tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { sendLetter } from '../social/mail';
 import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
@@ -241,7 +241,7 @@ export const seatsFeature = {
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
       const { its, seats } = eveningOf(player.world);
       const { liked } = state(player);
-      if (liked.size >= Number(tuned(LIKES))) throw new Refusal(Refusals.likes);
+      if (liked.size >= tuned(LIKES)) throw new Refusal(Refusals.likes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
       its.likes.set(rank, (its.likes.get(rank) ?? 0) + 1);
@@ -250,8 +250,8 @@ export const seatsFeature = {
     /** The client shows what it brings */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const own = state(player);
-      if (own.isThanked || own.liked.size < Number(tuned(LIKES))) throw new Refusal(Codes.missing);
-      grantQuietly(player, tuned(THANKS));
+      if (own.isThanked || own.liked.size < tuned(LIKES)) throw new Refusal(Codes.missing);
+      grantQuietly(player, tunedText(THANKS));
       own.isThanked = true;
     }),
   },

@@ -6,8 +6,7 @@ import { openingStage, requireOpen } from '../core/gates';
 import { exchange, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
 import { add, type Values } from '../player/strength';
 import { isSpare } from '../player/training';
@@ -50,7 +49,7 @@ function awakenable(player: Player, heroPid: number): Hero {
 function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
   const { awaken, quality } = rowOf(hero);
   const own = Math.min(count, held(player, 'item', awaken));
-  const others = (count - own) * (Number(tuned(rates[use][quality === AWAKENS ? 0 : 1])) || 1);
+  const others = (count - own) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Refusals.noJades);
   return [own && `[item:${awaken}:${own}]`, others && `[item:${ANY_JADE}:${others}]`].filter(Boolean).join(';');
 }
@@ -92,7 +91,7 @@ export const awakeningFeature = {
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
       if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
-      const rate = Number(tuned(RATE)) || 5;
+      const rate = tuned(RATE) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
       exchange(player, `[item:${itemId}:${rate}]`, `[item:${ANY_JADE}:1]`, times);
     }),

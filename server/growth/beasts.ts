@@ -9,8 +9,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
 import { add, SHARE, type Values } from '../player/strength';
 
@@ -160,7 +159,7 @@ const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
 
 function train(player: Player, beast: Beast): void {
   const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  if (waits(beast) || beast.level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Codes.missing);
+  if (waits(beast) || beast.level >= tuned(LAST_LEVEL)) throw new Refusal(Codes.missing);
   if (player_level >= player.level) throw new Refusal(Refusals.lordLevel);
   pay(player, consume);
   beast.sch += exp_percent;

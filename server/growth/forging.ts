@@ -7,8 +7,7 @@ import { requireOpen } from '../core/gates';
 import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
 import { joined, removePiece, spentOn, stepsOf, sumTo } from './melting';
 
@@ -112,7 +111,7 @@ export const forgingFeature = {
       const stage = three.length ? rowOf(three[0]).stage : 0;
       const isFit =
         new Set(equipPids).size === 3 &&
-        stage < Number(tuned(LAST_STAGE)) &&
+        stage < tuned(LAST_STAGE) &&
         three.every((piece) => isPlain(piece) && rowOf(piece).quality === GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
       // One of them says which slot the new one is for, and one which kind of hero.

@@ -9,8 +9,7 @@ import { openingStage, requireOpen } from '../core/gates';
 import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { add, type Values } from '../player/strength';
@@ -144,7 +143,7 @@ export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): 
 function draw(player: Player, type: number): number[] {
   const way = draws[type];
   if (!way) throw new Refusal(Codes.malformed);
-  if (inBag(player).length + way.stars > Number(tuned(ROOM))) throw new Refusal(Refusals.bagFull);
+  if (inBag(player).length + way.stars > tuned(ROOM)) throw new Refusal(Refusals.bagFull);
   const { world } = player;
   const [lower, higher] = way.grades;
   const drawn = Array.from({ length: way.stars }, () => {
@@ -152,7 +151,7 @@ function draw(player: Player, type: number): number[] {
     return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
   const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
-  exchange(player, `[${way.goods}:${bonus ?? tuned(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
+  exchange(player, `[${way.goods}:${bonus ?? tunedText(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;
 }

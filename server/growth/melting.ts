@@ -7,8 +7,7 @@ import type { Feature } from '../core/feature';
 import { readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/equipment';
 import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
 

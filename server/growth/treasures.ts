@@ -8,8 +8,7 @@ import { openingStage, requireOpen } from '../core/gates';
 import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { add, addAll, type Values } from '../player/strength';
@@ -107,13 +106,13 @@ const times = (price = '', count: number): string => writeGoods(readGoods(price,
 
 function enhance(player: Player, treasure: Treasure): void {
   const next = treasure.enhanceLv + 1;
-  if (next > Number(tuned(LAST_LEVEL))) throw new Refusal(Codes.missing);
+  if (next > tuned(LAST_LEVEL)) throw new Refusal(Codes.missing);
   pay(player, priceOf(treasure, next));
   treasure.enhanceLv = next;
 }
 function refine(player: Player, treasure: Treasure): void {
   const next = treasure.castLv + 1;
-  if (next > Number(tuned(LAST_REFINING))) throw new Refusal(Codes.missing);
+  if (next > tuned(LAST_REFINING)) throw new Refusal(Codes.missing);
   pay(player, refiningPriceOf(treasure, next));
   treasure.castLv = next;
 }

@@ -6,8 +6,7 @@ import { requireOpen } from '../core/gates';
 import { grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
 import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
 
@@ -36,7 +35,7 @@ export function priceOf(weapon: Weapon, growth: Growth, track: Track): string | 
   const next = levels.find(now + 1, weapon.quality);
   if (track === 'enhance') return now < LAST_ENHANCING ? next?.str_consume : undefined;
   if (track === 'refine') return levels.find(now, weapon.quality)?.ref_max ? undefined : next?.ref_consume;
-  if (!next || now >= Number(tuned(MOST_STARS))) return undefined;
+  if (!next || now >= tuned(MOST_STARS)) return undefined;
   const [seal] = readGoods(weapon.activation);
   return writeGoods([{ ...seal, count: next.star_consume }]);
 }
@@ -71,7 +70,7 @@ function grownBy(stage: number): Map<number, Growth> {
       const by = (pace: number, most: number) => Math.min(most, 1 + Math.floor((stage - FIRST - k * APART) / pace));
       return [
         weapon.id,
-        { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, Number(tuned(MOST_STARS))) },
+        { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, tuned(MOST_STARS)) },
       ];
     }),
   );

@@ -4,8 +4,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { isIdentityNumber } from './loginService';
 
 // What players do on their channel, and the thanks for it: 1 sharing, 2 sharing often, 3 following, 4 the small client,

@@ -11,8 +11,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 
 interface Power {
   id: number;
@@ -51,7 +50,7 @@ const idleGoods = (player: Player, steps: number): string =>
   );
 
 /** How long the chest takes in more, in milliseconds. */
-const room = (player: Player): number => (Number(tuned(FULL)) + cardsGain(player, 'hours')) * HOUR;
+const room = (player: Player): number => (tuned(FULL) + cardsGain(player, 'hours')) * HOUR;
 const idleTime = (player: Player): number => Math.min(player.world.now() - bank(player).since, room(player));
 
 /** What a full chest has lost since, as far as one evening goes. */
@@ -89,7 +88,7 @@ export function tellIdleRewards(player: Player, show = false): void {
   const own = bank(player);
   player.push(STATE, { ...stateOf(player), show });
   waits(player).stop();
-  const left = own.since + Number(tuned(READY)) * MINUTE - world.now();
+  const left = own.since + tuned(READY) * MINUTE - world.now();
   if (left > 0) waits(player).stop = world.after(left, () => player.push(STATE, stateOf(player)));
 }
 
@@ -123,6 +122,6 @@ export const idleRewardsFeature = {
   },
   entered(player) {
     const away = player.leftAt ? player.world.now() - player.leftAt : 0;
-    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > Number(tuned(READY)) * MINUTE);
+    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(READY) * MINUTE);
   },
 } satisfies Feature;

@@ -11,8 +11,7 @@ import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { kinds as pets } from '../growth/pets';
 import { energyOf } from './energy';
@@ -23,7 +22,7 @@ const chests = rows<{ id: number; reward?: string }>('task_box');
 
 const BONUS = 4;
 /** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
-const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map((row) => Number(tuned(row)));
+const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map(tuned);
 const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;

@@ -14,8 +14,7 @@ import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { countryName } from '../country/nation';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
@@ -99,7 +98,7 @@ const state = slice('boats', (player: Player) => ({
   isThere: false,
 }));
 
-const robberiesOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).robberies);
+const robberiesOf = (player: Player) => new Supply(tuned(STORE), HOUR, state(player).robberies);
 
 function launch(player: Player, type: number): Boat {
   const { zone, world } = player;

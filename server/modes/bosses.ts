@@ -13,8 +13,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
@@ -126,7 +125,7 @@ function tries(player: Player): Supply {
   const its = used(player);
   // The server has ended in the middle of a fight: that doesn't count.
   if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
-  const most = periodOf(player.zone, BONUS)?.effect1 || Number(tuned(TRIES));
+  const most = periodOf(player.zone, BONUS)?.effect1 || tuned(TRIES);
   its.fullAt -= Math.max(0, its.most - most) * TRY_BACK;
   its.most = most;
   return new Supply(most, TRY_BACK, its);

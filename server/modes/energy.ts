@@ -9,7 +9,7 @@ const ADVENTURE = 4;
 /** Tuning: the most that comes back by itself, and the seconds for each point. */
 const [MOST, PACE] = [132, 133];
 const TOO_LITTLE = 100161;
-const pace = Number(tuned(PACE)) * 1000;
+const pace = tuned(PACE) * 1000;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;
 
@@ -17,7 +17,7 @@ const plain = resource('energy', TOO_LITTLE);
 /** Points that come back are counted from here. */
 const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
-const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || Number(tuned(MOST));
+const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || tuned(MOST);
 
 /** Adds what has come back since the last look. Whoever never looked has it all. */
 function settle(player: Player): void {

@@ -15,8 +15,7 @@ import type { Player } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { company, fellowOf, Neighbour } from '../people/neighbours';
 import { friendsOf } from '../social/circle';
 
@@ -66,8 +65,7 @@ const garden = slice('garden', (player: Player) => {
   };
 });
 
-const theftsOf = (player: Player) =>
-  new Supply(Number(tuned(THEFTS)), Number(tuned(THEFT_BACK)) * 1000, garden(player).thefts);
+const theftsOf = (player: Player) => new Supply(tuned(THEFTS), tuned(THEFT_BACK) * 1000, garden(player).thefts);
 
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
@@ -188,7 +186,7 @@ export const gardenFeature = {
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
       const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / 60_000), 0);
-      pay(player, `[gold:-1:${minutes * Number(tuned(MINUTE_PRICE))}]`);
+      pay(player, `[gold:-1:${minutes * tuned(MINUTE_PRICE)}]`);
       for (const bed of growing) bed.ripeAt = now;
     }),
 
@@ -197,7 +195,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const its = gardenOf(player);
       if (!needOf(its)) throw new Refusal(Refusals.highest);
-      pay(player, `[gold:-1:${(needOf(its) - its.exp) * Number(tuned(POINT_PRICE))}]`);
+      pay(player, `[gold:-1:${(needOf(its) - its.exp) * tuned(POINT_PRICE)}]`);
       Object.assign(its, { level: its.level + 1, exp: 0 });
     }),
 

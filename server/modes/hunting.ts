@@ -10,8 +10,7 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned, tunedText } from '../core/tables';
 
 type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
@@ -106,10 +105,10 @@ export const huntingFeature = {
     /** One of the prizes, for enough catches */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
       const own = hunter(player);
-      const prize = tuned(PRIZES).split(';')[index];
+      const prize = tunedText(PRIZES).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
-      if (own.caught < Number(tuned(CATCHES))) throw new Refusal(Refusals.tooFew);
-      own.caught -= Number(tuned(CATCHES));
+      if (own.caught < tuned(CATCHES)) throw new Refusal(Refusals.tooFew);
+      own.caught -= tuned(CATCHES);
       return { award: grantQuietly(player, prize), captureNum: own.caught };
     }),
 
@@ -118,7 +117,7 @@ export const huntingFeature = {
       const round = roundOf(player, type);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
-      const chance = beast.probability / 100 + round.baits * Number(tuned(BAIT_HELPS));
+      const chance = beast.probability / 100 + round.baits * tuned(BAIT_HELPS);
       return startBattle(player, {
         foes: monsters(beast.monster_group),
         takes() {

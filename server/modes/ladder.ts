@@ -11,8 +11,7 @@ import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
@@ -159,11 +158,11 @@ export const ladderFeature = {
           const own = standing(player);
           tellNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
           const { challenge_reward } = steps.find(own.grading)!;
-          const points = won ? Number(tuned(WIN)) + Number(tuned(STREAK)) * Math.min(own.streak, LONGEST_STREAK) : 0;
+          const points = won ? tuned(WIN) + tuned(STREAK) * Math.min(own.streak, LONGEST_STREAK) : 0;
           if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);
           own.fought++;
           own.streak = won ? own.streak + 1 : 0;
-          gain(player, points || Number(tuned(LOSS)));
+          gain(player, points || tuned(LOSS));
           return won && { rewards: grantQuietly(player, challenge_reward) };
         },
       });

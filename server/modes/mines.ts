@@ -14,8 +14,7 @@ import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
@@ -84,7 +83,7 @@ const state = slice('mines', (player: Player) => ({
   around: [] as number[],
 }));
 
-const plundersOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).plunders);
+const plundersOf = (player: Player) => new Supply(tuned(STORE), HOUR, state(player).plunders);
 
 const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
@@ -207,7 +206,7 @@ export const minesFeature = {
     WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
-      if (!mine || left < Number(tuned(LEAST)) * 1000) throw new Refusal(Refusals.tooLate);
+      if (!mine || left < tuned(LEAST) * 1000) throw new Refusal(Refusals.tooLate);
       pay(player, `[gold:-1:${tuned(FASTER)}]`);
       mine.endsAt -= SPED_UP;
     }),

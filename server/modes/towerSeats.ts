@@ -13,8 +13,7 @@ import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
@@ -143,7 +142,7 @@ export const towerSeatsFeature = {
             return { late: holder.name };
           }
           if (!won) return undefined;
-          resting(player).until = world.now() + Number(tuned(REST)) * 1000;
+          resting(player).until = world.now() + tuned(REST) * 1000;
           takeFrom(lord, player, level);
           decide(world, prize);
           return undefined;
@@ -156,7 +155,7 @@ export const towerSeatsFeature = {
       const own = resting(player);
       const left = own.until - player.world.now();
       if (left <= 0) return;
-      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * Number(tuned(MINUTE))}]`);
+      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * tuned(MINUTE)}]`);
       own.until = 0;
     }),
   },

@@ -13,8 +13,7 @@ import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
 import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
@@ -59,10 +58,10 @@ const watched = passing((_zone: Zone) => ({ isWatched: false }));
 /** Cheers for the boss that came then. */
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
-const staysFor = (): number => Number(tuned(MINUTES)) * MINUTE;
+const staysFor = (): number => tuned(MINUTES) * MINUTE;
 /** When it comes today, or so many days later. */
 function openings(zone: Zone, days = 0): number[] {
-  const times = tuned(TIMES).split(';').filter(Boolean);
+  const times = tunedText(TIMES).split(';').filter(Boolean);
   return times.map((time) => {
     const [hours, minutes] = time.split(':').map(Number);
     return new Date(midnight(zone.world.now(), days)).setHours(hours, minutes);

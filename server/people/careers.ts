@@ -5,8 +5,7 @@ import { officeHeld } from '../activity/goals/office';
 import type { Feature } from '../core/feature';
 import { openingStage } from '../core/gates';
 import type { Player } from '../core/player';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { Neighbour } from './neighbours';
 
 // Offices and achievements of neighbours follow from how far they have come, as all that they have.

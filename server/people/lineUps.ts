@@ -5,8 +5,7 @@ import type { AvancedConsumeVo, RefiningMaxVo, StarConsumeVo, UpVo } from '../..
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { addPiece, type Piece } from '../player/equipment';
 import { type Hero, lineUpPower, rowOf } from '../player/heroes';
 import { openPlaces } from '../player/lineUp';

@@ -5,8 +5,7 @@ import { type Feature, request } from '../core/feature';
 import { exchange, MOST_AT_ONCE, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { bag, type Stack } from './bag';
 
 const items = rows<Row<typeof ItemVo>>('item');

@@ -4,8 +4,7 @@ import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
 
 /** Push that adds pieces to the client's equipment, or replaces them there. */

@@ -7,8 +7,7 @@ import { requireOpen } from '../core/gates';
 import { held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tunedText } from '../core/tables';
 import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
 import { heroes, heroOf } from './heroes';
 
@@ -97,7 +96,7 @@ function star(player: Player, piece: Piece): void {
   if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
   const { cost, cost2 } = stars.find(type, quality, stage) ?? {};
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
-  const chance = Number(tuned(CHANCES).split(';')[piece.startLv]);
+  const chance = Number(tunedText(CHANCES).split(';')[piece.startLv]);
   const next = piece.startLv + 1;
   // Whoever lacks either of them keeps both.
   const short = [...metal, ...rest].find(({ coding, id, count }) => held(player, coding, id) < count * next);

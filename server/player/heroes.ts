@@ -6,8 +6,7 @@ import { type Feature, slice } from '../core/feature';
 import { grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tunedText } from '../core/tables';
 import { wornBy } from './equipment';
 import { arraysOf } from './lineUp';
 import { fightingOf, type Values, valuesOf } from './strength';
@@ -164,7 +163,7 @@ const WELCOME = 296;
 export const heroesFeature = {
   newRole(player) {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
-    grant(player, tuned(WELCOME));
+    grant(player, tunedText(WELCOME));
   },
   // Kind 22: how many heroes there are.
   reached: { 22: (player) => heroes(player).size },

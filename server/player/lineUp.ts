@@ -6,8 +6,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import { pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 import { add, type Values } from './strength';
 
@@ -91,7 +90,7 @@ export const lineUpFeature = {
     const { levels } = state(player);
     for (const { id, condition } of arrays.all) {
       const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
-      if (raised > 1) levels.set(id, Math.min(raised, Number(tuned(LAST_LEVEL))));
+      if (raised > 1) levels.set(id, Math.min(raised, tuned(LAST_LEVEL)));
     }
     state(player).inUse = arrays.all.findLast((array) => levelOf(player, array))?.id ?? 0;
   },
@@ -141,7 +140,7 @@ export const lineUpFeature = {
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       const array = openArray(player, formationId);
       const level = levelOf(player, array);
-      if (level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Refusals.atEnd);
+      if (level >= tuned(LAST_LEVEL)) throw new Refusal(Refusals.atEnd);
       const [price] = readGoods(array.consume);
       pay(player, writeGoods([price]), level);
       state(player).levels.set(formationId, level + 1);

@@ -10,8 +10,7 @@ import { requireOpen } from '../core/gates';
 import { grant, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { announce } from '../social/announce';
 import { isAwaited } from './heroes';
 import { guestsLeaveIn } from './tavern';
@@ -56,7 +55,7 @@ function payFor(player: Player, type: number, ten: boolean): void {
   const count = ten ? 10 : 1;
   if (!ten && freeIn(player, type) <= LEEWAY) state(player).freeAt.set(type, player.world.now() + free);
   else if (held(player, 'item', token) >= count) pay(player, `[item:${token}:${count}]`);
-  else pay(player, cheaper(player, type, ten) ?? tuned(prices[Number(ten)]));
+  else pay(player, cheaper(player, type, ten) ?? tunedText(prices[Number(ten)]));
 }
 
 /** High draws have prices of their own while everybody looks for talent. */

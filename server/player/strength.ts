@@ -10,8 +10,7 @@ import type {
 } from '../../src/player/equip/tables';
 import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import type { Piece } from './equipment';
 
 // What a hero can do: its row, all growth, and what it wears, by the same rows that the client previews them with.

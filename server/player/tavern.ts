@@ -9,8 +9,7 @@ import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { isAwaited } from './heroes';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
@@ -53,10 +52,7 @@ function invite(player: Player): void {
 
 /** Part of what they have drunk comes back when guests go. */
 const refundOf = (guests: Guest[]): number =>
-  Math.floor(
-    ((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) * Number(tuned(81))) /
-      100,
-  );
+  Math.floor(((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / tuned(80)) * tuned(81)) / 100);
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${LIQUEUR}:${count}]` : '');
 
 /** The client hears who is there. */

@@ -7,8 +7,7 @@ import { requireOpen } from '../core/gates';
 import { held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { type Hero, heroes, heroOf, recordOf, removeHero, rowOf } from './heroes';
 
 // Levels, advances, training and stars: each checks what the hero needs, takes what the step costs, and answers with the

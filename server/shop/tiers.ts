@@ -4,7 +4,7 @@ import { type EventRecord, type Feature, type HallRules, request, type ShopRow, 
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tuned } from '../core/tables';
+import { tunedText } from '../core/tables';
 import { goods, goodsOf } from './sales';
 
 // Privileges that money buys tier by tier.
@@ -97,7 +97,7 @@ export const tiersFeature = {
       const isDaily = !dayAwards.includes(shopListId);
       const isFirst = !gameconfigAwards.includes(shopListId);
       if (!buyShopListId.includes(shopListId) || !(isDaily || isFirst)) throw new Refusal(Codes.missing);
-      const rewards = [isDaily && goods.find(shopListId)!.reward, isFirst && tuned(atOnce[shopListId])];
+      const rewards = [isDaily && goods.find(shopListId)!.reward, isFirst && tunedText(atOnce[shopListId])];
       const award = grantQuietly(player, rewards.filter(Boolean).join(';'));
       if (isDaily) dayAwards.push(shopListId);
       if (isFirst) gameconfigAwards.push(shopListId);

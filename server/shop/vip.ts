@@ -4,8 +4,7 @@ import { type Feature, request, type ShopRow, slice } from '../core/feature';
 import { exchange, grant } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import type { Row } from '../core/tables';
-import { rows, tuned } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { Refusals } from './sales';
 
 const levels = rows<Row<typeof VipVo>>('vip', 'level');
@@ -24,7 +23,7 @@ const bought = slice('vip', () => ({
 /** The first time brings several times as much. */
 function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
-  const factor = recharged.has(goods) ? Math.max(1, Number(tuned(REPEATED)) / 100) : Math.max(1, rate);
+  const factor = recharged.has(goods) ? Math.max(1, tuned(REPEATED) / 100) : Math.max(1, rate);
   recharged.add(goods);
   grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
 }

@@ -19,7 +19,7 @@ import { thanks } from './talk';
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
 
-const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map((row) => Number(tuned(row)));
+const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map(tuned);
 const SHOWN = 8;
 
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */

@@ -1,5 +1,5 @@
 import { Attempts } from '../config/attempts';
-import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { tunedText } from '../config/loading/ConfigDefinition';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -112,7 +112,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     const { devote, work, totalHonour, honourToday } = CountryData.instance;
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.xb0.markup = figure(1006412 /* 贡献 */, short(devote));
-    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${ConfigDefinition.instance.getValueById(FULL)}`);
+    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${tunedText(FULL)}`);
     this.xb2.markup = figure(1006411 /* 荣誉 */, short(totalHonour));
     this.xb3.markup = figure(1006409 /* 今日 */, short(honourToday));
   }

@@ -5,8 +5,7 @@ import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
-import type { Row } from '../../core/tables';
-import { rows } from '../../core/tables';
+import { type Row, rows } from '../../core/tables';
 import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_WAY } from './tally';
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.

@@ -5,8 +5,7 @@ import { meets } from '../../core/gates';
 import { tellTotal } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
-import type { Row } from '../../core/tables';
-import { rows } from '../../core/tables';
+import { type Row, rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
 import { add, SHARE, type Values } from '../../player/strength';
 

@@ -4,8 +4,7 @@ import { Attempts } from '../../../src/config/attempts';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
-import type { Row } from '../../core/tables';
-import { rows } from '../../core/tables';
+import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 
 type BonusRow = Row<typeof HdAddVo>;

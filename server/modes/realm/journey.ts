@@ -9,8 +9,7 @@ import { requireOpen } from '../../core/gates';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
-import type { Row } from '../../core/tables';
-import { rows } from '../../core/tables';
+import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { lineUp } from '../../player/heroes';
 

@@ -5,8 +5,7 @@ import { type Feature, request } from '../../core/feature';
 import { grant } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
-import type { Row } from '../../core/tables';
-import { rows } from '../../core/tables';
+import { type Row, rows } from '../../core/tables';
 import { call, expectFriends, help } from './boss';
 import { bless, meet, offersAt, spoils } from './events';
 import {

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -66,7 +66,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     return ShopHallDefinition.instance.getVo(this.hall).s_type as WheelKind;
   }
   private get price(): string {
-    return ConfigDefinition.instance.getValueById(wheels[this.kind].price) ?? '';
+    return tunedText(wheels[this.kind].price);
   }
 
   private refresh(): void {

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -100,7 +100,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
 
   private spin(): void {
     if (this.finish) return;
-    const [{ num }] = getRewards(ConfigDefinition.instance.getValueById(COST) ?? '');
+    const [{ num }] = getRewards(tunedText(COST));
     if (SummerHdData.instance.hd_zhuanpan < num) ErrorCode.addCode(SHORT);
     else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
   }

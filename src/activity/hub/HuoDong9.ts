@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -75,7 +75,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   /** So many spins at once. */
   private price(num: number): string {
-    const each = ConfigDefinition.instance.getValueById(this.hall === BEASTS ? 301 : 302) ?? '';
+    const each = tunedText(this.hall === BEASTS ? 301 : 302);
     return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));
   }
 

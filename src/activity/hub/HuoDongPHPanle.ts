@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -26,7 +26,9 @@ const LAST = 100;
 const PODIUM = 3;
 
 function tiersOf(hall: number): HDRankRewardVo[] {
-  const lists = (ConfigDefinition.instance.getValueById(boards[hall]) ?? '').split(';').map((list) => list.split(':'));
+  const lists = tunedText(boards[hall])
+    .split(';')
+    .map((list) => list.split(':'));
   const [, board = USUAL] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }

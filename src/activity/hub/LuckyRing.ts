@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -86,7 +86,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private draw(cnt: 1 | 5): void {
     if (this.ring.isRunning) return;
     if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
-      const price = ConfigDefinition.instance.getValueById(PER_SPIN);
+      const price = tunedText(PER_SPIN);
       Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
     } else {
       const Draw = this.hall === BOX ? Huodong2DrawEvent : RBen8DrawEvent;

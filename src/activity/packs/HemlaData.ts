@@ -1,4 +1,4 @@
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
@@ -13,7 +13,7 @@ const [SIGNED, WON] = [235, 242];
 
 const DAYS = 7;
 
-const numbers = (id: number): number[] => (ConfigDefinition.instance.getValueById(id) ?? '').split(';').map(Number);
+const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 export const signedMoney = (day: number): number => tuned(SIGNED + day);
 export const wonMoney = (day: number): number => tuned(WON + day);
 /** As yuan. */

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -84,7 +84,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   }
 
   private hang(): void {
-    const [drop] = getRewards(ConfigDefinition.instance.getValueById(WISHES) ?? '');
+    const [drop] = getRewards(tunedText(WISHES));
     const shown = drop instanceof DropVo ? drop.client_reward : '';
     for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
       const cell = this.slots.addChild(new BossRWRender());

@@ -14,5 +14,8 @@ export class ConfigDefinition extends keyedRows('game_config', ConfigVo, 'id') {
   }
 }
 
+/** A tuning value: a list or a price, as its reader knows. */
+export const tunedText = (id: number): string => ConfigDefinition.instance.getValueById(id) ?? '';
+
 /** A tuning value that is a number. */
-export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id) ?? 0);
+export const tuned = (id: number): number => Number(tunedText(id));

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -112,7 +112,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    const [pay] = getRewards(ConfigDefinition.instance.getValueById(PAY));
+    const [pay] = getRewards(tunedText(PAY));
     this.copper.text = AutoUtil.getNumberStr(pay.num);
     this.copperPic.source = iconOf(pay);
     this.watch(war, ['hallUpdate'], () => this.update());

@@ -1,4 +1,4 @@
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -59,7 +59,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
   override show(): void {
     this.shown = CountryWarData.instance.seqNum;
     super.show();
-    this.gold.show(`[gold:-1:${ConfigDefinition.instance.getValueById(PRICE)}]`);
+    this.gold.show(`[gold:-1:${tunedText(PRICE)}]`);
     this.showSeq();
   }
 

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -85,7 +85,7 @@ export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
 export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
   reply() {
     state().award = 1;
-    tellFeatures('showRewards', ConfigDefinition.instance.getValueById(THANKS) ?? '');
+    tellFeatures('showRewards', tunedText(THANKS));
     state().paihAll++;
   },
 });

@@ -1,5 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -75,7 +75,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZH
 /** How often the doors have opened or closed today. The server's clock may be a little behind. */
 function turnsOfDoors(): number {
   const time = new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
-  const hours = ConfigDefinition.instance.getValueById(HOURS) ?? '';
+  const hours = tunedText(HOURS);
   return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
 }
 
@@ -140,7 +140,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       { text: getLanguage(1007901 /* 状态 */) },
       { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
     ];
-    const hours = ConfigDefinition.instance.getValueById(HOURS)?.split(';').join('  ') ?? '';
+    const hours = tunedText(HOURS).split(';').join('  ');
     this.lb2.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
     this.showSeason();
     this.note2.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';

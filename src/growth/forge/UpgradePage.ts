@@ -1,4 +1,4 @@
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -74,7 +74,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     this.empty.text = offered.length ? '' : getLanguage(1008104 /* 没有可以升阶的红… */);
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
-    const [, chance] = String(ConfigDefinition.instance.getValueById(CHANCES)).split(';')[ofSets].split(':');
+    const [, chance] = tunedText(CHANCES).split(';')[ofSets].split(':');
     this.next.text = first ? getLanguage(1008107, first.stage + 1) : getLanguage(1008101);
     this.chance.text = first ? getLanguage(1008109, chance) : getLanguage(1008102);
   }

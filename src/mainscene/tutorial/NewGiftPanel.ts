@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -14,7 +14,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
 
 const GIFT = 296;
-const gift = () => getRewards(ConfigDefinition.instance.getValueById(GIFT));
+const gift = () => getRewards(tunedText(GIFT));
 
 const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
-import { tuned } from '../../../server/core/tables';
+import { tunedText } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
@@ -186,7 +186,7 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
   const game = await play({ learns: true });
   const gift = NewGiftPanel.instance;
   expect([!!gift.parent, GuideData.instance.step]).toEqual([true, undefined]);
-  expect(gift.list.cells.length).toBe(getRewards(tuned(296)).length);
+  expect(gift.list.cells.length).toBe(getRewards(tunedText(296)).length);
   await game.tap({ x: 320, y: 900 });
   expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
   GuideData.instance.step = undefined;

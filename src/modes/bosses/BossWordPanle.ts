@@ -2,7 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getOneAttributes } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
@@ -261,13 +261,12 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
 
 /** When the boss comes and goes, by the settings. */
 export function getBossTime(): [from: string, to: string][] {
-  const [times = '', minutes = 0] = [TIMES, MINUTES].map((id) => ConfigDefinition.instance.getValueById(id));
-  return String(times)
+  return tunedText(TIMES)
     .split(';')
     .filter(Boolean)
     .map((from) => {
       const [hour, minute] = from.split(':').map(Number);
-      const end = hour * 60 + minute + Number(minutes);
+      const end = hour * 60 + minute + tuned(MINUTES);
       return [from, `${Math.floor(end / 60)}:${String(end % 60).padStart(2, '0')}`];
     });
 }

@@ -1,6 +1,6 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import type { IItemDisplay } from '../../core/feature';
 import { openSockets, type Piece } from './EquipData';
 import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
@@ -67,8 +67,7 @@ export function growthOf(piece: Piece, tab: number, socket: number): Growth {
 
 /** Game setting: chances in percent of another star, by the stars that are there. */
 const CHANCES = 260;
-export const starChance = ({ startLv }: Piece): string =>
-  ConfigDefinition.instance.getValueById(CHANCES)?.split(';')[startLv] ?? '';
+export const starChance = ({ startLv }: Piece): string => tunedText(CHANCES).split(';')[startLv] ?? '';
 
 /** Four pieces that have all grown strengthen each other, more with every ten levels. */
 interface Resonance {

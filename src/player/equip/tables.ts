@@ -6,7 +6,7 @@ import {
   withValues,
 } from '../../config/formats/attributes';
 import { shown } from '../../config/formats/display';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import type { IItemDisplay } from '../../core/feature';
@@ -89,7 +89,7 @@ export class EquipVo
   /** How much of enhancing and refining counts. */
   moldFactor(): number {
     if (this.mold === 4) return 1;
-    const percents = ConfigDefinition.instance.getValueById(this.type === 1 ? 257 : 258) ?? '';
+    const percents = tunedText(this.type === 1 ? 257 : 258);
     return Number(percents.split(';')[this.mold - 1]) / 100;
   }
 }

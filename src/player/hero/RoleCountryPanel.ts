@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -31,7 +31,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const bonus = `<font color="#c8301a">${ConfigDefinition.instance.getValueById(BONUS)}%</font>`;
+    const bonus = `<font color="#c8301a">${tunedText(BONUS)}%</font>`;
     this.lb0.markup = getLanguage(1001224 /* 上阵英雄来自同一… */, bonus);
   }
 }

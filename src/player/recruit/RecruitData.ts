@@ -1,6 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -117,7 +117,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
 
   /** What one or ten draws cost now, and what the player has for them. */
   getPrice(type: number, ten: boolean) {
-    const [price] = getRewards(ConfigDefinition.instance.getValueById(prices[type][Number(ten)]));
+    const [price] = getRewards(tunedText(prices[type][Number(ten)]));
     const bonus = type === PREMIUM ? HdAddData.instance.getState1(BONUS) : undefined;
     const { gold, dragon_coin } = RoleData.instance;
     return {

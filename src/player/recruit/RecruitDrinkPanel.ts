@@ -1,4 +1,4 @@
-import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
@@ -130,7 +130,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const texts = { tujianBtn: 1006200, lb0: 1002912, drinkBtn: 1002917, recruitBtn: 1002945, refreshBtn: 1002915 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
-    this.gold.text = ConfigDefinition.instance.getValueById(78);
+    this.gold.text = tunedText(78);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(LIQUEUR));
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();

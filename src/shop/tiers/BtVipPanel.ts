@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_BTVIPLIBAO } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -97,7 +97,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
     const marked = (text: string, kind: number) =>
       getRewards(text).map((item) => Object.assign(item, { customState: its.getRewardState(this.tier, kind) }));
-    this.listReward0.dataProvider = marked(ConfigDefinition.instance.getValueById(its.goodsId2Config[id]) ?? '', ONCE);
+    this.listReward0.dataProvider = marked(tunedText(its.goodsId2Config[id]), ONCE);
     this.listReward1.dataProvider = marked(reward, DAILY);
   }
 

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -130,7 +130,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
 
   private showTotals(): void {
     const data = FriendData.instance;
-    const most = ConfigDefinition.instance.getValueById(MOST_FRIENDS);
+    const most = tunedText(MOST_FRIENDS);
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
     this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;

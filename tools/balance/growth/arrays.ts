@@ -22,7 +22,7 @@ export default {
       open(walker),
       (k) => own[k],
       (k) => {
-        const rises = own[k] < Number(tuned(LAST_LEVEL)) && walker.bag.pay(arrays.all[k].consume, own[k]);
+        const rises = own[k] < tuned(LAST_LEVEL) && walker.bag.pay(arrays.all[k].consume, own[k]);
         if (rises) own[k]++;
         return rises;
       },

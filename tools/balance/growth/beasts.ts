@@ -29,7 +29,7 @@ function train(walker: Walker, beast: Beast): boolean {
     return learns;
   }
   const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  const isDone = beast.level >= Number(tuned(LAST_LEVEL)) || player_level! >= walker.level;
+  const isDone = beast.level >= tuned(LAST_LEVEL) || player_level! >= walker.level;
   if (isDone || !walker.bag.pay(consume)) return false;
   beast.sch += exp_percent!;
   if (beast.sch >= 10000) {

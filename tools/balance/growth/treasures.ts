@@ -31,14 +31,13 @@ const wornBy = (walker: Walker, place: number): Growing[] =>
 function enhance({ bag }: Walker, treasure: Growing): boolean {
   const next = treasure.enhanceLv + 1;
   const { level_cost, stage_cost } = enhancing.find(rowOf(treasure).quality!)!;
-  const rises =
-    next <= Number(tuned(LAST_LEVEL)) && (next % 10 ? bag.pay(level_cost, next) : bag.pay(stage_cost, next / 10));
+  const rises = next <= tuned(LAST_LEVEL) && (next % 10 ? bag.pay(level_cost, next) : bag.pay(stage_cost, next / 10));
   if (rises) treasure.enhanceLv = next;
   return rises;
 }
 function refine({ bag }: Walker, treasure: Growing): boolean {
   const next = treasure.castLv + 1;
-  const rises = next <= Number(tuned(LAST_REFINING)) && bag.pay(refining.find(rowOf(treasure).quality!)!.cost, next);
+  const rises = next <= tuned(LAST_REFINING) && bag.pay(refining.find(rowOf(treasure).quality!)!.cost, next);
   if (rises) treasure.castLv = next;
   return rises;
 }

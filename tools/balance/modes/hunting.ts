@@ -1,6 +1,6 @@
 import { passing } from '../../../server/core/feature';
 import { pick, seeded } from '../../../server/core/seeded';
-import { rows, tuned } from '../../../server/core/tables';
+import { rows, tuned, tunedText } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
@@ -40,7 +40,7 @@ export default {
       if (!beats(walker, beast.monster_group!)) continue;
       const isCaught = own.luck() * 10_000 < beast.probability!;
       walker.receive(isCaught ? spoilsOf(beast, own.luck) : beast.reward);
-      if (isCaught && ++own.caught % Number(tuned(CATCHES)) === 0) walker.receive(tuned(PRIZES).split(';').at(-1));
+      if (isCaught && ++own.caught % tuned(CATCHES) === 0) walker.receive(tunedText(PRIZES).split(';').at(-1));
     }
   },
 } satisfies Mode;

@@ -1,6 +1,6 @@
 import { type Odds, odds } from '../../../content/recruitment';
 import { passing } from '../../../server/core/feature';
-import { rows, tuned } from '../../../server/core/tables';
+import { rows, tunedText } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Mode } from '../parts';
@@ -40,6 +40,6 @@ export default {
     while (bag.pay(draws.normal.token)) draw(walker, 'normal');
     while (bag.pay(draws.high.token)) draw(walker, 'high');
     const budget = bag.count('gold') / 2;
-    while (bag.count('gold') > budget && bag.pay(tuned(PRICE))) draw(walker, 'high');
+    while (bag.count('gold') > budget && bag.pay(tunedText(PRICE))) draw(walker, 'high');
   },
 } satisfies Mode;

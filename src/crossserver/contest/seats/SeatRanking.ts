@@ -1,5 +1,5 @@
 import { getRewards } from '../../../config/formats/rewards';
-import { ConfigDefinition, tuned } from '../../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -81,7 +81,7 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
   }
 
   private get thanks(): ItemRecord {
-    return getRewards(ConfigDefinition.instance.getValueById(THANKS))[0];
+    return getRewards(tunedText(THANKS))[0];
   }
   private get most(): number {
     return tuned(LIKES);

@@ -1,5 +1,5 @@
 import { getRewards } from '../../../config/formats/rewards';
-import { ConfigDefinition, tuned } from '../../../config/loading/ConfigDefinition';
+import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -77,7 +77,7 @@ export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
 
   override show(): void {
     super.show();
-    this.list.dataProvider = getRewards(ConfigDefinition.instance.getValueById(PRIZES));
+    this.list.dataProvider = getRewards(tunedText(PRIZES));
     this.choose(-1);
   }
 
