@@ -31,14 +31,25 @@ const BOX = 9;
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_EACH = 60_000;
 
+interface Beast {
+  hp: number;
+  /** Damage so far, beasts driven off, chests opened. */
+  sl: number;
+  sk: number;
+  ll: number[];
+  done: string[];
+  newsAt: number;
+}
+type BeastRecord = EventRecord & Beast;
+
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
 const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
-const dueBoxes = ({ sk, ll }: EventRecord) =>
+const dueBoxes = ({ sk, ll }: BeastRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === BOX && value <= sk && !ll.includes(id));
 
-const rules: HallRules = {
+const rules: HallRules<Beast> = {
   ...firstDeeds(CRACKERS),
   begin: () => ({ hp: tuned(HEALTH), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
   due: (player, record) =>
@@ -47,13 +58,13 @@ const rules: HallRules = {
       .join(';'),
 };
 
-const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
+const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
 
 export const beastFeature = {
   halls: { [HALL]: rules },
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
-      const record = running(player, HALL);
+      const record = running<Beast>(player, HALL);
       const now = player.world.now();
       if (now > record.newsAt) {
         record.newsAt = now + NEWS_EACH;
@@ -62,7 +73,7 @@ export const beastFeature = {
       return stateOf(record);
     }),
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const record = running(player, HALL);
+      const record = running<Beast>(player, HALL);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       const usual = tuned(DAMAGE[type]);
       const msk = player.world.random() < LUCK ? usual * TIMES : usual;
@@ -81,7 +92,7 @@ export const beastFeature = {
     }),
     /** Opens a chest */
     WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
-      const record = running(player, HALL);
+      const record = running<Beast>(player, HALL);
       const box = dueBoxes(record).find((one) => one.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);

@@ -8,11 +8,20 @@ import { running } from './events';
 
 // Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
 
-const left = ({ shopId, won }: EventRecord): ShopRow[] =>
-  goodsOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
-const draw = ({ world }: Player, record: EventRecord): ShopRow => world.pick(left(record), ({ weight = 0 }) => weight);
+interface Cards {
+  /** 1 while a card may be turned. */
+  num: number;
+  prayNum: number;
+  /** By prize, how often it was won. */
+  won: Record<number, number>;
+}
 
-const cards: HallRules = {
+const left = ({ shopId, won }: EventRecord & Cards): ShopRow[] =>
+  goodsOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
+const draw = ({ world }: Player, record: EventRecord & Cards): ShopRow =>
+  world.pick(left(record), ({ weight = 0 }) => weight);
+
+const cards: HallRules<Cards> = {
   begin: () => ({ num: 0, prayNum: 0, won: {} }),
   // What was paid for and not turned is drawn at the end.
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
@@ -20,13 +29,13 @@ const cards: HallRules = {
 
 const state = (hall: number) =>
   request({}, (player) => {
-    const { num, prayNum, won } = running(player, hall);
+    const { num, prayNum, won } = running<Cards>(player, hall);
     return { num, prayNum, goodsMap: won };
   });
 
 const start = (hall: number, prices: number) =>
   request({}, (player) => {
-    const record = running(player, hall);
+    const record = running<Cards>(player, hall);
     if (record.num) return;
     if (!left(record).length) throw new Refusal(Codes.missing);
     const list = tunedText(prices).split(';');
@@ -36,7 +45,7 @@ const start = (hall: number, prices: number) =>
 
 const turn = (hall: number) =>
   request({}, (player) => {
-    const record = running(player, hall);
+    const record = running<Cards>(player, hall);
     if (!record.num) throw new Refusal(Codes.missing);
     const { id, reward } = draw(player, record);
     record.num = 0;

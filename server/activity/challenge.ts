@@ -28,7 +28,17 @@ const STRONGER = 1.1;
 
 const top = (): number => tuned(TOP);
 
-const rules: HallRules = {
+interface Climb {
+  layer: number;
+  /** The stage at which the player began. */
+  from: number;
+  /** The card for the next fight; 0 before it is drawn. */
+  face: number;
+  /** A layer that was won since the last answer. */
+  passed?: number;
+}
+
+const rules: HallRules<Climb> = {
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
   due: (player, record) => prizeOf(BOARD, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
 };
@@ -51,7 +61,7 @@ function firstUp(player: Player, record: EventRecord) {
 
 const lanterns = ({ dungeonId }: Player): string => `[hd_gold1:-1:${Math.round((60 + dungeonId) / 5)}]`;
 
-function foesOf({ from, layer, face }: EventRecord) {
+function foesOf({ from, layer, face }: Climb) {
   const steps = layer - 1 - Math.floor((layer - 1) / PAGE);
   const stage = Math.round(LAST_STAGE - (LAST_STAGE - from) * STEP ** steps);
   return monsters(stage, { power: STRONGER * (1 - EASE * face) });
@@ -70,7 +80,7 @@ export const challengeFeature = {
   requests: {
     /** What has changed since the last answer is told once. */
     WAR_CHINACHAXUN: request({}, (player) => {
-      const record = running(player, HALL);
+      const record = running<Climb>(player, HALL);
       const { layer: currLay, passed: previousLayer } = record;
       delete record.passed;
       const best = firstUp(player, record);
@@ -78,12 +88,12 @@ export const challengeFeature = {
     }),
     /** The card stays until its fight */
     WAR_CHINAFANPZ: request({}, (player) => {
-      const record = running(player, HALL);
+      const record = running<Climb>(player, HALL);
       record.face ||= player.world.between(1, FACES);
       return record.face;
     }),
     WAR_CHINAZHANDOU: request({}, (player) => {
-      const record = running(player, HALL);
+      const record = running<Climb>(player, HALL);
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
@@ -100,7 +110,7 @@ export const challengeFeature = {
     }),
     /** What the highest layer brings, once more */
     WAR_CHINASAODANG: request({}, (player) => {
-      const record = running(player, HALL);
+      const record = running<Climb>(player, HALL);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
       return grantQuietly(player, lanterns(player));

@@ -1,6 +1,6 @@
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, request, type ShopRules } from '../core/feature';
+import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -14,7 +14,12 @@ const BY_DAYS = 48;
 const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
 
-const byDays: HallRules = {
+/** By goods, how often they were bought, and whether their reward waits. */
+interface Bought {
+  limitNum: Record<number, number>;
+  buy: Record<number, number>;
+}
+const byDays: HallRules<Bought> = {
   begin: () => ({ limitNum: {}, buy: {} }),
   bought(_, { limitNum, buy }, { id }) {
     limitNum[id] = (limitNum[id] ?? 0) + 1;
@@ -27,13 +32,13 @@ const byDays: HallRules = {
   },
   due: (_, { buy }) =>
     Object.keys(buy)
-      .filter((id) => buy[id] === WAITING)
+      .filter((id) => buy[Number(id)] === WAITING)
       .map((id) => goods.find(id)!.reward)
       .join(';'),
 };
 
 const SALES = 59;
-const salesByDay: HallRules = {
+const salesByDay: HallRules<{ group: number }> = {
   begin: (player, startTime) => ({ group: dayOfEvent(player, { startTime }) }),
   newDay(player, record) {
     record.group = dayOfEvent(player, record);
@@ -55,7 +60,7 @@ const SHOPS = [1053, 1054, 1055, 1056, 1057];
 /** States of a pair's gift. */
 const [OPEN, CLAIMED] = [0, 1];
 
-const anew = (begin: () => object): HallRules => ({
+const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
   begin,
   newDay(player, record) {
     sendUnclaimed(player, record);
@@ -65,7 +70,7 @@ const anew = (begin: () => object): HallRules => ({
 
 const giftOf = (group: number) => goods.all.find((row) => row.shop_id === PAIRS && row.group === group && !row.rmb);
 /** A pack brings its own goods at once, and a gift that is claimed. */
-const pairs: HallRules = {
+const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, number>>> = {
   ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
   bought(player, { groupMap, awardGroupMap }, { group, reward }) {
     groupMap[group] = 1;
@@ -80,14 +85,19 @@ const pairs: HallRules = {
   },
   due: (_, { awardGroupMap }) =>
     Object.keys(awardGroupMap)
-      .filter((group) => awardGroupMap[group] === OPEN)
+      .filter((group) => awardGroupMap[Number(group)] === OPEN)
       .map((group) => giftOf(Number(group))!.reward)
       .join(';'),
 };
 
-const unclaimed = ({ payMap, shopMap }: EventRecord, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
+/** By goods, how often they were paid and how often claimed. */
+interface Paid {
+  payMap: Record<number, number>;
+  shopMap: Record<number, number>;
+}
+const unclaimed = ({ payMap, shopMap }: Paid, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
 /** Whatever is paid is claimed, one for one. */
-const each: HallRules = {
+const each: HallRules<Paid> = {
   ...anew(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {
     payMap[id] = (payMap[id!] ?? 0) + 1;
@@ -112,7 +122,7 @@ export const dayGiftsFeature = {
   },
   requests: {
     ACTIVE_DRAWTWO: request({ goodsId: id }, (player, { goodsId }) => {
-      const record = recordOf(player, BY_DAYS);
+      const record = recordOf<Bought>(player, BY_DAYS);
       if (record?.buy[goodsId] !== WAITING) throw new Refusal(Codes.missing);
       record.buy[goodsId] = 0;
       grantQuietly(player, goods.find(goodsId)!.reward);

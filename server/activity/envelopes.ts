@@ -1,4 +1,4 @@
-import { type Feature, request } from '../core/feature';
+import { type Feature, type HallRules, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
@@ -21,27 +21,42 @@ const names = ({ zone }: Player): string[] =>
     .slice(0, NAMES)
     .map(({ name }) => name);
 
+interface Week {
+  signed: number[];
+  /** By stage, 1 once it is paid out. */
+  paid: Record<number, number>;
+  money: number;
+}
+const week: HallRules<Week> = { begin: () => ({ signed: [], paid: {}, money: 0 }) };
+
+/** Days on which a stage was won, and the last whose envelope was opened. */
+interface Daily {
+  won: number[];
+  taken: number;
+}
+const daily: HallRules<Daily> = {
+  begin: () => ({ won: [], taken: 0 }),
+  did(player, record, deed) {
+    const day = dayOfEvent(player, record);
+    if (deed === 'stage' && !record.won.includes(day)) record.won.push(day);
+    return false;
+  },
+};
+
 export const envelopesFeature = {
   halls: {
-    [WEEK]: { begin: () => ({ signed: [] as number[], paid: {} as Record<number, number>, money: 0 }) },
-    [DAILY]: {
-      begin: () => ({ won: [] as number[], taken: 0 }),
-      did(player, record, deed) {
-        const day = dayOfEvent(player, record);
-        if (deed === 'stage' && !record.won.includes(day)) record.won.push(day);
-        return false;
-      },
-    },
+    [WEEK]: week,
+    [DAILY]: daily,
   },
   requests: {
     WAR_HEMLAHBHD: request({}, (player) => {
-      const record = running(player, WEEK);
+      const record = running<Week>(player, WEEK);
       const { signed, paid, money } = record;
       return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
     /** Signs today */
     WAR_HEMLAHBQD: request({}, (player) => {
-      const record = running(player, WEEK);
+      const record = running<Week>(player, WEEK);
       const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
@@ -49,7 +64,7 @@ export const envelopesFeature = {
     }),
     /** Pays out the stage that the signed days have reached, and those before it that are still open */
     WAR_HEMLAHBTX: request({}, (player) => {
-      const record = running(player, WEEK);
+      const record = running<Week>(player, WEEK);
       const { signed, paid, money } = record;
       const stage = numbers(LIMITS).findIndex((last) => signed.length <= last);
       const open = MONEY.flatMap((id, k) => (k <= stage && !paid[k + 1] ? { stage: k + 1, sum: tuned(id) } : []));
@@ -62,12 +77,12 @@ export const envelopesFeature = {
       return { ss: paid, rmb: sum };
     }),
     WAR_HEMLAFLHD: request({}, (player) => {
-      const record = running(player, DAILY);
+      const record = running<Daily>(player, DAILY);
       const day = dayOfEvent(player, record);
       return { is: record.won, names: names(player), day, ss: record.taken === day ? 1 : 0 };
     }),
     WAR_HEMLAFLTX: request({}, (player) => {
-      const record = running(player, DAILY);
+      const record = running<Daily>(player, DAILY);
       const day = dayOfEvent(player, record);
       if (!record.won.includes(day) || record.taken === day) throw new Refusal(Codes.missing);
       record.taken = day;

@@ -21,7 +21,7 @@ function start(hall: number) {
     server,
     client,
     player,
-    record: () => recordOf(player, hall)!,
+    record: <Own extends object>() => recordOf<Own>(player, hall)!,
     claim: (goodsId: number) => client.request('ACTIVE_DRAW', { shopId: hall, goodsId }),
     pass(hours: number) {
       server.skipTo(server.world.now() + hours * HOUR);
@@ -57,7 +57,8 @@ test('an event for who spends counts gold, and nothing else', () => {
   const { player, record } = start(114);
   did(player, 'recruit', 500);
   did(player, 'spendGold', 40);
-  const counts = Object.values<{ consume: number }>(record().consumeMap).map(({ consume }) => consume);
+  const { consumeMap } = record<{ consumeMap: Record<number, { consume: number }> }>();
+  const counts = Object.values(consumeMap).map(({ consume }) => consume);
   expect([counts.length > 1, new Set(counts)]).toEqual([true, new Set([40])]);
 });
 
@@ -90,14 +91,14 @@ test('chests on the beach make room when their time is over', () => {
     server.pass(120_000);
     client.request('WAR_EXIT');
   };
-  record().caught = 2;
+  record<{ caught: number }>().caught = 2;
   catchOne();
-  record().caught = 2;
+  record<{ caught: number }>().caught = 2;
   catchOne();
   expect(chests()).toBe(2);
   pass(1);
   expect(chests()).toBe(0);
-  record().caught = 2;
+  record<{ caught: number }>().caught = 2;
   catchOne();
   expect(chests()).toBe(1);
 });

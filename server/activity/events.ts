@@ -80,12 +80,12 @@ function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
   if (reward) sendLetter(player, BOUGHT, reward, name);
 }
 
-/** What an event keeps for a player; undefined while it is closed. */
-export function recordOf(player: Player, hall: number): EventRecord | undefined {
+/** What an event keeps for a player; undefined while it is closed. `Own` are the fields that its rules name. */
+export function recordOf<Own extends object = {}>(player: Player, hall: number): (EventRecord & Own) | undefined {
   const { records } = state(player);
   const last = records.get(hall);
   const opening = openingFor(player, hall);
-  if (last && last.begin === opening?.begin) return last.record;
+  if (last && last.begin === opening?.begin) return last.record as EventRecord & Own;
   const rules = rulesOf(player, hall);
   if (last) {
     records.delete(hall);
@@ -97,12 +97,12 @@ export function recordOf(player: Player, hall: number): EventRecord | undefined 
   const times = { startTime: begin, endTime: end };
   const record = { shopId: hall, ...times, goodsMap: {}, limitMap: {}, ...rules.begin?.(player, begin) };
   records.set(hall, { begin, record });
-  return record;
+  return record as EventRecord & Own;
 }
 
 /** The same, for requests that make no sense while it is closed. */
-export function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
+export function running<Own extends object = {}>(player: Player, hall: number): EventRecord & Own {
+  const record = recordOf<Own>(player, hall);
   if (!record) throw new Refusal(Codes.missing);
   return record;
 }

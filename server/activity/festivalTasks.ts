@@ -20,6 +20,13 @@ const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
+interface Festival {
+  /** By task, how often it was done; and how long the player was here today. */
+  sc: Record<number, number> & { since?: number; seconds?: number };
+  taken: number[];
+}
+type FestivalRecord = EventRecord & Festival;
+
 /** Since when the present visit is counted. */
 const visits = slice('festivalTasks', () => ({ since: 0 }));
 const waits = passing(() => ({ cancel: () => {} }));
@@ -27,7 +34,7 @@ const waits = passing(() => ({ cancel: () => {} }));
 /** Adds the time since the last look, as far as the player was here. */
 function countTime(
   player: Player,
-  { sc, startTime }: EventRecord,
+  { sc, startTime }: FestivalRecord,
   until = player.link ? player.world.now() : player.leftAt,
 ): void {
   const since = Math.max(visits(player).since, sc.since ?? startTime);
@@ -36,12 +43,12 @@ function countTime(
   sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
 }
 
-const progressOf = (record: EventRecord, task: Row<typeof JieRitaskVo>): number =>
+const progressOf = (record: FestivalRecord, task: Row<typeof JieRitaskVo>): number =>
   isOnline(task) ? Math.floor(record.sc.seconds ?? 0) : (record.sc[task.id] ?? 0);
-const isDone = (record: EventRecord, task: Row<typeof JieRitaskVo>): boolean =>
+const isDone = (record: FestivalRecord, task: Row<typeof JieRitaskVo>): boolean =>
   progressOf(record, task) >= task.value * (isOnline(task) ? 60 : 1);
 
-function stateOf(player: Player, record: EventRecord) {
+function stateOf(player: Player, record: FestivalRecord) {
   countTime(player, record);
   const all = tasksOf(record.shopId);
   return {
@@ -51,7 +58,7 @@ function stateOf(player: Player, record: EventRecord) {
   };
 }
 
-const daily: HallRules = {
+const daily: HallRules<Festival> = {
   begin: () => ({ sc: {}, taken: [] }),
   did(_, record, deed, amount) {
     const counting = tasksOf(record.shopId).filter(({ target_type }) => target_type === deeds[deed]);
@@ -74,7 +81,7 @@ function waitForMinutes(player: Player): void {
   const wait = waits(player);
   wait.cancel();
   const left = [FIRST, SECOND].flatMap((hall) => {
-    const record = recordOf(player, hall);
+    const record = recordOf<Festival>(player, hall);
     const online = tasksOf(hall).find(isOnline);
     if (!record || !online) return [];
     countTime(player, record);
@@ -85,17 +92,17 @@ function waitForMinutes(player: Player): void {
   wait.cancel = player.world.after(Math.min(...left) * 1000, () => {
     if (!player.link) return;
     for (const hall of [FIRST, SECOND]) {
-      const record = recordOf(player, hall);
+      const record = recordOf<Festival>(player, hall);
       if (record) daily.tells!(player, record);
     }
     waitForMinutes(player);
   });
 }
 
-const query = (hall: number) => request({}, (player) => stateOf(player, running(player, hall)));
+const query = (hall: number) => request({}, (player) => stateOf(player, running<Festival>(player, hall)));
 const claim = (hall: number) =>
   request({ id }, (player, { id }) => {
-    const record = running(player, hall);
+    const record = running<Festival>(player, hall);
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward);
@@ -112,7 +119,7 @@ export const festivalTasksFeature = {
   },
   entered(player) {
     for (const hall of [FIRST, SECOND]) {
-      const record = recordOf(player, hall);
+      const record = recordOf<Festival>(player, hall);
       if (record && visits(player).since) countTime(player, record, player.leftAt);
     }
     visits(player).since = player.world.now();

@@ -8,7 +8,7 @@ import { grantQuietly } from '../core/goods';
 export const firstDeeds = (
   gift: string,
   most = Number.POSITIVE_INFINITY,
-): Required<Pick<HallRules, 'begin' | 'did' | 'newDay'>> => ({
+): Required<Pick<HallRules<{ done: string[] }>, 'begin' | 'did' | 'newDay'>> => ({
   begin: () => ({ done: [] }),
   did(player, record, deed, amount) {
     if (!amount || record.done.length >= most || record.done.includes(deed)) return false;

@@ -5,32 +5,35 @@ import { recordOf } from './events';
 
 // Steps that are reached by recharging while an event is on, and claimed once each.
 
-/** Steps of what a field of the record counts. */
-function steps(field: string, begin: object = {}): HallRules {
-  const isDue = (record: EventRecord, { id, condition = 0 }: ShopRow) =>
-    !record.goodsMap[id] && record[field] >= condition;
-  return {
-    begin: () => ({ [field]: 0, ...begin }),
-    recharged(_, record, rmb) {
-      record[field] += rmb;
-    },
-    claim(_, record, { id }) {
-      if (!isDue(record, goods.find(id!)!)) return false;
-      record.goodsMap[id!] = 1;
-      return true;
-    },
-    due: (_, record) =>
-      goods.all
-        .filter((row) => row.shop_id === record.shopId && row.condition && isDue(record, row))
-        .map(({ reward }) => reward)
-        .join(';'),
-  };
+interface Recharged {
+  payAmount: number;
+  group: number;
 }
+const isDue = ({ goodsMap, payAmount }: EventRecord & Recharged, { id, condition = 0 }: ShopRow): boolean =>
+  !goodsMap[id] && payAmount >= condition;
+const recharged: HallRules<Recharged> = {
+  begin: () => ({ payAmount: 0, group: 1 }),
+  recharged(_, record, rmb) {
+    record.payAmount += rmb;
+  },
+  claim(_, record, { id }) {
+    if (!isDue(record, goods.find(id!)!)) return false;
+    record.goodsMap[id!] = 1;
+    return true;
+  },
+  due: (_, record) =>
+    goods.all
+      .filter((row) => row.shop_id === record.shopId && row.condition && isDue(record, row))
+      .map(({ reward }) => reward)
+      .join(';'),
+};
 
-const recharged = steps('payAmount', { group: 1 });
-
+interface Purchase {
+  /** In seconds. */
+  payTime?: number;
+}
 /** A gift for each day since the purchase, which is the first row of the shop. */
-const byDay: HallRules = {
+const byDay: HallRules<Purchase> = {
   bought({ world }, record) {
     record.payTime = Math.floor(world.now() / 1000);
   },
@@ -49,7 +52,7 @@ const byDay: HallRules = {
       .join(';'),
 };
 
-const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf(player, hall)?.payTime });
+const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf<Purchase>(player, hall)?.payTime });
 
 export const laddersFeature = {
   halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },

@@ -22,7 +22,13 @@ const PER_SPIN = 178;
 const BOX = 21;
 const WHEEL = 56;
 
-const spins: HallRules = {
+interface Spins {
+  /** Spins that are left, and that were made. */
+  cnt: number;
+  useCnt: number;
+  payAmount: number;
+}
+const spins: HallRules<Spins> = {
   begin: () => ({ cnt: 0, useCnt: 0, payAmount: 0 }),
   milestones: true,
   recharged(_, record, rmb) {
@@ -41,7 +47,7 @@ export function drawPrizes(player: Player, prizes: ShopRow[], count: number): nu
 }
 
 function spin(player: Player, hall: number, count: number): number[] {
-  const record = recordOf(player, hall);
+  const record = recordOf<Spins>(player, hall);
   if (!record || record.cnt < count) throw new Refusal(Codes.noAttempts);
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;

@@ -23,9 +23,15 @@ export function cardsGain(player: Player, what: keyof typeof idleGains): number 
   return cardsOf(player, MONTH).reduce((sum, card) => sum + tuned(gains[Number(card)]), idle);
 }
 
+interface Cards {
+  days: Record<number, number>;
+  /** Cards that wait until the present one is over. */
+  more: Record<number, number>;
+}
+
 // `days` counts what was claimed of each card. The mark in `goodsMap` tells the client: of a month's card the days, below 0
 // when today's is among them; of the other 1 once today's is taken.
-const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules => ({
+const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules<Cards> => ({
   begin: () => ({ days: {}, more: {} }),
   bought(player, { goodsMap, days, more }, { id, pay_give }) {
     // Two orders may have been paid: the second card begins when the first is over.
@@ -45,7 +51,10 @@ const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules =>
 });
 
 /** What was claimed can be claimed again, and a card that has run out can be bought again. */
-function renew({ goodsMap, days, more }: EventRecord, markOf: (days: number, isTaken: boolean) => number): void {
+function renew(
+  { goodsMap, days, more }: EventRecord & Cards,
+  markOf: (days: number, isTaken: boolean) => number,
+): void {
   for (const { id = 0, condition } of Object.keys(goodsMap).map((card) => goods.find(card)!)) {
     const isOver = !!condition && days[id] >= condition;
     if (isOver && !more[id]) {

@@ -107,7 +107,7 @@ test('who comes with a past has reached the gifts of that level', () => {
 test('levels and money open gifts; what was reached is claimed once', () => {
   const levels = start(1020);
   const [first, fifth, sixth] = [102001, 102005, 102006];
-  expect(recordOf(levels.player, 1020)!.cAwards.length).toBe(5);
+  expect(recordOf<{ cAwards: number[] }>(levels.player, 1020)!.cAwards.length).toBe(5);
   levels.client.request('WAR_BTWUXIANONE', { id: first });
   for (const id of [first, sixth]) refused(() => levels.client.request('WAR_BTWUXIANONE', { id }));
   levels.client.request('WAR_BTWUXIANONE', { id: fifth });

@@ -62,7 +62,7 @@ const levelPacks: HallRules = {
 };
 
 const RECHARGED = 1019;
-const recharged: HallRules = {
+const recharged: HallRules<{ rmb: number }> = {
   begin: () => ({ rmb: 0 }),
   recharged(_, record, rmb) {
     record.rmb += rmb;
@@ -78,10 +78,14 @@ const [BY_LEVEL, BY_MONEY] = [1020, 1021];
 /** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
 const reached = (hall: number, sum: number): number[] =>
   goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
-const gifts: HallRules = {
+interface Gifts {
+  cAwards: number[];
+  awards: number[];
+}
+const gifts: HallRules<Gifts> = {
   claim(_, { cAwards, awards }, { id }) {
-    if (!cAwards.includes(id) || awards.includes(id)) return false;
-    awards.push(id);
+    if (!cAwards.includes(id!) || awards.includes(id!)) return false;
+    awards.push(id!);
     return true;
   },
   due: (_, { shopId, cAwards, awards }) =>
@@ -89,8 +93,31 @@ const gifts: HallRules = {
 };
 
 const PLAYED = 1026;
+const byLevel: HallRules<Gifts> = {
+  ...gifts,
+  begin: ({ level }) => ({ awards: [], cAwards: reached(BY_LEVEL, level) }),
+  did({ level }, record, deed) {
+    const now = deed === 'lordLevel' ? reached(BY_LEVEL, level) : record.cAwards;
+    const isMore = now.length > record.cAwards.length;
+    record.cAwards = now;
+    return isMore;
+  },
+};
+const byMoney: HallRules<Gifts & { rmb: number }> = {
+  ...gifts,
+  begin: () => ({ awards: [], cAwards: [], rmb: 0 }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+    record.cAwards = reached(BY_MONEY, record.rmb);
+  },
+};
+
 /** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
-function countTime({ world }: Player, record: EventRecord, until = world.now()): boolean {
+interface Stay {
+  time: number;
+  since: number;
+}
+function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
   const opened = goodsOf(PLAYED).filter(
@@ -104,8 +131,11 @@ const WITH_GIFT = 1027;
 const GIFT = 2;
 
 const DAILY_HERO = 1030;
+interface PaidDays {
+  payDays: number;
+}
 /** Paid once, and something every day from then on; what the event's end leaves comes by letter. */
-const dailyHero: HallRules = {
+const dailyHero: HallRules<PaidDays> = {
   begin: () => ({ payDays: 0 }),
   bought(_, record) {
     record.payDays = 1;
@@ -121,7 +151,7 @@ const dailyHero: HallRules = {
 const DAILY_DEAL = 1031;
 const pack = goodsOf(DAILY_DEAL).at(-1);
 /** Each day something else; the last row is a pack that brings its goods at once. */
-const dailyDeal: HallRules = {
+const dailyDeal: HallRules<PaidDays> = {
   begin: (player, startTime) => ({ payDays: dayOfEvent(player, { startTime }) }),
   bought(player, { goodsMap }, { id, reward }) {
     goodsMap[id] = id === pack?.id ? HAD : WAITS;
@@ -134,13 +164,14 @@ const dailyDeal: HallRules = {
   due: left,
 };
 
-function claim(player: Player, hall: number, goodsId: number, rules: HallRules): void {
-  const record = running(player, hall);
+function claim<Own extends object>(player: Player, hall: number, goodsId: number, rules: HallRules<Own>): void {
+  const record = running<Own>(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === goodsId);
   if (!row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
   grantQuietly(player, row.reward);
 }
-const claims = (hall: number, rules: HallRules) => request({ id }, (player, { id }) => claim(player, hall, id, rules));
+const claims = <Own extends object>(hall: number, rules: HallRules<Own>) =>
+  request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
 /** The day on which the player last looked at the pack that has a hint. */
 const hint = slice('packs', () => ({ seen: 0 }));
@@ -149,24 +180,8 @@ export const packsFeature = {
   halls: {
     [RED_GEAR]: redGear,
     [RECHARGED]: recharged,
-    [BY_LEVEL]: {
-      ...gifts,
-      begin: ({ level }) => ({ awards: [], cAwards: reached(BY_LEVEL, level) }),
-      did({ level }, record, deed) {
-        const now = deed === 'lordLevel' ? reached(BY_LEVEL, level) : record.cAwards;
-        const isMore = now.length > record.cAwards.length;
-        record.cAwards = now;
-        return isMore;
-      },
-    },
-    [BY_MONEY]: {
-      ...gifts,
-      begin: () => ({ awards: [], cAwards: [], rmb: 0 }),
-      recharged(_, record, rmb) {
-        record.rmb += rmb;
-        record.cAwards = reached(BY_MONEY, record.rmb);
-      },
-    },
+    [BY_LEVEL]: byLevel,
+    [BY_MONEY]: byMoney,
     1023: paidFirst,
     [LEVEL_PACKS]: levelPacks,
     // Its clients count from more than nothing.
@@ -183,9 +198,10 @@ export const packsFeature = {
     [DAILY_DEAL]: dailyDeal,
   },
   shops: {
-    [DAILY_HERO]: { sells: (player) => !recordOf(player, DAILY_HERO)?.payDays },
+    [DAILY_HERO]: { sells: (player) => !recordOf<PaidDays>(player, DAILY_HERO)?.payDays },
     [DAILY_DEAL]: {
-      sells: (player, row) => row.id === pack?.id || dayOf(row) <= (recordOf(player, DAILY_DEAL)?.payDays ?? 0),
+      sells: (player, row) =>
+        row.id === pack?.id || dayOf(row) <= (recordOf<PaidDays>(player, DAILY_DEAL)?.payDays ?? 0),
     },
   },
   requests: {
@@ -200,13 +216,13 @@ export const packsFeature = {
     }),
     /** How long the player was there; asked each second */
     WAR_BTWUXIANTIME: request({}, (player) => {
-      const record = running(player, PLAYED);
+      const record = running<Stay>(player, PLAYED);
       if (countTime(player, record)) tellEvent(player, PLAYED);
       return { time: record.time };
     }),
   },
   entered(player) {
-    const record = recordOf(player, PLAYED);
+    const record = recordOf<Stay>(player, PLAYED);
     if (!record) return;
     countTime(player, record, player.leftAt);
     record.since = player.world.now();

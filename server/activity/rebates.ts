@@ -12,7 +12,13 @@ const HALLS = [92, 93, 94];
 const BUYING = 3 * 24 * 60 * 60 * 1000;
 const TOO_LATE = 100237;
 
-const rebates: HallRules = {
+interface Rebates {
+  /** By pack that was bought, how many gifts were claimed. */
+  times: Record<number, number>;
+  /** Packs whose gift of today is claimed. */
+  today: number[];
+}
+const rebates: HallRules<Rebates> = {
   begin: () => ({ times: {}, today: [] }),
   newDay(_, record) {
     record.today = [];
@@ -25,9 +31,9 @@ const rebates: HallRules = {
       .join(';'),
 };
 
-function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventRecord] {
+function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventRecord & Rebates] {
   const pack = goods.find(goodsId);
-  const record = pack && HALLS.includes(pack.shop_id) && recordOf(player, pack.shop_id);
+  const record = pack && HALLS.includes(pack.shop_id) && recordOf<Rebates>(player, pack.shop_id);
   if (!record) throw new Refusal(Codes.missing);
   return [pack, record];
 }
@@ -36,7 +42,7 @@ export const rebatesFeature = {
   halls: Object.fromEntries(HALLS.map((hall) => [hall, rebates])),
   requests: {
     WAR_RBFANLICHAX: request({ id }, (player, { id }) => {
-      const record = HALLS.includes(id) && recordOf(player, id);
+      const record = HALLS.includes(id) && recordOf<Rebates>(player, id);
       if (!record) throw new Refusal(Codes.missing);
       const { times, today, startTime } = record;
       const bought = Object.keys(times).map(Number);

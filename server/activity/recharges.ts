@@ -15,18 +15,25 @@ const times = (text: string, count: number): string[] => Array<string>(Math.max(
 const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: ShopRow): number =>
   Math.min(Math.floor(sum / step), buy_type ? buy_number : Number.POSITIVE_INFINITY);
 
+interface Recharged {
+  rmb: number;
+  /** By step, how often it was claimed. */
+  taken: Record<number, number>;
+}
+type RechargeRecord = EventRecord & Recharged;
+
 /** How often it waits to be claimed. */
-const waiting = (row: ShopRow, { rmb, taken }: EventRecord): number =>
+const waiting = (row: ShopRow, { rmb, taken }: Recharged): number =>
   reached(rmb, row.condition, row) - (taken[row.id] ?? 0);
 
-const counts = (record: EventRecord) =>
+const counts = (record: RechargeRecord) =>
   goodsOf(record.shopId).map((row) => ({ id: row.id, open: waiting(row, record), taken: record.taken[row.id] ?? 0 }));
-const openOf = (record: EventRecord): Record<number, number> =>
+const openOf = (record: RechargeRecord): Record<number, number> =>
   Object.fromEntries(counts(record).flatMap(({ id, open }) => (open > 0 ? [[id, open]] : [])));
-const idsWith = (record: EventRecord, part: 'open' | 'taken'): number[] =>
+const idsWith = (record: RechargeRecord, part: 'open' | 'taken'): number[] =>
   counts(record).flatMap((step) => (step[part] > 0 ? step.id : []));
 
-const recharged: HallRules = {
+const recharged: HallRules<Recharged> = {
   begin: () => ({ rmb: 0, taken: {} }),
   recharged(_, record, rmb) {
     record.rmb += rmb;
@@ -38,7 +45,7 @@ const recharged: HallRules = {
 };
 
 /** The client is told of these by pushes of their own: steps that are reached once, and those that come again. */
-const once = (push: Push<BtChangeEvent>): HallRules => ({
+const once = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>
     player.push(push, {
@@ -48,7 +55,7 @@ const once = (push: Push<BtChangeEvent>): HallRules => ({
       endTime: record.endTime,
     }),
 });
-const again = (push: Push<BtChangeEvent>): HallRules => ({
+const again = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>
     player.push(push, { slaward: openOf(record), olaward: record.taken, group: 1, endTime: record.endTime }),
@@ -61,7 +68,7 @@ const STEPS = 107;
 const DOUBLE = 108;
 
 function take(player: Player, hall: number, step: number): void {
-  const record = running(player, hall);
+  const record = running<Recharged>(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === step);
   if (!row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
   record.taken[step] = (record.taken[step] ?? 0) + 1;
@@ -71,10 +78,13 @@ const claims = (hall: number) =>
   request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
 const claimsById = (hall: number) => request({ id }, (player, { id }) => take(player, hall, id));
 
+interface Spent {
+  consumeMap: Record<number, { consume: number; takeCnt: number }>;
+}
 /** Each tier counts what was spent of its currency; it can be had once for each full step. */
-const spending = (hall: number): HallRules => {
+const spending = (hall: number): HallRules<Spent> => {
   const stepOf = ({ price }: ShopRow) => readGoods(price)[0].count;
-  const left = (row: ShopRow, { consumeMap }: EventRecord) =>
+  const left = (row: ShopRow, { consumeMap }: Spent) =>
     reached(consumeMap[row.id].consume, stepOf(row), row) - consumeMap[row.id].takeCnt;
   return {
     begin: () => ({
@@ -120,11 +130,11 @@ export const rechargesFeature = {
     WAR_BTRWLINGQANY: claims(ALL_DAYS),
     WAR_BTRWLINGQONE: claims(FULL_STEPS),
     /** The steps that were claimed */
-    WAR_RBCHONGZHONECHAX: request({}, (player) => ({ ids: idsWith(running(player, STEPS), 'taken') })),
+    WAR_RBCHONGZHONECHAX: request({}, (player) => ({ ids: idsWith(running<Recharged>(player, STEPS), 'taken') })),
     WAR_RBCHONGZHONEREWARD: claimsById(STEPS),
     /** By step, how often it waits and how often it was claimed */
     WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
-      const record = running(player, DOUBLE);
+      const record = running<Recharged>(player, DOUBLE);
       return { draw: openOf(record), award: record.taken };
     }),
     WAR_RBCHONGZHTWOREWARD: claimsById(DOUBLE),

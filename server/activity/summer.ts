@@ -4,7 +4,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { id, oneOf } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
+import { type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -37,14 +37,20 @@ interface Guest {
 }
 const laneOf = ({ location }: Guest): number => ((location - 1) % LANES) + 1;
 
-const rules: HallRules = { begin: () => ({ guests: [] as Guest[], caught: 0, restAt: 0 }) };
+interface Beach {
+  guests: Guest[];
+  caught: number;
+  /** When a used try comes back. */
+  restAt: number;
+}
+const rules: HallRules<Beach> = { begin: () => ({ guests: [], caught: 0, restAt: 0 }) };
 
 /** A guest comes into a lane: from its edge, or somewhere on the way. */
-function enter({ world }: Player, record: EventRecord, lane: number, isOnWay: boolean): void {
+function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean): void {
   const guest = world.pick(ofType(1, 2));
   const time = guest.run_time * 1000;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
-  record.guests = record.guests.filter((one: Guest) => one.location > 2 * LANES || laneOf(one) !== lane);
+  record.guests = record.guests.filter((one) => one.location > 2 * LANES || laneOf(one) !== lane);
   const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
   record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
 }
@@ -55,7 +61,7 @@ const isHere =
     endTime > now;
 
 /** A used try comes back every hour. */
-function recover(player: Player, record: EventRecord): number {
+function recover(player: Player, record: Beach): number {
   const now = player.world.now();
   const rest = tuned(REST) * 1000;
   for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest) {
@@ -75,26 +81,26 @@ export const summerFeature = {
   requests: {
     /** 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
-      const record = running(player, BEACH);
+      const record = running<Beach>(player, BEACH);
       const now = player.world.now();
       const lane = lo && ((lo - 1) % LANES) + 1;
       if (Type === 3 && (lo < 1 || lo > 2 * LANES)) throw new Refusal(Codes.malformed);
       if (Type === 2) pay(player, `[gold:-1:${tuned(REFRESH)}]`);
       const lanes = Type === 3 ? [lane] : [1, 2, 3, 4, 5];
       const isTaken = (wanted: number) =>
-        record.guests.some((one: Guest) => one.location <= 2 * LANES && laneOf(one) === wanted && isHere(now)(one));
+        record.guests.some((one) => one.location <= 2 * LANES && laneOf(one) === wanted && isHere(now)(one));
       for (const each of lanes) if (Type === 2 || !isTaken(each)) enter(player, record, each, Type !== 3);
       const told = record.guests.filter(isHere(now));
       return {
         sysTime: now,
         numTime: recover(player, record),
-        query: Type === 3 ? told.filter((one: Guest) => one.location <= 2 * LANES && laneOf(one) === lane) : told,
+        query: Type === 3 ? told.filter((one) => one.location <= 2 * LANES && laneOf(one) === lane) : told,
       };
     }),
     /** Whoever was last told of in that lane, also if gone by now */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
-      const record = running(player, BEACH);
-      const guest: Guest | undefined = record.guests.find(({ location }: Guest) => location === att);
+      const record = running<Beach>(player, BEACH);
+      const guest = record.guests.find(({ location }) => location === att);
       if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
       return startBattle(player, {
@@ -109,9 +115,9 @@ export const summerFeature = {
           recordOf(player, BEACH);
           // A chest that nobody has opened in time makes room for another.
           const stays = (one: Guest) => one.location <= 2 * LANES || isHere(player.world.now())(one);
-          record.guests = record.guests.filter((one: Guest) => one !== guest && stays(one));
+          record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
-          const free = CHESTS.find((place) => !record.guests.some(({ location }: Guest) => location === place));
+          const free = CHESTS.find((place) => !record.guests.some(({ location }) => location === place));
           if (record.caught % CHEST_EACH === 0 && free) {
             const [chest] = ofType(record.caught % (CHEST_EACH * CHEST_EACH) === 0 ? PAID : FREE);
             const endTime = player.world.now() + CHEST_TIME;
@@ -123,12 +129,12 @@ export const summerFeature = {
     }),
     /** Opens a chest */
     WAR_SUMMERCREWARD: request({ id }, (player, { id }) => {
-      const record = running(player, BEACH);
-      const chest: Guest | undefined = record.guests.find(({ location }: Guest) => location === id);
+      const record = running<Beach>(player, BEACH);
+      const chest = record.guests.find(({ location }) => location === id);
       if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
       const { type, box_cost, box_reward } = guests.find(chest.groupID)!;
       if (type === PAID) pay(player, box_cost);
-      record.guests = record.guests.filter((one: Guest) => one !== chest);
+      record.guests = record.guests.filter((one) => one !== chest);
       return grantQuietly(player, box_reward);
     }),
     /** A spin of the wheel */

@@ -33,6 +33,11 @@ interface Order {
   second: boolean;
 }
 
+interface Recharged {
+  rmb: number;
+}
+type TaskRecord = EventRecord & Recharged;
+
 const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
 /** Of the event's present turn. */
 function board(player: Player, { startTime }: EventRecord) {
@@ -45,11 +50,11 @@ const taskOf = ({ id }: Order) => tasks.find(id)!;
 const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id)!;
 const isDone = (order: Order): boolean => order.progress >= goalOf(order).value;
 const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
-const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
+const isSecondDue = (order: Order, { rmb }: Recharged): boolean =>
   isDone(order) && !order.second && rmb >= tuned(RECHARGE);
 
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
-function fill(player: Player, record: EventRecord): Order[] {
+function fill(player: Player, record: TaskRecord): Order[] {
   const { orders } = board(player, record);
   while (isOpen(player, Functions.timedTasks) && orders.length < COUNT) {
     const asked = orders.map((order) => goalOf(order).key);
@@ -63,7 +68,7 @@ function fill(player: Player, record: EventRecord): Order[] {
   return orders;
 }
 
-function told(player: Player, record: EventRecord) {
+function told(player: Player, record: TaskRecord) {
   const orders = fill(player, record);
   const those = (is: (order: Order) => boolean) => orders.filter(is).map(({ id }) => id);
   return {
@@ -79,7 +84,7 @@ function told(player: Player, record: EventRecord) {
   };
 }
 
-const rules: HallRules = {
+const rules: HallRules<Recharged> = {
   begin: () => ({ rmb: 0 }),
   recharged(_, record, rmb) {
     record.rmb += rmb;
@@ -107,9 +112,9 @@ const rules: HallRules = {
       .join(';'),
 };
 
-function taskRecordOf(player: Player): EventRecord {
+function taskRecordOf(player: Player): TaskRecord {
   requireOpen(player, Functions.timedTasks);
-  return running(player, HALL);
+  return running<Recharged>(player, HALL);
 }
 
 export const timedTasksFeature = {

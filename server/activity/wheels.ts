@@ -13,11 +13,11 @@ import { prizeOf, score, standings } from './standings';
 
 /** By hall, what a spin costs. */
 const wheels = { 81: 218, 82: 219, 83: 220, 112: 292, 88: 250, 89: 251, 90: 252, 91: 253 };
-const spins: HallRules = { begin: () => ({ useCnt: 0 }), milestones: true };
+const spins: HallRules<{ useCnt: number }> = { begin: () => ({ useCnt: 0 }), milestones: true };
 
 const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {
-    const record = running(player, hall);
+    const record = running<{ useCnt: number }>(player, hall);
     pay(player, tunedText(wheels[hall]));
     record.useCnt++;
     return drawPrizes(player, prizesOf(hall), 1);
@@ -31,7 +31,12 @@ const BOARD = 702;
 /** The neighbour at place i has so much by the end. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
-const ranked: HallRules = {
+interface Ranked {
+  group: number;
+  /** Spins or recruits. */
+  num: number;
+}
+const ranked: HallRules<Ranked> = {
   begin: () => ({ group: 1, num: 0 }),
   due: (player, record) => prizeOf(BOARD, placeOf(player, record)),
 };
@@ -41,7 +46,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 /** Ten or a hundred spins at once. Each also brings a piece of what the event's shop takes. */
 const turntable = (hall: number, price: number, token: string) =>
   request({ num: oneOf(10, 100) }, (player, { num }) => {
-    const record = running(player, hall);
+    const record = running<Ranked>(player, hall);
     player.quietly(() => exchange(player, tunedText(price), `[${token}:-1:1]`, num));
     const won = drawPrizes(player, prizesOf(hall), num);
     record.num += num;
@@ -51,7 +56,7 @@ const turntable = (hall: number, price: number, token: string) =>
 
 /** Steps of what was recruited: 1 can be claimed, 2 is. */
 const [DUE, CLAIMED] = [1, 2];
-const recruits: HallRules = {
+const recruits: HallRules<Ranked> = {
   ...ranked,
   did(player, record, deed, amount) {
     if (deed !== 'recruit') return false;

@@ -126,7 +126,7 @@ export interface ShopRules {
   tells?(player: Player): object;
 }
 
-/** What an event keeps for a player while its turn lasts: a field of the client's record each. */
+/** What every event keeps for a player while its turn lasts; `HallRules` names what one keeps besides. The client reads all. */
 export interface EventRecord {
   shopId: number;
   /** In milliseconds. */
@@ -136,7 +136,8 @@ export interface EventRecord {
   goodsMap: Record<number, number>;
   /** By goods, how often they were paid. */
   limitMap: Record<number, number>;
-  [field: string]: any;
+  /** Draws that were made. */
+  useCnt?: number;
 }
 
 /** What can be claimed: goods of a shop, or a row of "hd_luckbox". */
@@ -146,25 +147,26 @@ export interface Claimable {
   reward?: string;
 }
 
-export interface HallRules {
+/** `Own` are the fields that only this event has. */
+export interface HallRules<Own extends object = {}> {
   /** First fields of the record. */
-  begin?(player: Player, startTime: number): object;
+  begin?(player: Player, startTime: number): Own;
   /** True: the client is told of the record. */
-  did?(player: Player, record: EventRecord, deed: Deed, amount: number): boolean;
+  did?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
   /** Paid. If left out: mark 0, one more in `limitMap`. */
-  bought?(player: Player, record: EventRecord, goods: ShopRow): void;
+  bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
   /** Money was paid, for whatever it may be, while the event is on. */
-  recharged?(player: Player, record: EventRecord, rmb: number): void;
+  recharged?(player: Player, record: EventRecord & Own, rmb: number): void;
   /** Marks what is claimed, if it may be. If left out: marks of 0 only. */
-  claim?(player: Player, record: EventRecord, goods: Claimable): boolean;
+  claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
   /** Claims name rows of "hd_luckbox": as many draws as those ask for are counted in `useCnt`. */
   milestones?: true;
   /** The player's next day begins, so many after the last. Daily limits are renewed anyway. */
-  newDay?(player: Player, record: EventRecord, days: number): void;
+  newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
-  due?(player: Player, record: EventRecord): string;
+  due?(player: Player, record: EventRecord & Own): string;
   /** Pushes of its own: whenever the client is told of the record. */
-  tells?(player: Player, record: EventRecord): void;
+  tells?(player: Player, record: EventRecord & Own): void;
 }
 
 /** Gets the body as it came in; one that is no record, such as a bare number, comes as `{ value }`. */

@@ -120,7 +120,7 @@ test('what is in the chest stays when a card that gave it more room runs out', (
   book(player, 105001);
   server.skipTo(server.world.now() + 13 * 3_600_000);
   const { award } = client.request('GUAJI_RWCHAX');
-  recordOf(player, 1050)!.days[105001] = 30;
+  recordOf<{ days: Record<number, number> }>(player, 1050)!.days[105001] = 30;
   server.skipTo(server.world.now() + 24 * 3_600_000);
   expect(client.request('GUAJI_RWLQ').award).toBe(award);
 });

@@ -2,7 +2,7 @@ import type { GuagualeVo } from '../../src/shop/tables';
 import { recordOf, tellEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
 import { midnight } from '../core/days';
-import { type EventRecord, type Feature, request, type ShopRow, slice } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grant, grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
@@ -19,15 +19,37 @@ const DAYS = 3;
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
 const gifts = goodsOf(FIRST);
 
+/** Nothing before the first payment; then by gift its state, and by tier the days that are reached. */
+interface FirstRecharge {
+  shopListMap?: Record<number, number>;
+  groupTimeMap?: Record<number, number>;
+}
+
 /** Gifts of the first recharge wait from their day on: the first at once, the others after midnight. */
-const isReached = ({ groupTimeMap }: EventRecord, { id, group }: ShopRow): boolean =>
+const isReached = ({ groupTimeMap = {} }: FirstRecharge, { id, group }: ShopRow): boolean =>
   gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group];
 
-function openTier(record: EventRecord, tier: number): void {
+function openTier(record: FirstRecharge, tier: number): void {
   record.shopListMap ??= Object.fromEntries(gifts.map(({ id }) => [id, WAITS]));
   record.groupTimeMap ??= Object.fromEntries(gifts.map((gift) => [gift.group, NOT_BOUGHT]));
   record.groupTimeMap[tier] = 1;
 }
+
+const isPaid = ({ groupTimeMap }: FirstRecharge, group: number): boolean => (groupTimeMap?.[group] ?? NOT_BOUGHT) > 0;
+
+const firstRecharge: HallRules<FirstRecharge> = {
+  bought: (_, record, { group }) => openTier(record, group),
+  // Whatever was paid is a first recharge: it opens the dearest tier that it covers.
+  recharged(_, record, paid) {
+    const tier = gifts.findLast(({ rmb, group }) => rmb > 0 && rmb <= paid && !isPaid(record, group));
+    if (tier) openTier(record, tier.group);
+  },
+  newDay(_, { groupTimeMap = {} }, days) {
+    for (const tier of Object.keys(groupTimeMap).map(Number)) {
+      if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + days);
+    }
+  },
+};
 
 const STAR_COINS = [1044, 1046];
 const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
@@ -58,7 +80,7 @@ const wins = slice('offers', (zone: Zone) => {
 });
 
 /** A card is scratched as soon as it is paid. */
-function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): void {
+function scratch(player: Player, record: EventRecord & { rate?: number }, { id, reward }: ShopRow): void {
   const { bet = '', bet_pro = '' } = cards.find(id) ?? {};
   const odds = bet_pro.split(';').map(Number);
   const times = bet.split(';').map((value, k) => ({ value: Number(value), odds: odds[k] }));
@@ -74,20 +96,7 @@ function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): 
 
 export const offersFeature = {
   halls: {
-    [FIRST]: {
-      bought: (_player, record, { group }) => openTier(record, group),
-      // Whatever was paid is a first recharge: it opens the dearest tier that it covers.
-      recharged(_player, record, paid) {
-        const isNew = ({ group }: ShopRow) => !(record.groupTimeMap?.[group] > 0);
-        const tier = gifts.findLast((gift) => gift.rmb > 0 && gift.rmb <= paid && isNew(gift));
-        if (tier) openTier(record, tier.group);
-      },
-      newDay(_player, { groupTimeMap = {} }, days) {
-        for (const tier in groupTimeMap) {
-          if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + days);
-        }
-      },
-    },
+    [FIRST]: firstRecharge,
     ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: give }])),
     [PACK]: {
       begin: ({ zone }) => ({ starDayTime: midnight(zone.opensAt, PACK_DAY - 1) }),
@@ -104,19 +113,20 @@ export const offersFeature = {
     // Each tier once: its first row is what is sold.
     [FIRST]: {
       sells: (player, { group, id }) =>
-        !(recordOf(player, FIRST)?.groupTimeMap?.[group] > 0) && gifts.find((gift) => gift.group === group)?.id === id,
+        !isPaid(recordOf<FirstRecharge>(player, FIRST) ?? {}, group) &&
+        gifts.find((gift) => gift.group === group)?.id === id,
     },
     [SCRATCH]: { sells: (player) => Object.keys(recordOf(player, SCRATCH)?.goodsMap ?? {}).length === 0 },
   },
   requests: {
     /** Claims gifts of the first recharge; the client shows them */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
-      const record = recordOf(player, FIRST)!;
+      const record = recordOf<FirstRecharge>(player, FIRST)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id));
       const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id] === WAITS && isReached(record, gift);
       if (!chosen.length || !chosen.every(isDue)) throw new Refusal(Codes.missing);
       const award = grantQuietly(player, chosen.map(({ reward }) => reward).join(';'));
-      for (const gift of chosen) record.shopListMap[gift.id] = CLAIMED;
+      for (const gift of chosen) record.shopListMap![gift.id] = CLAIMED;
       tellEvent(player, FIRST);
       return { award };
     }),

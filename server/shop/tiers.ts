@@ -1,6 +1,6 @@
 import { recordOf } from '../activity/events';
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, request, type ShopRow, type ShopRules } from '../core/feature';
+import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -14,6 +14,26 @@ const PRIVILEGES = 1024;
 /** By goods, the tuning value that says what comes at once. */
 const atOnce: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
 
+interface Privileges {
+  /** The tier that can be bought next. */
+  group: number;
+  /** Tiers that were bought, and of them those claimed today and for good. */
+  buyShopListId: number[];
+  dayAwards: number[];
+  gameconfigAwards: number[];
+}
+const privileges: HallRules<Privileges> = {
+  begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
+  bought(player, record, { id, group }) {
+    record.buyShopListId.push(id);
+    player.tier = group;
+    record.group = group + 1;
+  },
+  newDay(_, record) {
+    record.dayAwards = [];
+  },
+};
+
 /** Shops that open with what was recharged in all. */
 const LEVELS = 1025;
 const levels = [...new Set(goodsOf(LEVELS).map(({ group }) => group))].map((group) => ({
@@ -22,9 +42,24 @@ const levels = [...new Set(goodsOf(LEVELS).map(({ group }) => group))].map((grou
 }));
 const levelFor = (rmb: number): number => levels.findLast(({ from }) => rmb >= from)?.group ?? 0;
 
+interface Levels {
+  level: number;
+  rmb: number;
+}
+const byRecharge: HallRules<Levels> = {
+  begin: () => ({ level: levelFor(0), rmb: 0 }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+    record.level = levelFor(record.rmb);
+  },
+};
+
 /** Shops that take recruitment points. The first goods of each are the tier itself. */
 const POINT_SHOPS = [1032, 1033, 1034, 1038];
-const isBought = (player: Player, hall: number): boolean => !!recordOf(player, hall)?.rmb;
+interface Paid {
+  rmb?: number;
+}
+const isBought = (player: Player, hall: number): boolean => !!recordOf<Paid>(player, hall)?.rmb;
 
 const pointShop: ShopRules = {
   sells(player, { shop_id, rmb }) {
@@ -33,8 +68,10 @@ const pointShop: ShopRules = {
     return !isBought(player, shop_id) && lower.every((hall) => isBought(player, hall));
   },
 };
-const keepsPrice = (_: Player, record: EventRecord, { rmb }: ShopRow): void => {
-  record.rmb = rmb;
+const keepsPrice: HallRules<Paid> = {
+  bought(_, record, { rmb }) {
+    record.rmb = rmb;
+  },
 };
 
 /** Time that one has to stay, and one of two heroes; and a gift for who recharges meanwhile. */
@@ -42,7 +79,7 @@ const ONLINE = 1035;
 const RECHARGE = 1036;
 const STAY = 30 * 60;
 
-const online: HallRules = {
+const online: HallRules<{ onlineEndTime: number }> = {
   begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
     if (onlineEndTime > world.now() / 1000 || Object.keys(goodsMap).length) return false;
@@ -51,49 +88,35 @@ const online: HallRules = {
   },
 };
 
+const whileRecharging: HallRules<{ rmb: number }> = {
+  begin: () => ({ rmb: 0 }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+  },
+  claim(_, { rmb, goodsMap }, { id }) {
+    if (goodsMap[id!] || rmb < goods.find(id!)!.condition!) return false;
+    goodsMap[id!] = 1;
+    return true;
+  },
+};
+
 export const tiersFeature = {
   halls: {
-    [PRIVILEGES]: {
-      begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
-      bought(player, record, { id, group }) {
-        record.buyShopListId.push(id);
-        player.tier = group;
-        record.group = group! + 1;
-      },
-      newDay: (_, record) => {
-        record.dayAwards = [];
-      },
-    },
-    [LEVELS]: {
-      begin: () => ({ level: levelFor(0), rmb: 0 }),
-      recharged(_, record, rmb) {
-        record.rmb += rmb;
-        record.level = levelFor(record.rmb);
-      },
-    },
-    ...Object.fromEntries(POINT_SHOPS.map((hall) => [hall, { bought: keepsPrice }])),
+    [PRIVILEGES]: privileges,
+    [LEVELS]: byRecharge,
+    ...Object.fromEntries(POINT_SHOPS.map((hall) => [hall, keepsPrice])),
     [ONLINE]: online,
-    [RECHARGE]: {
-      begin: () => ({ rmb: 0 }),
-      recharged(_, record, rmb) {
-        record.rmb += rmb;
-      },
-      claim(_, { rmb, goodsMap }, { id }) {
-        if (goodsMap[id!] || rmb < goods.find(id!)!.condition!) return false;
-        goodsMap[id!] = 1;
-        return true;
-      },
-    },
+    [RECHARGE]: whileRecharging,
   },
   shops: {
     [PRIVILEGES]: { sells: ({ tier }, { group }) => group === tier + 1 },
-    [LEVELS]: { sells: (player, { group }) => group <= recordOf(player, LEVELS)!.level },
+    [LEVELS]: { sells: (player, { group }) => group <= recordOf<Levels>(player, LEVELS)!.level },
     ...Object.fromEntries(POINT_SHOPS.map((shop) => [shop, pointShop])),
   },
   requests: {
     /** Claims what a tier gives today, and what it gives once; the client shows it */
     BT_VIPLIBAOLINGQ: request({ shopListId: id }, (player, { shopListId }) => {
-      const { buyShopListId, dayAwards, gameconfigAwards } = recordOf(player, PRIVILEGES)!;
+      const { buyShopListId, dayAwards, gameconfigAwards } = recordOf<Privileges>(player, PRIVILEGES)!;
       const isDaily = !dayAwards.includes(shopListId);
       const isFirst = !gameconfigAwards.includes(shopListId);
       if (!buyShopListId.includes(shopListId) || !(isDaily || isFirst)) throw new Refusal(Codes.missing);

@@ -204,7 +204,7 @@ test('who is caught leaves shells and a token; a chest is opened once; new guest
   await start(game, 33, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];
   const endTime = Date.now() + 1_000_000;
-  recordOf(game.player, 33)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
+  recordOf<{ guests: object[] }>(game.player, 33)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
   await game.open('255.0');
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
