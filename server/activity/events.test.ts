@@ -103,6 +103,20 @@ test('chests on the beach make room when their time is over', () => {
   expect(chests()).toBe(1);
 });
 
+test('guests of the beach stay until they are gone, one in each lane, and a used try comes back after its rest', () => {
+  const { server, client } = start(33);
+  const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
+  const first = look();
+  expect(new Set(first.query.map(({ location }: { location: number }) => (location - 1) % 5)).size).toBe(5);
+  expect(look().query).toEqual(first.query);
+  client.request('WAR_SUMMERCZHANDOU', { att: first.query[0].location });
+  const rest = look().numTime;
+  server.pass(rest - 1);
+  expect(look().numTime).toBe(1);
+  server.pass(1);
+  expect(look().numTime).toBe(rest);
+});
+
 test('a gain within a quiet one leaves the rest quiet', () => {
   const { client, player } = start(55);
   // The first experience of the day brings a hammer.

@@ -155,3 +155,22 @@ test('who fights, guards or is the player, and what is worn, is neither melted n
   ];
   expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }]);
 });
+
+test('a hero who is made new again gives back every stone of the stars', () => {
+  const ledger = new Ledger();
+  Object.assign(ledger.player, { level: 60, dungeonId: 500 });
+  ledger.give('[hero:1002:1];[gold:-1:9999]');
+  const hero = [...heroes(ledger.player).values()].find(({ heroId }) => heroId === 1002)!;
+  Object.assign(hero, { star: 1, starExp: 3 });
+  // The first star took five.
+  expect(ledger.ask(3301, { type: 'hero', targetPid: hero.id })['item:102']).toBe(8);
+});
+
+test('a blueprint is changed for one of another slot, of the same stage and grade', () => {
+  const ledger = new Ledger();
+  Object.assign(ledger.player, { level: 60, dungeonId: 500 });
+  ledger.give('[item:30011:9];[gold:-1:9999];[copper:-1:9999999];[iron:-1:99999]');
+  const change = (id2: number) => ledger.ask(1912, { id1: 30011, id2 });
+  expect(change(30012)).toMatchObject({ 'item:30012': 1 });
+  expect([30011, 30021, 30022].map((id) => change(id).refused)).toEqual([1, 1, 1]);
+});
