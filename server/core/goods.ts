@@ -1,5 +1,5 @@
 import type { DropVo } from '../../src/config/tables/DropDefinition';
-import type { Total } from '../../src/core/feature';
+import type { Total } from '../../src/core/hooks';
 import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
 import { did } from './deeds';
 import type { Store } from './feature';

@@ -1,5 +1,6 @@
 import { SCENE_ID_WAR } from '../core/constants';
-import { fromFeatures, type War, type WarEnd } from '../core/feature';
+import { fromFeatures } from '../core/feature';
+import type { War, WarEnd } from '../core/hooks';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { single } from '../engine/single';

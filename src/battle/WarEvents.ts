@@ -1,4 +1,4 @@
-import type { WarEnd } from '../core/feature';
+import type { WarEnd } from '../core/hooks';
 import { event, push } from '../core/mvc/events';
 import type { BattleRecord } from './records';
 

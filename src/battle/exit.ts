@@ -1,5 +1,6 @@
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
-import { fromFeatures, tellFeatures, type War, type WarEnd } from '../core/feature';
+import { fromFeatures, tellFeatures } from '../core/feature';
+import type { War, WarEnd } from '../core/hooks';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';

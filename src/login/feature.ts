@@ -1,6 +1,7 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
-import { feature, signOf, tellFeatures } from '../core/feature';
+import { feature, tellFeatures } from '../core/feature';
+import { signOf } from '../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';

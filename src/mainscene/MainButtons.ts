@@ -1,4 +1,5 @@
-import { allFromFeatures, fromFeatures, isOpen, type MainButton, tellFeatures } from '../core/feature';
+import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import type { MainButton } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import type { ButtonId } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';

@@ -1,5 +1,6 @@
 import { HdAddData } from '../activity/hub/HdAddData';
-import { fromFeatures, type TopIcon } from '../core/feature';
+import { fromFeatures } from '../core/feature';
+import type { TopIcon } from '../core/hooks';
 import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';

@@ -1,4 +1,5 @@
-import { features, isOpen, type Sign, type TopIcon } from '../core/feature';
+import { features, isOpen } from '../core/feature';
+import type { Sign, TopIcon } from '../core/hooks';
 import type { Data } from '../core/mvc/data';
 import { HongDianData } from '../core/redDots/HongDianData';
 import type { UIComponent } from '../core/ui/UIComponent';

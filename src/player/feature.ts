@@ -1,7 +1,8 @@
 import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
-import { feature, isOpen, type ResourceChange } from '../core/feature';
+import { feature, isOpen } from '../core/feature';
+import type { ResourceChange } from '../core/hooks';
 import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';

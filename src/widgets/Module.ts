@@ -1,6 +1,7 @@
 import { come, fadePage, unroll } from '../core/anim/motion';
 import { Common } from '../core/Common';
-import { fromFeatures, isOpen, type TabEntry, tellFeatures } from '../core/feature';
+import { fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import type { TabEntry } from '../core/hooks';
 import { BOTTOM_BAR, PADDING } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';

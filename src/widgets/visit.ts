@@ -1,4 +1,4 @@
-import type { Way } from '../core/feature';
+import type { Way } from '../core/hooks';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { GuideManager } from './GuideManager';
 

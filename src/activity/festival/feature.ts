@@ -8,7 +8,8 @@ import {
   UI_ID_TIMEHUODONG,
   UI_ID_YEARSHOU,
 } from '../../core/constants';
-import { feature, type HallDeeds, type ResourceChange, type TabEntry } from '../../core/feature';
+import { feature } from '../../core/feature';
+import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_TARGET } from '../../core/constants';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, paperInner, redDot, scrollList } from '../../core/ui/style';

@@ -1,5 +1,6 @@
 import { UI_ID_TUJIAN } from '../../core/constants';
-import { feature, signOf } from '../../core/feature';
+import { feature } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { TuJianController } from './TuJianCommands';
 import { TuJianModule } from './TuJianModule';
 

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_ACTIVITY } from '../../core/constants';
-import { fromFeatures, type HallDeeds, tellFeatures } from '../../core/feature';
+import { fromFeatures, tellFeatures } from '../../core/feature';
+import type { HallDeeds } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';

@@ -1,7 +1,7 @@
 import { inColor, logLine, logValue } from '../../config/formats/logValues';
 import { getRewards } from '../../config/formats/rewards';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
-import type { IItemDisplay, LogEntry } from '../../core/feature';
+import type { IItemDisplay, LogEntry } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';

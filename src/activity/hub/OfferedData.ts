@@ -1,4 +1,5 @@
-import { type Feature, features, isOpen, type Sign, signOf, type TabEntry } from '../../core/feature';
+import { type Feature, features, isOpen } from '../../core/feature';
+import { type Sign, signOf, type TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';

@@ -9,7 +9,8 @@ import {
   UI_ID_ZHUANPANSHENQI,
   UI_ID_ZHUANPANSHENSHOU,
 } from '../../core/constants';
-import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf, type TabEntry } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -1,7 +1,8 @@
 import { Functions } from '../../config/functions';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
-import { feature, isOpen, signOf } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HDZaiXianController } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';

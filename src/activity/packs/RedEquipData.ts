@@ -1,4 +1,4 @@
-import { type Sign, signOf } from '../../core/feature';
+import { type Sign, signOf } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';

@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHOP } from '../../core/constants';
-import { type Sign, signOf } from '../../core/feature';
+import { type Sign, signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -10,7 +10,8 @@ import {
   UI_ID_TIMELIBAO,
   UI_ID_WUXIANHAOL,
 } from '../../core/constants';
-import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf, type TabEntry } from '../../core/hooks';
 import { controller } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';

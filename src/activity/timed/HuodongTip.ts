@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
-import { type Advert, isOpen } from '../../core/feature';
+import { isOpen } from '../../core/feature';
+import type { Advert } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
-import { feature, type TabEntry } from '../../core/feature';
+import { feature } from '../../core/feature';
+import type { TabEntry } from '../../core/hooks';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';

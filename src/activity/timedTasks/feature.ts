@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_TIMETASK } from '../../core/constants';
-import { feature, isOpen, signOf } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { HALL, TimetaskData } from './TimetaskData';

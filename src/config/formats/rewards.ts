@@ -1,4 +1,5 @@
-import { fromFeatures, type IItemDisplay } from '../../core/feature';
+import { fromFeatures } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { DebrisDefinition } from '../tables/DebrisDefinition';
 import { DropDefinition, DropVo } from '../tables/DropDefinition';
 import { GoodsDefinition } from '../tables/GoodsDefinition';

@@ -1,4 +1,4 @@
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { shown } from '../formats/display';
 import { from, num, record, table, text } from '../loading/table';

@@ -1,4 +1,4 @@
-import type { LogEntry } from '../../core/feature';
+import type { LogEntry } from '../../core/hooks';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { single } from '../../engine/single';
 import { inColor, logLine, logValue } from '../formats/logValues';

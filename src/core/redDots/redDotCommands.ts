@@ -1,4 +1,5 @@
-import { askFeatures, features, fromFeatures, type ResourceChange } from '../feature';
+import { askFeatures, features, fromFeatures } from '../feature';
+import type { ResourceChange } from '../hooks';
 import { push } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 

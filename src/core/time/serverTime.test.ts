@@ -3,7 +3,8 @@ import { play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
-import { type Advert, feature, features, setFeatures } from '../feature';
+import { feature, features, setFeatures } from '../feature';
+import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 

@@ -5,7 +5,7 @@ import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
-import type { GuideStep } from '../feature';
+import type { GuideStep } from '../hooks';
 import { type ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
 

@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { keyedRows, num, record, text } from '../../config/loading/table';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
 /** What the war of the countries brings. */

@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';

@@ -5,7 +5,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';

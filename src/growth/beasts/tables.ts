@@ -2,7 +2,7 @@ import { SkillVo } from '../../battle/SkillVo';
 import { type Attribute, addAtt1, getOneAttributes } from '../../config/formats/attributes';
 import { type Column, keyedRows, num, record, recordOf, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
 // The four sacred beasts, numbered from 1. Every fifth level a beast's own skill has to follow before it goes on.

@@ -1,7 +1,7 @@
 import { entriesOf } from '../../config/formats/entries';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import type { HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import {

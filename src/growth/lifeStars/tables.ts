@@ -2,7 +2,7 @@ import { type Attribute, addAtt, getAttributesArray } from '../../config/formats
 import { entriesOf } from '../../config/formats/entries';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { LianLuDefinition } from '../forge/tables';
 

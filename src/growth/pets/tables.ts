@@ -1,7 +1,7 @@
 import { withValues } from '../../config/formats/attributes';
 import { shown } from '../../config/formats/display';
 import { from, num, record, table, text } from '../../config/loading/table';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
 /** A pet: its row, with the server's fields laid over it where the player has one, or items of one. */

@@ -2,7 +2,7 @@ import type { Attribute } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BAOWU } from '../../core/constants';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -2,7 +2,7 @@ import { type Attribute, addAtt, getAttributesArray } from '../../config/formats
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { copyOf, from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 

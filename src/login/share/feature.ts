@@ -1,5 +1,6 @@
 import { UI_ID_SHARE } from '../../core/constants';
-import { feature, type Sign, signOf, type TopIcon } from '../../core/feature';
+import { feature } from '../../core/feature';
+import { type Sign, signOf, type TopIcon } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { type Building, fromFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen } from '../../core/feature';
+import type { Building } from '../../core/hooks';
 import type { BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';

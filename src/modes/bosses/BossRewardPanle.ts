@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { DropVo } from '../../config/tables/DropDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';

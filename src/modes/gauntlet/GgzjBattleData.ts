@@ -3,7 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { RedDots } from '../../config/redDots';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';

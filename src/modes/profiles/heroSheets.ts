@@ -1,5 +1,5 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, heading } from '../../core/ui/style';
 import { listOf } from '../../core/util/listOf';

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_RANK } from '../../core/constants';
-import { feature, signOf } from '../../core/feature';
+import { feature } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { RoleData } from '../../player/RoleData';
 import { PaiHangController } from './PaiHangCommands';
 import { BOARDS } from './PaiHangData';

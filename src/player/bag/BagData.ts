@@ -1,7 +1,7 @@
 import { entriesOf } from '../../config/formats/entries';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
-import type { ResourceChange } from '../../core/feature';
+import type { ResourceChange } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../RoleData';

@@ -1,4 +1,4 @@
-import type { Total } from '../../core/feature';
+import type { Total } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import { BagUseData, type Stack } from './BagData';
 

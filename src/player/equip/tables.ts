@@ -9,7 +9,7 @@ import { shown } from '../../config/formats/display';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
 /** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */

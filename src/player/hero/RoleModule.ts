@@ -1,7 +1,8 @@
 import { Functions } from '../../config/functions';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
-import { type GuideStep, isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, tellFeatures } from '../../core/feature';
+import type { GuideStep } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';

@@ -3,7 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { paper, redDot } from '../../core/ui/style';

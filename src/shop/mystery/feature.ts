@@ -1,7 +1,8 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
-import { feature, isOpen, signOf } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';

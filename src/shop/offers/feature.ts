@@ -1,7 +1,8 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
-import { feature, isOpen, signOf } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';

@@ -1,7 +1,8 @@
 import { signOfWindow } from '../../activity/hub/OfferedData';
 import { Functions } from '../../config/functions';
 import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
-import { feature, signOf } from '../../core/feature';
+import { feature } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { Bt8HdData } from './Bt8HdData';

@@ -1,7 +1,8 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
-import { feature, isOpen, signOf } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
+import { signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { RoleData } from '../../player/RoleData';

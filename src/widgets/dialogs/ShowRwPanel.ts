@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
-import { type RewardNews, tellFeatures } from '../../core/feature';
+import { tellFeatures } from '../../core/feature';
+import type { RewardNews } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, redDot, scrollList } from '../../core/ui/style';

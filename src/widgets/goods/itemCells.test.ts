@@ -4,7 +4,7 @@ import { SummerHdData } from '../../activity/festival/SummerHdData';
 import { getRewards } from '../../config/formats/rewards';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import type { FrameMovieClip } from '../../core/anim/FrameMovieClip';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { Stage } from '../../engine/stage';
 import { EquipDefinition } from '../../player/equip/tables';
 import { BossRWRender, GoodRender2, type ItemCell, ItemRender, PromptRender, SmallGoodRender } from './itemCells';

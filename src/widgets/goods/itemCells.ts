@@ -3,7 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, redDot, share } from '../../core/ui/style';

@@ -2,7 +2,7 @@ import { ChinaHdData } from '../../activity/festival/ChinaHdData';
 import { SummerHdData } from '../../activity/festival/SummerHdData';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { CountryData } from '../../country/CountryData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongVo } from '../../growth/pets/tables';

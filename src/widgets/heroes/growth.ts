@@ -1,7 +1,7 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { card } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Image } from '../../engine/image';

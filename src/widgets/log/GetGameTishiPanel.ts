@@ -1,4 +1,5 @@
-import { fromFeatures, type News, type NewsKind } from '../../core/feature';
+import { fromFeatures } from '../../core/feature';
+import type { News, NewsKind } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';

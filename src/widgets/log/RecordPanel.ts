@@ -1,6 +1,7 @@
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { CORE } from '../../core/constants';
-import { fromFeatures, type LogEntry } from '../../core/feature';
+import { fromFeatures } from '../../core/feature';
+import type { LogEntry } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';

@@ -1,4 +1,4 @@
-import type { IItemDisplay } from '../../core/feature';
+import type { IItemDisplay } from '../../core/hooks';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card } from '../../core/ui/style';
 import type { UIPanel } from '../../core/ui/UIComponent';

@@ -1,0 +1,430 @@
+import type { Component } from '../engine/component';
+import type { Data } from './mvc/data';
+import type { CommandPair, EventClass, FrontController } from './mvc/events';
+import type { PushName } from './net/pushes';
+import type { RequestModel } from './net/RmList';
+import type { BuildingId, ButtonId, IconId, QueryId } from './ui/places';
+import type { Scene } from './ui/Scene';
+import type { UIComponent, UIPanel } from './ui/UIComponent';
+
+// What a feature can hook into, by topic; `feature.ts` puts it together.
+
+/** One change of what the player holds, as the server pushes it. */
+export interface ResourceChange {
+  /** The thing's own id. */
+  pid: number;
+  /** Resource code: a coding of the goods table such as "item", "gold", "lord_exp". */
+  type: string;
+  /** Its row, or a level. */
+  itemId: number;
+  /** The new total, not the difference. */
+  number: number;
+  /** 1 keeps the client from showing the gain. */
+  show?: 0 | 1;
+}
+
+/** As the server tells it: plain resources have no ids. */
+export type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
+
+/** What every record shows that can stand in a list of items or rewards. */
+export interface IItemDisplay {
+  name: string;
+  /** The icon's resource key without its "_png". */
+  pic: string;
+  /** Grade, which gives colour and frame. */
+  quality: number;
+  num: number;
+  /** Chance in percent, where a preview shows what a drop can give. */
+  PromptRenderPro?: number;
+}
+
+interface WindowEntry {
+  view: () => UIComponent;
+  /** Function that has to be open; a refusal says why. */
+  gate?: number;
+  /** Whatever else the player needs for it. It says itself what is missing. */
+  isReady?: () => boolean;
+  /** Asking for it empties the cache of other players' names and pictures. */
+  forgetsPlayers?: boolean;
+  /** False where the bottom bar stays below the window. */
+  bottomBar?: boolean;
+}
+
+interface SceneEntry {
+  view: () => Scene;
+  /** Built anew at every visit. */
+  fresh?: boolean;
+  topBar: boolean | (() => boolean);
+  bottomBar: boolean;
+}
+
+/** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
+export interface TabEntry {
+  /** Made when first shown. */
+  panel: () => UIPanel;
+  /** Events: it is there while one of this kind runs, or this hall, or by a rule of its own. */
+  kind?: number;
+  hall?: number;
+  isOn?: () => boolean;
+  /** Function that has to be open. */
+  gate?: number;
+  /** Only where the channel sells something. */
+  paid?: boolean;
+  name?: () => string;
+  icon?: string;
+  background?: string;
+  /** Its red dot. */
+  note?: (hall: number) => boolean;
+  /** The mark of the day that goes out when the player looks: 'isTrue8'. */
+  daily?: string;
+}
+
+/** How a fight ended. */
+export interface WarEnd {
+  /** The reward string, if any. */
+  rewards?: string;
+  [field: string]: unknown;
+}
+
+/** What a kind of fight brings into the battle: all is left out that is as usual. */
+export interface War {
+  /** The request that begins it. Nothing, where its reports come by another way. */
+  begin?: (skips: boolean) => { request: RequestModel; body?: object } | undefined;
+  /** The server has accepted, with an answer where there is more to tell than that. */
+  begun?: (reply: unknown) => void;
+  /** The whole list of a fight that is only watched. */
+  reports?: () => unknown[] | undefined;
+  /** Between players. */
+  isPvp?: boolean;
+  /** Only watched. */
+  isView?: boolean;
+  /** Goes on by itself. */
+  isHangup?: boolean;
+  /** Its battlefield; 1 if left out. */
+  map?: number | (() => number);
+  /** Lies above the fight. */
+  overlay?: () => Component;
+  /** Who defends, where the server names nobody. */
+  foe?: () => string | undefined;
+  /** What the result says of the opponent and the rank, with the tags of texts. */
+  note?: (won: boolean, end: WarEnd) => string;
+  /** Once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
+  ended?: (won: boolean, end: WarEnd) => void;
+  /** Shows the end in place of the result popup. */
+  showEnd?: () => void;
+  /** Ends a chain of skipped fights. */
+  stop?: () => void;
+  /** The window, and its tab, that opens afterwards. */
+  wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
+  /** A loss that brings nothing shows where to grow stronger. */
+  advises?: boolean;
+}
+
+/** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
+export type Sign = 1 | 0 | -1 | undefined;
+/** Of what comes and goes: there only while it is on offer, with a red dot while something waits. */
+export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
+/** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
+export type Way = string | (() => void);
+
+/** An icon in the rows at the upper edge. */
+export interface TopIcon {
+  sign: () => Sign;
+  way: Way;
+  gate?: number;
+  /** Seconds left, or words; asked each second. */
+  left?: () => number | string;
+  /** In a small bubble. */
+  count?: () => number;
+}
+
+/** A button of the main screen. */
+export interface MainButton {
+  way: Way;
+  /** Its red dot. */
+  note?: () => boolean;
+  isShown?: () => boolean;
+  /** Letters or lines that wait, as a number on it. */
+  unread?: () => number;
+  /** Somebody wants something: a bubble beside it. */
+  calls?: () => boolean;
+  /** What it leads to costs less these days. */
+  bargain?: () => boolean;
+  /** Said beside it after a tap, and renewed each second. Empty: that is over. */
+  says?: () => string;
+}
+
+/** A building of the city. */
+export interface Building {
+  way: Way;
+  note: () => boolean;
+  /** Crossed swords above it. */
+  fights?: () => boolean;
+}
+
+/** What an event does when the server tells of it or has paid. */
+export interface HallDeeds {
+  /** The server has told its state. */
+  told?: (hall: number) => void;
+  /** Goods of it were claimed. */
+  claimed?: (goods: number) => void;
+  /** Claims name rows of "hd_luckbox". */
+  milestones?: true;
+  /** How it shows what was claimed, if not in the popup: it flies to the purse, or the window says enough. */
+  gain?: 'flies' | 'unsaid';
+}
+
+/** What happens with the attempts of a kind beyond their counts. */
+export interface AttemptDeeds {
+  /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
+  told?: () => void;
+  /** So many more were bought; `answer` is what the server said to that. */
+  bought?: (count: number, answer: unknown) => void;
+  /** What sells them, if that isn't the common request. */
+  request?: RequestModel;
+}
+
+/** An event as the server's logs tell it. */
+export interface LogEntry {
+  /** Function and, within it, kind of event. */
+  type: number;
+  state: number;
+  timeSec: number;
+  /** Values joined by "#". */
+  params: string;
+}
+
+/** What a function does with its log. */
+interface LogDeeds {
+  /** The server has told what all players have done there lately: the newest first. */
+  told?: (events: readonly LogEntry[]) => void;
+  /** A link in one of the player's own lines was tapped. */
+  follow?: (target: string) => void;
+}
+
+/** What some news is about: the meaning of the id is the kind's own. */
+export interface News {
+  id: number;
+  pid: string | number;
+  name: string;
+}
+
+/** How news of a kind are told in the lower right corner. */
+export interface NewsKind {
+  pic: string | ((news: News) => string);
+  /** Ids of what it says, and of the word on its button. */
+  text: number;
+  button?: number;
+  /** Takes the place in the text. */
+  value?: (news: News) => string;
+  /** Where its button leads, one link after another; or what else it does. */
+  leads: string[] | ((news: News) => void);
+  /** Some have come in, though others may be shown before them. */
+  came?: () => void;
+}
+
+/** A step of the tutorial that the player has done: 4 ends that step, 1 the next one, 3 begins the group. */
+export type GuideStep = readonly [group: number, step: number, mode?: 1 | 3 | 4];
+
+/** Something that is told once a day, when nothing else has been told since the login. */
+export interface Advert {
+  /** When it ends, in seconds or milliseconds since 1970; undefined while there is nothing to tell. */
+  endTime: () => number | undefined;
+  show: () => void;
+}
+
+/** How the player is told of rewards. */
+export interface RewardNews {
+  title?: string;
+  /** A line above them. */
+  note?: string;
+  /** Every amount is multiplied by it. */
+  rate?: number;
+  silent?: boolean;
+}
+
+/** What the server tells of the player whose lost link is back. */
+interface RestoredRole {
+  pid: string | number;
+  roleid: number;
+  dungeonId: number;
+  level: number;
+  exp: number;
+  msid: string | number;
+}
+
+/** What the player can open. */
+export interface Screens {
+  windows?: Record<string, WindowEntry>;
+  /** Ids that show a single panel on the stage; the window manager keeps nothing of them. */
+  actions?: Record<string, () => void>;
+  scenes?: Record<string, SceneEntry>;
+  /** A view may also show itself in its own way and give nothing. */
+  popups?: Record<string, () => UIComponent | undefined>;
+  /** Tabs of windows, also of other features' windows: '211.2'. '247.3b' stands in while '247.3' is off. */
+  tabs?: Record<string, TabEntry>;
+  /** Kinds of fights, by their number. */
+  wars?: Record<number, War>;
+}
+
+/** What travels between the feature, the server and the page. */
+export interface Messages {
+  /** Commands on the channel "core". */
+  core?: readonly CommandPair[];
+  /** Controllers of the feature's own channels, to be there from the login on: `() => [MailController.instance]`. */
+  controllers?: () => readonly FrontController[];
+  /** Events for what the server says unasked, by their names in the table of pushes: `{ GongGaoChangeEvent }`. */
+  pushes?: Partial<Record<PushName, EventClass>>;
+  /** Functions that the page and the app around it may call by name. */
+  callbacks?: Record<string, (...args: any[]) => void>;
+}
+
+/** From the first loaded file to the game, and back into it. In the order in which they happen. */
+export interface Road {
+  /** The player rises a level. */
+  levelRises?: (level: number) => void;
+  /** The line-up has another power, or the same again. */
+  powerTold?: (power: number, before: number) => void;
+  /** The runtime configuration has arrived. */
+  configured?: () => void;
+  /** A login begins: what it needs of the loaded files is read. */
+  prepareLogin?: () => void;
+  /** Takes the first step of signing in; `again` is set when only the link to the chosen server has to be renewed. */
+  signIn?: (again: boolean) => void;
+  /** The link to the server is lost, and what went on with it is over. */
+  linkLost?: () => void;
+  /** The link is back, and the server knows the player again. */
+  linkRestored?: (role: RestoredRole) => void;
+  /** The player leaves: ends what goes on for them. State objects forget everything by themselves. */
+  signOut?: () => void;
+}
+
+/** The server's clock and its days. */
+export interface Days {
+  /** After every answer of the server clock. */
+  clockSet?: (now: number) => void;
+  /** The first sight of a day of the server on this device: marks what waits to be looked at today. */
+  dayFirstSeen?: () => void;
+  /** The server's day changed while the client runs. */
+  newDay?: () => void;
+  /** All features have taken in the new day. */
+  afterNewDay?: () => void;
+  /** By the key under which the device remembers the day; core knows the order. */
+  adverts?: Record<string, Advert>;
+  /** Whether adverts have to wait: for the tutorial, or because one was shown since the login. */
+  holdsAdverts?: () => boolean;
+}
+
+/** How a feature places itself on the main screen and in the city. Neither knows a feature. */
+export interface MainScreen {
+  topIcons?: { [id in IconId]?: TopIcon };
+  buttons?: { [id in ButtonId]?: MainButton };
+  buildings?: { [id in BuildingId]?: Building };
+  /** The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. */
+  firstLook?: { [id in QueryId]?: () => void };
+  /** Counters that signs and red dots hang on, besides the common ones. */
+  signals?: () => readonly (readonly [Data, string])[];
+  /** The main screen stands for the first time. */
+  mainBuilt?: () => void;
+  /** It is shown; quiet, when nothing of the campaign waits for the player. */
+  mainShown?: (isQuiet: boolean) => void;
+  /** The small map of the campaign, which stands there; it is shown with each showing of the screen. */
+  smallMap?: () => UIPanel;
+  /** What idle time has brought. */
+  showIdleRewards?: () => void;
+  /** The next stage asks for a higher level. */
+  showLowLevel?: (level: number) => void;
+  /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
+  showNewCity?: () => boolean;
+  /** Bosses are fought by themselves, or no longer, or one such fight begins. */
+  showAutoFight?: (isOn: boolean) => void;
+}
+
+/** What the player owns, and what is told of it. */
+export interface Goods {
+  /**
+   * Takes new totals of resource codes that are not fields of the player record. The answer is what it was before, if the
+   * player may be told of a gain.
+   */
+  resources?: Record<string, (change: ResourceChange) => number | undefined>;
+  /** Takes the new total of a resource code that no feature has named in `resources`. The answer is as there. */
+  otherResource?: (code: string, total: number) => number | undefined;
+  /** By the coding of rewards that name a row of a table: a new record that belongs to the caller. */
+  rewardKinds?: Record<string, (id: number) => IItemDisplay>;
+  /** What is going on shows gains in its own way: the player isn't told of what comes into the bag. */
+  hidesGains?: () => boolean;
+  /** What a hero wears in a slot, by kind: 1 equipment, 3 treasures, 4 life stars. */
+  worn?: Record<string, (hero: number, slot: number) => object | undefined>;
+  /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
+  showDetail?: (record: object) => boolean;
+  /** Sorts the player's heroes, and tells who stands where when that stage comes next, and how strong they are. */
+  lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
+  /** Shows what the player has just received, as a reward string. */
+  showRewards?: (rewards: string, news?: RewardNews) => void;
+  /** Presents heroes whom the player has just gained, by their kinds. `draw` is the kind of draw that brought them. */
+  showHeroes?: (heroIds: number[], draw?: number) => void;
+  /** A guest of the tavern has left: shows what the player gets back. */
+  showLost?: (reward: object) => void;
+  /** Offers a new piece of equipment to a hero who has nothing as good. */
+  offerEquip?: (piece: object, hero: number) => void;
+  /** Of all goods of a shop, those that are on sale. */
+  shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
+}
+
+/** What events do, by their kind (`s_type`) or by the number of their hall. */
+export interface Events {
+  kinds?: Record<number, HallDeeds>;
+  halls?: Record<number, HallDeeds>;
+}
+
+/** What one feature knows or does for all others. */
+export interface Services {
+  /** Rows of a table of the game data. Core reads its texts there. */
+  rows?: (table: string) => readonly Record<string, string>[] | undefined;
+  /** Whether a function of the game is open to the player; tells the player why not, if asked to. */
+  isOpen?: (fun: number, tells: boolean) => boolean;
+  /** What the player has of a kind of condition: level, VIP, stage, days, tower floor, country level. */
+  reached?: Record<number, () => number>;
+  /** What else opens a function when its conditions don't, by the function. */
+  unlocks?: Record<number, () => boolean>;
+  /** What a log line or a letter says for a value, by the value's kind, as markup. */
+  logValues?: Record<number, (value: string) => string>;
+  /** Whether an activity runs, by the number of its shop. */
+  isRunning?: (shop: number) => boolean;
+  /** What else has to happen when the server sets a red dot, by its id. */
+  redDots?: Record<number, () => void>;
+  /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
+  icons?: Record<number, () => void>;
+  /** By the id of the attempts. */
+  attempts?: Record<number, AttemptDeeds>;
+  /** By the function that the log is of. */
+  logs?: Record<number, LogDeeds>;
+  /** Short news of what has begun somewhere, by kind. */
+  news?: Record<number, NewsKind>;
+  /** Shows a dialog with one button, or with a second one that only closes it; nobody can agree before `seconds` are over. */
+  alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
+  /** The player has too little gold: offers to get some. */
+  offerGold?: () => void;
+  /** Asks whether to pay goods with star coins or with money. */
+  choosePayment?: (shop: number, goods: number) => void;
+  /** The player is under age and has played enough, or at the wrong hour. */
+  showAntiAddiction?: () => void;
+  /** Shows another player's profile. */
+  showPlayer?: (pid: number) => void;
+  /** Opens the private chat with a player. */
+  chatWith?: (pid: string | number, name: string) => void;
+  /** Empties the cache of other players' names and pictures. */
+  forgetPlayers?: () => void;
+}
+
+/** What the tutorial waits for. */
+export interface Lessons {
+  /** The player did what a step waits for, if that group of steps is running. Without a mode it is 1. */
+  guideStep?: (...step: GuideStep) => void;
+  /** The last of the steps that are passed over from this one on, as there is nothing to do there; undefined if there is. */
+  passedWith?: (group: number, step: number) => number | undefined;
+  /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
+  tellStory?: (stage: { story_id: number }) => boolean;
+  /** Begins a group of steps anew, as if the function had just opened; tells whether there is one. */
+  replayGuide?: (group: number, fun: number) => boolean;
+}
