@@ -18,7 +18,7 @@ const HuoDongBtnRenderSkin = skin(
   image('bg', { source: 'kit_json.niche', y: 0, width: WIDTH, height: 120, visible: false }),
   image('pic', SIGN),
   label('nameLb', { size: 20, x: 6, y: 92, width: 92, align: 'center', fit: true }),
-  redDot('pic1', { right: 4, top: 8 }),
+  redDot('pic1', { right: 10, top: 8 }),
 );
 
 /** A tab that is a picture with its name, on a strip of lacquer: the chosen one grows and stands on paper. */

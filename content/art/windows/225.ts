@@ -9,6 +9,7 @@ import { at, over } from '../brush/place';
 import { BLUE, GREEN } from '../kit/colours';
 import { pictures, under } from '../make';
 import { chat, gong } from '../things/signals';
+import { title } from '../titles';
 
 // The chat: bubbles, signs, and heroes whose faces say more than words.
 
@@ -76,6 +77,8 @@ const lines = line('M20 20H40M20 28H40M20 36H34', '#fff6dc', 4);
 export default [
   pictures('chat', '225', {
     ...under('225_json', {
+      chat: title('聊天'),
+      private: title('私聊'),
       ...Object.fromEntries(faces.map((each, k) => [`225_${12 + k}`, face(each)])),
       '225_9': { width: 72, height: 72, body: at(36, 36, inked(chat), 0.72) },
       bubble: bubble('#fffaee', false),

@@ -49,6 +49,7 @@ class Prize extends skinned(
     [this.cell.data] = getRewards(goods.reward);
     this.pic2.visible = !isLeft;
     this.lb.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+    this.cell.y = this.lb.text ? 22 : 31;
   }
 }
 

@@ -43,7 +43,7 @@ const PaiHangLevelRenderSkin = skin(
   card('ground'),
   rankMark('mark', { x: 4, y: 0 }),
   label('nameLb', { look: 'onPaper', x: 76, y: 14, width: 190, fit: true }),
-  image('vip', { x: 266, y: 8 }),
+  image('vip', { y: 8 }),
   label('lv', { look: 'onPaper', x: 344, y: 14, width: 226, align: 'right', fit: true }),
 );
 
@@ -56,6 +56,7 @@ export class PaiHangLevelRender extends skinned(ListRenderer<Billed>, PaiHangLev
     this.mark.show(player.rank);
     this.nameLb.text = nameOf(player, board);
     showVip(this.vip, player.vipLv);
+    this.vip.x = this.nameLb.x + this.nameLb.textWidth + 6;
     this.lv.text = deedOf(player, board);
   }
 }

@@ -12,9 +12,11 @@ import { SeigeAreaDefinition } from './tables';
 
 export const pictureOf = (town: Town): string => `215_json.215_city${town.getCitySize()}`;
 export const gradeOf = ({ city_type }: Town): number => Math.max(3, 7 - city_type);
-/** "竹海 笋芽村" */
-export const placeOf = ({ area_id, city_name }: Town): string =>
-  `${SeigeAreaDefinition.instance.getVo(area_id).area_name} ${city_name}`;
+/** "竹海 笋芽村", and of its capital "竹海城" */
+export function placeOf({ area_id, city_name }: Town): string {
+  const { area_name } = SeigeAreaDefinition.instance.getVo(area_id);
+  return city_name.startsWith(area_name) ? city_name : `${area_name} ${city_name}`;
+}
 /** Somebody holds it, or nobody but those who live there. */
 export const holderOf = ({ pid, name }: Town): string => {
   if (!pid) return getLanguage(1002607 /* 守军 */);

@@ -35,11 +35,11 @@ const SeigeLandSkin = skin(
   image('flag', { x: 96, y: 6 }),
   label('initial', { look: 'count', size: 18, x: 102, y: 10, width: 24, align: 'center' }),
   image('mist', { source: '215_json.mist', x: -4, y: 14 }),
-  lacquer('plate', { x: 18, y: 78, width: 110, height: 32 }),
-  well('shut', { x: 18, y: 78, width: 110, height: 32 }),
+  lacquer('plate', { x: 10, y: 78, width: 126, height: 56 }),
+  well('shut', { x: 10, y: 78, width: 126, height: 56 }),
   label('nameLb', { look: 'count', size: 20, x: 24, y: 82, width: 98, align: 'center', fit: true }),
-  label('lb', { look: 'gain', size: 18, x: 0, y: 112, width: 146, align: 'center', fit: true }),
-  image('pic', { x: 106, y: 108, width: 30, height: 30 }),
+  label('lb', { look: 'count', size: 17, x: 18, y: 106, width: 110, align: 'center', fit: true }),
+  image('pic', { x: 100, y: 102, width: 28, height: 28 }),
 );
 
 /** A land on the map: who rules it and what it is known for, or when the player may go there. */
@@ -57,8 +57,9 @@ class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
     this.initial.text = flag === undefined ? '' : owner!.name![0];
     this.initial.strokeColor = outlines[flag ?? 3];
     this.lb.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
-    this.lb.color = isOpen ? 0x72df37 : 0xffcc00;
-    this.lb.width = isOpen ? 106 : 146;
+    this.lb.color = isOpen ? 0xfff6dc : 0xffcc00;
+    this.lb.width = isOpen && special ? 80 : 110;
+    this.plate.height = special ? 56 : 32;
     this.pic.source = isOpen && special ? iconOf(special) : undefined;
   }
 }

@@ -26,7 +26,8 @@ const STRIP = 104;
 const LiaoTianSinglePanelSkin = skin(
   'LiaoTianSinglePanelSkin',
   SCREEN,
-  ...frame('title', 460),
+  ...frame(),
+  label('title', { look: 'title', x: 86, y: 24, width: 460, height: 44, verticalAlign: 'middle', fit: true }),
   scrollList('bar', 'list', { ...lines, bottom: STRIP + 6, itemRenderer: () => LiaoTianRender2 }),
   group(
     'hello',

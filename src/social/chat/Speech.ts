@@ -48,7 +48,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.friendPic.sex = pictureId;
     this.nameLb.text = name ? `${nickName}【${name}】` : nickName;
     this.nameLb.color = pictureId ? HERO : LEAD;
-    this.vip.visible = !Main.is_nak;
+    this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
     UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 16, scale: 0.84 });

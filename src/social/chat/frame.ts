@@ -1,17 +1,16 @@
 import { backButton, HEADER, screenBackdrop } from '../../core/ui/style';
-import { image, label } from '../../engine/kit';
+import { image } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
 import { tween } from '../../engine/tween';
 
 /** What frames the chat and its conversations. */
-export const frame = <N extends string>(title: N, width = 150) =>
+export const frame = () =>
   [
     screenBackdrop(),
     image({ source: 'kit_json.header', width: 640, height: HEADER }),
     backButton('back', { x: 14, y: 16 }),
-    label(title, { look: 'title', x: 86, y: 24, width, height: 44, verticalAlign: 'middle', fit: true }),
   ] as const;
 export const lines = { x: 28, top: HEADER + 4, width: 590, layout: column({ vgap: 1 }) } as const;
 

@@ -19,9 +19,9 @@ export const person = () =>
   bundle(
     card({}),
     roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
-    label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 190, height: 30, fit: true }),
-    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 112, fit: true }),
-    image('vip', { x: 220, y: 40, touchEnabled: false }),
+    label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 150, height: 30, fit: true }),
+    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 190, fit: true }),
+    image('vip', { y: 6, touchEnabled: false }),
   );
 interface PersonParts {
   head: RoleHead1;
@@ -37,6 +37,8 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   power.text = AutoUtil.getNumberStr(its.fightingScore, true);
   vip.visible = its.vip > 0 && !Main.is_nak;
   vip.source = vipBadge(its.vip);
+  // Right behind the name.
+  vip.x = nameLb.x + nameLb.textWidth + 4;
 }
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
