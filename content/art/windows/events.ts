@@ -1,9 +1,13 @@
 import { banner, events, medal } from '../banners/banner';
 import { beasts, hallEvents } from '../banners/halls';
+import { hues } from '../banners/hues';
 import { document } from '../brush/document';
-import { at } from '../brush/place';
+import { line } from '../brush/ink';
+import { pink, red } from '../brush/materials';
+import { at, times } from '../brush/place';
 import { ground, windowSheet } from '../make';
 import { wishingMeadow } from '../places/meadow';
+import { blossom, leaf, lotus } from '../things/growth';
 
 // Each event has a banner, asked for as "banner_eggs_png", and a medal for its tab, "medals_json.eggs". The client writes
 // the line and the time on a banner. Halls of the same kind have banners of their own: "banner_hall41_png".
@@ -19,9 +23,20 @@ const medals = (events: Record<string, Parameters<typeof medal>[0]>) =>
     Object.entries(events).map(([name, event]) => [name, { width: 84, height: 84, body: at(42, 40, medal(event)) }]),
   );
 
+const arm = 'M0 0V-36M0 -24L-9 -32M0 -24L9 -32';
+const snow = () => times(6, (k) => at(0, 0, line(arm, '#fff', 6), 1, 60 * k));
+
+/** The wheels of the seasons. */
+const seasons = {
+  spring: { hue: hues.rose, icon: () => blossom(pink) },
+  summer: { hue: hues.sea, icon: () => at(0, 6, lotus()) },
+  autumn: { hue: hues.amber, icon: () => at(0, 24, leaf(red), 1.1) },
+  winter: { hue: hues.night, icon: snow },
+};
+
 export default [
   ...banners,
   ground('wishing_jpg', wishingMeadow),
-  windowSheet('medals', medals(events), 'events'),
+  windowSheet('medals', medals({ ...events, ...seasons }), 'events'),
   windowSheet('beastMedals', medals(beasts)),
 ];

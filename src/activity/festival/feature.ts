@@ -44,11 +44,11 @@ import { YearShouPanel } from './YearShouPanel';
 
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
 
-const wheel = (kind: number, gate: number): TabEntry => ({
-  panel: () => new JieRiHd1(),
+const wheel = (kind: number, gate: number, season?: string): TabEntry => ({
+  panel: () => new JieRiHd1(season),
   kind,
   gate,
-  icon: 'medals_json.wheel',
+  icon: `medals_json.${season ?? 'wheel'}`,
   note: isMilestoneDue,
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
@@ -141,10 +141,10 @@ export const festival = feature({
     },
     '247.7': cards(32, Functions.cards, 'isTrue11'),
     '247.12': cards(49, Functions.moreCards, 'isTrue19'),
-    '247.15': wheel(64, Functions.springWheel),
-    '247.16': wheel(65, Functions.summerWheel),
-    '247.17': wheel(66, Functions.autumnWheel),
-    '247.18': wheel(67, Functions.winterWheel),
+    '247.15': wheel(64, Functions.springWheel, 'spring'),
+    '247.16': wheel(65, Functions.summerWheel, 'summer'),
+    '247.17': wheel(66, Functions.autumnWheel, 'autumn'),
+    '247.18': wheel(67, Functions.winterWheel, 'winter'),
     '247.19': rebate(68, Functions.festivalRebate),
     '247.20': rebate(69, Functions.festivalSale),
     '247.21': rebate(70, Functions.festivalPacks),
