@@ -1,20 +1,17 @@
 import { GOLD } from './brush/colour';
 import { filters } from './brush/document';
 import { flat, line, solid } from './brush/ink';
-import { brush, write } from './brush/lettering';
 import { band, WIDTH } from './brush/light';
 import { at, mirrored, over } from './brush/place';
-import { SUN } from './kit/colours';
 import { lit } from './vista';
 
 /** From below the header's edge to the paper of the ranking. */
 export const PODIUM: [width: number, height: number] = [WIDTH, 472];
 
-const step = (x: number, y: number, w: number, color: string, place: string) =>
+const step = (x: number, y: number, w: number, color: string) =>
   at(x, y, [
     solid(`M${-w / 2} 0 H${w / 2} V200 H${-w / 2}z`, color, { shade: 8, width: 4 }),
     solid(`M${-w / 2 - 8} -8 H${w / 2 + 8} V10 H${-w / 2 - 8}z`, GOLD, { shade: 4, width: 4 }),
-    write(place, 0, 32, 36, { ...brush, to: 'middle', color: SUN, ink: 6 }),
   ]);
 
 const curtain = solid('M320 84 V330 Q300 250 236 210 Q190 160 180 84z', '#8a2020', { shade: 8, width: 3.5 });
@@ -30,7 +27,7 @@ export const podium = `<svg xmlns="http://www.w3.org/2000/svg" width="${PODIUM[0
   at(320, 0, mirrored(curtain)),
   lit(128, 150, 0.8),
   lit(512, 150, 0.8),
-  step(128, 412, 172, '#9a3a28', '贰'),
-  step(512, 436, 172, '#9a3a28', '叁'),
-  step(320, 368, 196, '#c8442c', '壹'),
+  step(128, 412, 172, '#9a3a28'),
+  step(512, 436, 172, '#9a3a28'),
+  step(320, 368, 196, '#c8442c'),
 )}</svg>`;

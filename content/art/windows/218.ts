@@ -27,12 +27,12 @@ const HEART = { x: 320, y: 500 };
 const whole = (...body: Parameters<typeof over>) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(...body)}</svg>`;
 
-const curtain = solid('M-10 -10H150Q146 190 92 330Q40 430 -10 452Z', '#b8281c', {
+const curtain = solid('M-10 -130H150V-10Q146 190 92 330Q40 430 -10 452Z', '#b8281c', {
   shade: 9,
   width: 4,
   on: over(
-    line('M24 -10Q30 200 -4 380M66 -10Q70 180 30 330M108 -10Q110 160 66 300', '#7a1616', 8),
-    line('M150 -10Q146 190 92 330Q40 430 -10 452', GOLD, 12),
+    line('M24 -130V-10Q30 200 -4 380M66 -130V-10Q70 180 30 330M108 -130V-10Q110 160 66 300', '#7a1616', 8),
+    line('M150 -130V-10Q146 190 92 330Q40 430 -10 452', GOLD, 12),
   ),
 });
 

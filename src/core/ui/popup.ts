@@ -97,5 +97,7 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
 /** What was just gained, on a band of light across the screen, with beams behind it. */
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
   const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 920, height: 920, touchEnabled: false };
-  return bundle(cover(shade), image(light), framed(lightBand, name, props, children));
+  // Darker than behind paper: the beams would light up what lies below.
+  const night = { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500, touchEnabled: false };
+  return bundle(cover(shade), image(night), image(light), framed(lightBand, name, props, children));
 };

@@ -27,7 +27,7 @@ const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
     x: 320 + (k - (count - 1) / 2) * (CARD.width + GAP),
-    y: 190 + row * (CARD.height + GAP + 4),
+    y: 212 + row * (CARD.height + GAP + 4),
   })),
 );
 
@@ -39,12 +39,12 @@ const RecruitDraw10PanelSkin = skin(
   inMiddle(
     1136,
     each('card', CARDS, (k) => drawnCard(slots[k])),
-    image('costPic', { x: 388, y: 882, width: 44, height: 44, touchEnabled: false }),
-    label('cost', { look: 'value', x: 438, y: 892, width: 150, fit: true }),
-    button('btnBack', { x: 104, y: 930, width: 180, kind: 'second' }),
-    button('btnAgain', { x: 356, y: 930, width: 180 }),
-    button('btnSkip', { x: 230, y: 930, width: 180, kind: 'second', text: '跳过' }),
-    radio('viewRadio', { x: 236, y: 1024 }),
+    image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
+    label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
+    button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
+    button('btnAgain', { x: 356, y: 958, width: 180 }),
+    button('btnSkip', { x: 230, y: 958, width: 180, kind: 'second', text: '跳过' }),
+    radio('viewRadio', { x: 236, y: 1050 }),
   ),
 );
 

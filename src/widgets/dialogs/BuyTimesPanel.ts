@@ -26,8 +26,8 @@ const BuyTimesPanelSkin = skin(
     { size: 'small', height: 360, textId: 1002016 /* 购买次数 */, close: 'closeBtn', hint: 'lb2' },
     label('note', { look: 'noteOnPaper', y: 62, left: 40, right: 40, align: 'center', fit: true }),
     stepper('stepper', { x: 108, y: 98 }),
-    label('countLb0', { look: 'onPaper', x: 60, y: 190, width: 190, align: 'right', fit: true, textId: 1002018 }),
-    costLine('countLb1', { x: 256, y: 183 }),
+    label('countLb0', { look: 'onPaper', x: 86, y: 190, width: 190, align: 'right', fit: true, textId: 1002018 }),
+    costLine('countLb1', { x: 282, y: 183 }),
     button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1002227 /* 购买 */ }),
   ),
 );

@@ -27,14 +27,15 @@ const ShopUsePanelSkin = skin(
   itemSheet(
     label('lb', { look: 'noteOnPaper', x: 28, bottom: 166, width: 110, align: 'right', fit: true, textId: 1002711 }),
     stepper('stepper', { centerX: 0, bottom: 146 }),
-    image('costPic', { x: 224, bottom: 106, width: 40, height: 40 }),
-    label('cost', { look: 'onPaper', x: 272, bottom: 112, width: 200, fit: true }),
+    image('costPic', { bottom: 106, width: 40, height: 40 }),
+    label('cost', { look: 'onPaper', bottom: 112, width: 200, fit: true }),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 /* 购买 */ }),
   ),
 );
 
 /** What stepper and price take above the button. */
 const ROOM = 104;
+const SIGN_GAP = 8;
 const MOST = 999;
 /** Sells goods of any shop: the player says how many. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
@@ -88,6 +89,9 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private showCost(): void {
     this.cost.text = AutoUtil.getNumberStr(this.total);
     this.cost.look = this.total > this.num ? 'warningOnPaper' : 'onPaper';
+    // Both in the middle, above the button.
+    this.costPic.x = (this.panel.width - this.costPic.width - SIGN_GAP - this.cost.textWidth) / 2;
+    this.cost.x = this.costPic.x + this.costPic.width + SIGN_GAP;
   }
 
   /** Who lacks gold is led to where there is some; nothing may lie over that. */

@@ -26,6 +26,7 @@ class Gain extends ItemRender {
     this.nameLb.look = 'count';
   }
 }
+const [FEW, LARGE] = [4, 1.26];
 const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
 
 const ShowRwPanelSkin = skin(
@@ -34,7 +35,7 @@ const ShowRwPanelSkin = skin(
   band(
     'panel',
     { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
-    strip('bar', 'list', { x: 20 - LIGHT, y: 70 - LIGHT, width: 600 + 2 * LIGHT, height: 144 + LIGHT, ...row }),
+    strip('bar', 'list', { width: 600 + 2 * LIGHT, height: 144 + LIGHT, ...row }),
     label('lb0', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
@@ -69,7 +70,14 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
     this.lb0.text = note;
     this.bar.scrollH = 0;
-    this.list.dataProvider = getRewards(rewards, rate);
+    const gains = getRewards(rewards, rate);
+    this.list.dataProvider = gains;
+    // A few are shown larger.
+    const size = gains.length > FEW ? 1 : LARGE;
+    this.bar.scaleX = this.bar.scaleY = size;
+    // The picture stands in a cell's left part.
+    this.bar.x = (640 - this.bar.width * size) / 2 + 7 * size;
+    this.bar.y = 143 - (this.bar.height * size) / 2;
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', 110, 4);
     tellFeatures('guideStep', 138, 1);

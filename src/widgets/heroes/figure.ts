@@ -38,6 +38,8 @@ export function showFigure(
 
 /** How large titles are at least; those of large figures grow with them. */
 const TITLE = 0.6;
+/** What a title leaves of the room: crowns don't touch it. */
+const BELOW_TITLE = 0.88;
 
 /** Keeps there who stands for a player, and the player's title above the room that hats and wings take. */
 export function showPlayer(
@@ -45,8 +47,14 @@ export function showPlayer(
   { pictureId, titleId }: { pictureId: number; titleId: number },
   stand: Stand,
 ): void {
-  const figure = showFigure(parent, UnitDefinition.instance.find(pictureId), { looksRight: true, ...stand });
-  const title = figure && titleId > 0 ? TitleDefinition.instance.find(titleId) : undefined;
+  const title = titleId > 0 ? TitleDefinition.instance.find(titleId) : undefined;
+  const room = stand.room * (title ? BELOW_TITLE : 1);
+  const figure = showFigure(parent, UnitDefinition.instance.find(pictureId), { looksRight: true, ...stand, room });
   const scale = Math.max(TITLE, (stand.scale ?? 1) / 2);
-  UIUtil.showMcFlash(parent, title?.pic ?? '', { name: 'title', x: stand.x, y: stand.y - stand.room, scale });
+  UIUtil.showMcFlash(parent, (figure && title?.pic) ?? '', {
+    name: 'title',
+    x: stand.x,
+    y: stand.y - stand.room,
+    scale,
+  });
 }
