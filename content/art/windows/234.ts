@@ -32,13 +32,13 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  // Low enough to stay behind the tabs of a short screen.
-  at(160, 1112, greatDrum()),
-  at(250, 1072, inked(gift(teal)), 0.86),
-  at(316, 1084, inked(gift(red)), 0.62),
-  at(586, 1050, inked(gift(orange)), 1.3),
-  at(500, 1074, inked(gift(violet)), 0.8),
-  at(436, 1088, inked(crackers), 0.66),
+  // They stay whole behind the tabs of a short screen.
+  at(170, 1098, greatDrum()),
+  at(256, 1060, inked(gift(teal)), 0.86),
+  at(316, 1072, inked(gift(red)), 0.62),
+  at(568, 1046, inked(gift(orange)), 1.1),
+  at(490, 1062, inked(gift(violet)), 0.8),
+  at(430, 1076, inked(crackers), 0.66),
 )}</svg>`;
 
 const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });

@@ -68,7 +68,7 @@ const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, fa
     glow(320, 980, 300, '#fff4d0', 0.4, 90),
     at(70, HORIZON + 70, tree, 2.5),
     at(574, HORIZON + 60, tree, [-2.3, 2.3]),
-    times(5, (k) => at(40 + 140 * k, 1090 + 26 * (k % 2), tree, 0.8 + 0.12 * (k % 3))),
+    times(4, (k) => at(170 + 130 * k, 1076 + 14 * (k % 2), tree, 0.6 + 0.08 * (k % 3))),
     strewn(`falls ${top}`, 70, falls, { from: 90, to: HEIGHT - 120, size: [0.8, 1.7] }),
   );
 

@@ -48,13 +48,13 @@ const Welfare2RenderSkin = skin(
   scrollList('bar', 'list', {
     x: 16,
     y: 40,
-    width: 264,
+    width: 286,
     height: 70,
     itemRenderer: () => Missed,
-    layout: row({ hgap: 8 }),
+    layout: row({ hgap: 5 }),
   }),
-  button('btn', { x: 286, y: 42, width: 134, kind: 'second', textId: 1004717 /* 免费 */ }),
-  button('btn0', { x: 432, y: 42, width: 136, kind: 'claim' }),
+  button('btn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
+  button('btn0', { x: 440, y: 42, width: 130, kind: 'claim' }),
 );
 
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {

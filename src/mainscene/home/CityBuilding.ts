@@ -1,10 +1,12 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { FunVo } from '../../config/tables/FunDefinition';
 import { fromFeatures, isOpen } from '../../core/feature';
 import type { Building } from '../../core/hooks';
+import { getLanguage } from '../../core/text/LanguageManager';
 import type { BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
-import { button } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { follow } from '../../widgets/visit';
 import { buildings, fights } from './buildings';
@@ -16,9 +18,10 @@ const CityBoardSkin = skin(
   'CityBoardSkin',
   { ...BOARD, touchThrough: true },
   button('btn', { kind: 'plain', centerX: 0 }, redDot('note', { right: 0, top: -6 })),
+  label('opens', { look: 'note', size: 18, y: 38, width: BOARD.width, align: 'center' }),
 );
 
-/** The name of a building, which lies above all that stands in the city. */
+/** The name of a building and, while it is closed, the stage that opens it: they lie above all that stands in the city. */
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
@@ -58,6 +61,8 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     btn.up = `home_json.${id}${state}`;
     board.visible = !!entry;
     board.btn.up = `home_json.${id}Name${state}`;
+    const stage = canEnter ? 0 : FunVo.getFunValue(gate);
+    board.opens.text = stage && getLanguage(1001604 /* 第{0}关 */, stage);
     board.note.visible = canEnter && entry.note();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     UIUtil.showMc(this, hasBonus ? 'huodongAdd' : '', { name: 'bonus', x: 30, y: 30, animation: 'dianji' });

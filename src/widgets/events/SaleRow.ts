@@ -119,8 +119,8 @@ export class BarterRow extends skinned(
     label({ look: 'noteOnPaper', x: 236, y: 12, textId: 1006364 /* 得到 */ }),
     scrollList('gainBar', 'gains', {
       ...cells,
-      x: 234,
-      width: 184,
+      x: 230,
+      width: 194,
       itemRenderer: () => Gain,
       layout: row({ hgap: 4 }),
     }),
