@@ -28,7 +28,6 @@ const TuJianRender2Skin = skin(
   image('bg', PORTRAIT),
   image('pic', PORTRAIT),
   image('mask', { source: 'ui_json.dim', ...PORTRAIT }),
-  label('unknown', { look: 'title', size: 44, ...PORTRAIT, align: 'center', verticalAlign: 'middle', text: '?' }),
   label('nameLb', { look: 'onPaper', size: 20, x: 4, y: 118, width: 132, align: 'center', fit: true }),
   label('intro2', { look: 'noteOnPaper', size: 18, x: 4, y: 144, width: 132, align: 'center', fit: true }),
 );
@@ -48,7 +47,7 @@ class TuJianRender2 extends skinned(ListRenderer<UnitVo>, TuJianRender2Skin) {
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
     this.ground.source = isMet ? cards.open : cards.done;
-    this.mask.visible = this.unknown.visible = !isMet;
+    this.mask.visible = !isMet;
     showGlow(this, { ...ownGlow, x: 70, y: 62, index: 3 }, isMet ? quality : 0);
   }
 }

@@ -80,7 +80,12 @@ class DayRow extends ClaimRow<ShopVo> {
     const { shop_id, group, reward, rmb, name } = goods;
     const today = dayOf(shop_id);
     if (!group) {
-      return { text: name, rewards: reward, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
+      // All that its days bring.
+      const rewards = goodsOf(shop_id)
+        .map((day) => day.reward)
+        .join(';');
+      const limit = getLanguage(1008141 /* 每天领一份，共得 */);
+      return { text: name, rewards, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);

@@ -85,7 +85,7 @@ class Gain extends BossRWRender {
   }
 }
 
-const LACKING = '#ff5a4a';
+const LACKING = '#ff9a86';
 
 /** What has to be given, with how much of it the player has. */
 class Cost extends Gain {
