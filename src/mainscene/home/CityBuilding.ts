@@ -58,7 +58,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     btn.up = `home_json.${id}${state}`;
     board.visible = !!entry;
     board.btn.up = `home_json.${id}Name${state}`;
-    board.note.visible = canEnter && entry.note();
+    board.note.visible = canEnter && !!entry.note?.();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     UIUtil.showMc(this, hasBonus ? 'huodongAdd' : '', { name: 'bonus', x: 30, y: 30, animation: 'dianji' });
     const sign = fights[id];
