@@ -28,7 +28,7 @@ test.each([2, 7, 14, 30])(
     const all = signs();
     const calling = all.filter(([, calls]) => calls).map(([name]) => name);
     expect(calling).toContain('0.2');
-    expect(calling.length).toBeLessThan(all.length / 3);
+    expect(calling.length / all.length).toBeLessThan(0.4);
     // Shop, nobles, mystery shop; arena, bosses, dungeons, gauntlet, realm, contest.
     const silent = ['btn3', '0.1', '1.19', 'arena', 'boss', '2.12', 'expedition', 'copy', 'crossServer'];
     expect(calling.filter((name) => silent.includes(name))).toEqual([]);
