@@ -5,21 +5,29 @@ import { halls, openingOf } from './calendar';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-test('within four weeks every event has its turn, no kind has two at once, and the next four weeks are others', () => {
-  let now = new Date(2027, 2, 1, 12).getTime();
-  const { world } = createServer({ now: () => now });
-  const zone = world.zones.find(({ day }) => day === 1)!;
+test('each week of the first two months brings something new, one feast at a time, and a year brings all', () => {
   const seen = new Set<number>();
-  const days: string[] = [];
-  for (let day = 1; day <= 56; day++) {
-    const open = halls.all.filter(({ id }) => openingOf(zone, id));
-    const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
-    expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
-    if (day <= 28) for (const { id } of open) seen.add(id);
-    days.push(open.map(({ id }) => id).join());
-    now += DAY;
+  for (const month of [2, 5, 8, 11]) {
+    let now = new Date(2027, month, 1, 12).getTime();
+    const { world } = createServer({ now: () => now });
+    const zone = world.zones.find(({ day }) => day === 1)!;
+    const known = new Set<number>();
+    for (let day = 1; day <= 56; day++) {
+      const open = halls.all.filter(({ id }) => openingOf(zone, id));
+      const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
+      expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
+      // Hill, beast, beach, and the wheels of festivals.
+      expect(open.filter(({ id }) => [54, 53, 33, 81, 82, 83, 112].includes(id!)).length, `day ${day}`).toBe(1);
+      if (day % 7 === 1)
+        expect(
+          open.some(({ id }) => !known.has(id!)),
+          `day ${day}`,
+        ).toBe(true);
+      for (const { id } of open) known.add(id!);
+      now += DAY;
+    }
+    for (const hall of known) seen.add(hall);
   }
-  expect(days.slice(28).filter((halls, day) => halls === days[day])).toEqual([]);
   // Envelopes with money in them come only where somebody pays it out.
   expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });

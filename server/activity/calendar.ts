@@ -1,4 +1,4 @@
-import { lanes } from '../../content/calendar';
+import { feasts, lanes } from '../../content/calendar';
 import { DAY } from '../../src/engine/units';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
@@ -27,8 +27,23 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   });
 const calendar = lanes.map(turnsOf);
 
+const WEEK = 7;
+const MONTHS_OF_SEASON = 3;
+/** The feast of a game server's week is one of the season in which that week begins. */
+function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
+  const week = Math.floor((day - 1) / WEEK);
+  const first = week * WEEK + 1;
+  // December begins the winter.
+  const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
+  const its = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
+  return { halls: its[week % its.length].split('+').map(Number), first, last: first + WEEK - 1 };
+}
+
 /** The turn that a hall has on that day. */
-function turnOf(hall: number, day: number): Turn | undefined {
+function turnOf(zone: Zone, hall: number): Turn | undefined {
+  const { day } = zone;
+  const feast = feastOn(zone, day);
+  if (feast.halls.includes(hall)) return feast;
   for (const lane of calendar) {
     const length = lane.reduce((sum, { days }) => sum + days, 0);
     let first = Math.floor((day - 1) / length) * length + 1;
@@ -49,6 +64,6 @@ export function openingOf(zone: Zone, hall: number): { begin: number; end: numbe
   if (type === ALWAYS) return { begin: zone.opensAt, end: zone.opensAt + YEARS };
   const first = row.open_day || 1;
   const last = first + (row.run_day || 1) - 1;
-  const turn = type === BY_DAYS ? zone.day >= first && zone.day <= last && { first, last } : turnOf(hall, zone.day);
+  const turn = type === BY_DAYS ? zone.day >= first && zone.day <= last && { first, last } : turnOf(zone, hall);
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }

@@ -79,7 +79,8 @@ test('what a festival`s day has brought comes by letter, and time away brings no
   server.skipTo(server.world.now() + 24 * HOUR);
   const { client: next } = server.signIn('veteran1');
   expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
-  expect(goodsIn(UNCLAIMED, next)).toEqual([tasks.find(2)!.reward]);
+  // Another festival of the calendar sends its own.
+  expect(goodsIn(UNCLAIMED, next)).toContain(tasks.find(2)!.reward);
 });
 
 test('chests on the beach make room when their time is over', () => {

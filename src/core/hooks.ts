@@ -157,7 +157,8 @@ export interface MainButton {
 /** A building of the city. */
 export interface Building {
   way: Way;
-  note: () => boolean;
+  /** Its red dot, where something can wait to be taken. */
+  note?: () => boolean;
   /** Crossed swords above it. */
   fights?: () => boolean;
 }

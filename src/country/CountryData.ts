@@ -251,23 +251,21 @@ export class CountryData extends Data.with({
   setNote3(): boolean {
     if (!this.isKnown) return false;
     const bag = BagData.instance;
-    return (
-      [1, 2, 3, 4, 5].some((level) => this.isChestDue(level)) ||
-      TRADES.some((trade) => goodsOf(trade).some((item) => bag.getCount(item) > 0))
-    );
+    return this.hasChest || TRADES.some((trade) => goodsOf(trade).some((item) => bag.getCount(item) > 0));
+  }
+  private get hasChest(): boolean {
+    return [1, 2, 3, 4, 5].some((level) => this.isChestDue(level));
   }
   isChestDue(level: number): boolean {
     return !this.getJuanXReward(level) && TRADES.every((trade) => this.level(trade) >= level);
   }
-  setNote(): boolean {
-    return this.setNote1() || this.setNote2() || this.setNote3();
-  }
   get shopNote(): boolean {
     return this.devote >= RICH && isOpen(Functions.countryShop);
   }
-  /** What the country's house in the city tells. */
+  /** What the country's house in the city tells: today's gift, pay, people without work, chests. */
   get note(): boolean {
-    return this.isKnown && (this.setNote() || this.trial.note || this.shopNote || !this.qiandaoRW);
+    if (!this.isKnown) return false;
+    return !this.qiandaoRW || this.setNote1() || this.setNote2() || this.hasChest || this.trial.hasReward;
   }
 
   /** Asks for everything: the first question at once, those that follow it closely one each second. */

@@ -64,10 +64,9 @@ export class CountryTrialData {
 
   /** There is something to fight, or to take. */
   get note(): boolean {
-    if (!this.chapterId) return false;
-    const { stageList } = CountryTrialDefinition.instance;
-    return (
-      VipData.instance.getLastTime(Attempts.countryTrial) > 0 || stageList.some((chapter) => this.hasNote(chapter))
-    );
+    return this.chapterId > 0 && (VipData.instance.getLastTime(Attempts.countryTrial) > 0 || this.hasReward);
+  }
+  get hasReward(): boolean {
+    return CountryTrialDefinition.instance.stageList.some((chapter) => this.hasNote(chapter));
   }
 }

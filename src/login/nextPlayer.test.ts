@@ -27,7 +27,7 @@ function signs(): Record<string, unknown> {
     for (const [id, { isShown, note, unread }] of Object.entries(buttons)) {
       all[`button ${id}`] = [isShown?.(), note?.(), unread?.()];
     }
-    for (const [id, { note, fights }] of Object.entries(buildings)) all[`building ${id}`] = [note(), fights?.()];
+    for (const [id, { note, fights }] of Object.entries(buildings)) all[`building ${id}`] = [note?.(), fights?.()];
     for (const tab of Object.keys(tabs)) windows.add(tab.split('.')[0]);
   }
   for (const window of windows) {

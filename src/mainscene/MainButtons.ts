@@ -132,7 +132,7 @@ export class MainButtons {
       its[id].count = unread;
       its[id].note.visible = its[id].visible && !unread && !!this.ask(id, 'note');
     }
-    its.btn0.note.visible = (['btn1', 'btn30', 'btn32', 'btn33'] as const).some((id) => its[id].note.visible);
+    its.btn0.note.visible = fold.some(([id]) => its[id].note.visible);
     this.showCall();
     this.showBargain();
   }

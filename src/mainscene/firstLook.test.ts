@@ -84,5 +84,5 @@ test.each([
 test('the dots of sales know their goods before anybody has opened them', async () => {
   const game = await play({ account: 'veteran' });
   await game.pass(1000);
-  expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27, 30]);
+  expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27]);
 });

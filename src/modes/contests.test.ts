@@ -98,10 +98,10 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(siege.canNote).toBe(true);
   siege.rewards = '';
   role.dungeonId = 30;
-  expect([calls(), siege.canNote]).toEqual([2, true]);
+  expect([calls(), siege.canNote1, siege.canNote]).toEqual([2, true, false]);
   // Without an attempt it can wait.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
-  expect(siege.canNote).toBe(false);
+  expect(siege.canNote1).toBe(false);
   const isRich = [RICH - 1, RICH].map((renown) => Object.assign(role, { renown }) && siege.canShop);
   expect(isRich).toEqual([false, true]);
 });

@@ -13,7 +13,6 @@ import { GuaJiRwLqEvent } from '../mainscene/idle/GuaJiEvents';
 import { ArenaData } from '../modes/arena/ArenaData';
 import { BoatData } from '../modes/boats/BoatData';
 import { CopyData } from '../modes/expedition/CopyData';
-import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { YewaiData } from '../modes/wilds/YewaiData';
 import { RoleData } from '../player/RoleData';
 import { VipPowerDefinition } from './vip/tables';
@@ -70,7 +69,6 @@ test('what a day allows so often calls until the last attempt is used', async ()
     [Attempts.expedition, () => CopyData.instance.canNoteGlory],
     [Attempts.mines, () => YewaiData.instance.setNote()],
     [Attempts.hunting, () => YewaiData.instance.notes[1]],
-    [Attempts.gauntlet, () => GgzjBattleData.instance.setNote()],
   ];
   const seen = calls.map(([attempt, call]) =>
     [1, 0].map((left) => {

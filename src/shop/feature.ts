@@ -1,4 +1,3 @@
-import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
@@ -7,7 +6,6 @@ import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 import { ShopModule } from './ShopModule';
-import { VipData } from './vip/VipData';
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -16,16 +14,13 @@ function askAgain(): void {
   for (const shop of Object.keys(ShopData.instance.shopLists)) ask(Number(shop));
 }
 
-/** The pedlar would exchange his goods for nothing. */
-const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipData.instance.getTimesBuy(Attempts.pedlar);
-
 /** The higher group stands first; within one, goods stand as everywhere. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;
 
 /** Whatever sells, and the shop itself. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: Functions.shop } },
-  buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: hasReroll } },
+  buttons: { btn3: { way: `1,${UI_ID_SHOP},0` } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),

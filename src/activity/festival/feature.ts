@@ -14,10 +14,10 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { isMilestoneDue } from '../../widgets/events/Milestones';
 import { BarterPanel } from '../../widgets/events/SaleRow';
 import { ActivityData } from '../hub/ActivityData';
-import { signOfWindow } from '../hub/OfferedData';
 import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
@@ -90,10 +90,10 @@ export const festival = feature({
     [UI_ID_YEARSHOU]: { view: () => new EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
-    '1.14': { sign: () => signOfWindow(UI_ID_JIERIHD), way: `1,${UI_ID_JIERIHD},0` },
-    '2.8': { sign: () => signOfWindow(UI_ID_SUMMERHDONG), way: `1,${UI_ID_SUMMERHDONG},0`, gate: Functions.summer },
-    '2.9': { sign: () => signOfWindow(UI_ID_CHINAHUODONG), way: `1,${UI_ID_CHINAHUODONG},0`, gate: Functions.climbing },
-    '2.10': { sign: () => signOfWindow(UI_ID_YEARSHOU), way: `1,${UI_ID_YEARSHOU},0`, gate: Functions.yearBeast },
+    '1.14': eventIcon(UI_ID_JIERIHD),
+    '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
+    '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
+    '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
   },
   tabs: {
     '256.0': {

@@ -117,6 +117,10 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
   getVosByType(board: number): TaskBoxVo[] {
     return this.rows.filter(({ type }) => type === board).sort((a, b) => a.id - b.id);
   }
+  /** The first on a way that wasn't taken yet. */
+  next(way: number, taken: readonly number[]): TaskBoxVo | undefined {
+    return this.getVosByType(way).find(({ level }) => !taken.includes(level));
+  }
 
   /** Counts every row of the file, also those that others have replaced. */
   getLength(board: number): number {

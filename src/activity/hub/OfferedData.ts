@@ -73,10 +73,13 @@ export function lookedAt(mark = ''): void {
   if (isNewToday(mark)) RoleData.instance[mark as DayMark] = false as never;
 }
 
-/** The player has what some goods of an event cost. What only money buys calls nobody. */
+/** What a sale for gold offers can wait: its red dot would burn until all is bought. */
+export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
+
+/** The player has what some goods of an event cost. What gold or money buys calls nobody. */
 function isWithinReach(hall: number): boolean {
   const goods = ShopData.instance.shopLists[hall] ?? ShopDefinition.instance.getShopBuyType(hall);
-  return goods.some(({ vip, price }) => vip <= RoleData.instance.vip && BagData.instance.covers(price));
+  return goods.some((one) => one.vip <= RoleData.instance.vip && !isForGold(one) && BagData.instance.covers(one.price));
 }
 
 /** The red dot of a tab: something waits there, or can be had and was not looked at today. */

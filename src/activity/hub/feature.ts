@@ -17,6 +17,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { AskedSale, canBuy, GiftPointsSale, LevelSale } from '../timed/sales';
 import {
@@ -56,7 +57,6 @@ import { HuoDong11, isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { Huodong2, isSpinDue } from './LuckyRing';
-import { signOfWindow } from './OfferedData';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
 
@@ -114,34 +114,22 @@ export const activityHub = feature({
     [UI_ID_HDRANKING]: { view: () => new HDRankingModule() },
   },
   topIcons: {
-    '0.19': { sign: () => signOfWindow(UI_ID_HD_WUXZY), way: `1,${UI_ID_HD_WUXZY},0` },
-    '1.26': {
-      sign: () => signOfWindow(UI_ID_RECRUITREWARD),
-      way: `1,${UI_ID_RECRUITREWARD},0`,
-      gate: Functions.recruitingGifts,
-    },
-    '1.27': {
-      sign: () => signOfWindow(UI_ID_ZHUANPANSHENQI),
-      way: `1,${UI_ID_ZHUANPANSHENQI},0`,
-      gate: Functions.weaponWheel,
-    },
-    '1.28': {
-      sign: () => signOfWindow(UI_ID_ZHUANPANSHENSHOU),
-      way: `1,${UI_ID_ZHUANPANSHENSHOU},0`,
-      gate: Functions.petWheel,
-    },
+    '0.19': eventIcon(UI_ID_HD_WUXZY),
+    '1.26': eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts),
+    '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
+    '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
     // There for whoever can make use of it.
     '2.2': {
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: Functions.events },
+    '0.4': eventIcon(UI_ID_HUODONG, Functions.events),
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
     },
-    '1.4': { sign: () => signOfWindow(UI_ID_ACTIVITY), way: `1,${UI_ID_ACTIVITY},1`, gate: Functions.totalRecharge },
+    '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016),

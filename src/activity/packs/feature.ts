@@ -17,8 +17,8 @@ import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { SalePanel } from '../../widgets/events/SaleRow';
-import { signOfWindow } from '../hub/OfferedData';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
@@ -75,9 +75,9 @@ export const packs = feature({
     [UI_ID_REDZHUANBEI]: () => Main.showGold && RedEquipPanel1.instance.show(),
   },
   topIcons: {
-    '0.10': { sign: () => signOfWindow(UI_ID_ONESHENJIANG), way: `1,${UI_ID_ONESHENJIANG},0` },
-    '0.11': { sign: () => signOfWindow(UI_ID_WUXIANHAOL), way: `1,${UI_ID_WUXIANHAOL},0` },
-    '0.15': { sign: () => signOfWindow(UI_ID_BTWUXIANGM), way: `1,${UI_ID_BTWUXIANGM},0` },
+    '0.10': eventIcon(UI_ID_ONESHENJIANG),
+    '0.11': eventIcon(UI_ID_WUXIANHAOL),
+    '0.15': eventIcon(UI_ID_BTWUXIANGM),
     '1.7': { sign: () => signOfGear(0), way: () => RedEquipPanel.instance.show(), left: gearTime },
     '1.9': { sign: () => signOfGear(1), way: () => RedEquipPanel1.instance.show(), left: gearTime },
     '1.15': {

@@ -6,11 +6,11 @@ import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
 import { Active6, isGiftDue } from '../hub/Active6';
 import { HuoDong5, isEggDue } from '../hub/HuoDong5';
 import { Huodong2, isSpinDue } from '../hub/LuckyRing';
-import { signOfWindow } from '../hub/OfferedData';
 import { Active4, isPackDue, isRechargeDue, PackList } from '../hub/packs';
 import { adverts } from './HuodongTip';
 import { PickedSale } from './PickedSale';
@@ -109,11 +109,7 @@ export const timedEvents = feature({
     [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
-    '1.10': {
-      sign: () => signOfWindow(UI_ID_TIMEHUODONG),
-      way: `1,${UI_ID_TIMEHUODONG},0`,
-      gate: Functions.rechargeSteps,
-    },
+    '1.10': eventIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
   },
   tabs: {
     '234.7': told(FULL_STEPS, Functions.stepReturns),

@@ -18,6 +18,7 @@ import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
+import { isForGold } from '../hub/OfferedData';
 
 // Sales for gold that last some days.
 
@@ -36,8 +37,9 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Something on sale can be paid now. */
-export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
+/** Something can be had now for what was made to be spent there. */
+export const canBuy = (hall: number): boolean =>
+  (ShopData.instance.shopLists[hall] ?? []).some((goods) => !isForGold(goods) && isAffordable(goods));
 
 /** Single things, of which the player says how many. */
 export class BargainSale extends SalePanel {

@@ -3,14 +3,14 @@ import { ConfigManager } from '../../config/loading/ConfigManager';
 import { RedDots } from '../../config/redDots';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
-import { signOf, type TabEntry } from '../../core/hooks';
+import { feature } from '../../core/feature';
+import type { TabEntry } from '../../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
-import { signOfWindow } from '../hub/OfferedData';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { Active1, isTierDue, LevelRewardPanel, Welfare5 } from './gifts';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
@@ -88,11 +88,7 @@ export const welfare = feature({
     },
   },
   topIcons: {
-    '0.2': {
-      sign: () => (isOpen(Functions.welfare) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
-      way: `1,${UI_ID_WELFARE},0`,
-      gate: Functions.welfare,
-    },
+    '0.2': eventIcon(UI_ID_WELFARE, Functions.welfare),
   },
   controllers: () => [WelfareController.instance],
   firstLook,

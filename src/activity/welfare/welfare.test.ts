@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
-import { fromFeatures } from '../../core/feature';
+import { fromFeatures, isOpen } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
@@ -86,7 +86,8 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
 
 test('gifts call a new player as soon as their function opens', async () => {
   const game = await play({ account: 'ann' });
-  const sign = () => fromFeatures('topIcons', '0.2')!.sign();
+  const icon = fromFeatures('topIcons', '0.2')!;
+  const sign = () => (isOpen(icon.gate) ? icon.sign() : -1);
   /** The player comes back from a won stage. */
   const passed = async (stage: number) => {
     game.player.dungeonId = RoleData.instance.dungeonId = stage + 1;

@@ -20,7 +20,7 @@ import {
   CrossWatchEvent,
   CrossWatchWarEvent,
 } from './ContestEvents';
-import { type CrossRankVo, CrossServiceData } from './CrossServiceData';
+import { BOXES, type CrossRankVo, CrossServiceData } from './CrossServiceData';
 import {
   CrossAllChaCommand,
   CrossAllPHCommand,
@@ -30,8 +30,6 @@ import {
 } from './SeatCommands';
 import { CrossAllChaEvent, CrossAllPHEvent, CrossAllPHRwEvent, CrossAllRzhEvent, CrossAllZhDEvent } from './SeatEvents';
 
-/** Kind of the boxes. */
-export const BOXES = 3;
 const BET_TAKEN = 100162 /* 竞猜成功 */;
 
 /** These requests carry no record. */

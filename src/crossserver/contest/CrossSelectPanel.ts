@@ -16,9 +16,8 @@ import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { fightBox } from '../../widgets/modes/FightBox';
-import { BOXES } from './ContestCommands';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
-import { CrossServiceData } from './CrossServiceData';
+import { BOXES, CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
 export const PRELIMINARY = 13;

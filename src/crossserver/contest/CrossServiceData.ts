@@ -1,3 +1,4 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
@@ -49,6 +50,8 @@ type SeatNews = [line: number | string, values: string, time: number | string];
 /** What the seats are about: the places of the last evening, the wait for the next one, or the battle. */
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
+/** The way of the boxes for fights of a day. */
+export const BOXES = 3;
 const FIRST_ROUND = 1;
 const PLACES = 24;
 /** How somebody without a place is told. */
@@ -98,8 +101,13 @@ export class CrossServiceData extends Data.with({
   reward: number[] = [];
   /** Not 0 while the preliminary is on. */
   isPrimary = 0;
-  /** Red dot: there is somebody to fight. */
+  /** Red dot of its tab: there is somebody to fight. */
   canNote = false;
+  /** A box waits for the fights of today. */
+  get hasBox(): boolean {
+    const next = TaskBoxDefinition.instance.next(BOXES, this.reward);
+    return !!next && next.value <= this.useChallengeNum;
+  }
   rankList: CrossRankVo[] = [];
   readonly myRank: Partial<CrossRankVo> = {};
   /** Whom the player meets next. What a later answer leaves out stays as it was. */

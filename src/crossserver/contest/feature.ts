@@ -38,7 +38,7 @@ export const contest = feature({
   buildings: {
     crossServer: {
       way: () => visit(`1,${UI_ID_CROSSSERVICE},${isFinalDay() ? FINAL_TAB : 0}`),
-      note: () => state().canNote,
+      note: () => state().hasBox,
       fights: () =>
         (isOpen(Functions.contest) && state().openState > 0) ||
         (isOpen(Functions.seats) && state().allType === Phase.open),

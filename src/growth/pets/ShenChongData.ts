@@ -1,6 +1,6 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
+import { FELT, HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
@@ -124,22 +124,22 @@ export class ShenChongData extends Data.with({
 
   // Red dots.
 
-  /** Whether there are enough of its kind for the pet's next level. */
-  getLvBol({ level, quality, itemId }: ShenChongVo): boolean {
+  /** Whether there are enough of its kind for the pet's next level, so many times over. */
+  getLvBol({ level, quality, itemId }: ShenChongVo, times = 1): boolean {
     const row = ShenChongLvDefinition.instance.find(level, quality);
-    return row !== undefined && row.max_level !== 1 && this.getCount(itemId) >= row.cost;
+    return row !== undefined && row.max_level !== 1 && this.getCount(itemId) >= row.cost * times;
   }
-  getPeiyuBol({ level, quality, enhance }: ShenChongVo): boolean {
+  getPeiyuBol({ level, quality, enhance }: ShenChongVo, times = 1): boolean {
     const row = ShenChongPeiYuDefinition.instance.find(quality, enhance);
     if (!row || row.max_cultivate === 1 || row.evolve_need > level) return false;
-    return BagData.instance.covers((enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost);
+    return BagData.instance.covers((enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost, times);
   }
 
-  /** Anything can be done with pets. */
+  /** From afar: fragments combine, a pet can join, or a row of levels can be paid. */
   setNote(): boolean {
     return (
       this.setNote2() ||
-      this.shenChList.some((pet) => this.getLvBol(pet) || this.getPeiyuBol(pet)) ||
+      this.shenChList.some((pet) => this.getLvBol(pet, FELT) || this.getPeiyuBol(pet, FELT)) ||
       ShenChongDefinition.instance.getGroup().some(([group]) => this.setNote3(group))
     );
   }

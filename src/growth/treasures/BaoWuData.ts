@@ -1,6 +1,7 @@
 import { type Attribute, addAtt } from '../../config/formats/attributes';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { Data } from '../../core/mvc/data';
+import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -147,10 +148,15 @@ export class BaoWuData extends Data.with({
     return BagData.instance.covers(...refining(level, quality));
   }
 
-  /** Somebody could wear more; something worn can be enhanced; refined; fragments combine. */
+  /** From afar: somebody could wear more, fragments combine, or a row of levels can be paid. */
   setNote(): boolean {
-    return this.setNote1() || this.setNote2() || this.setNote3() || this.setNote4();
+    const isFelt = ({ enhanceLv, castLv, quality }: BaoWuVo) =>
+      [enhancing(enhanceLv, quality), refining(castLv, quality)].some(([price, times]) =>
+        BagData.instance.covers(price, FELT * times),
+      );
+    return this.setNote1() || this.setNote4() || this.someWorn(isFelt);
   }
+  // By tab of the window: wearing, enhancing, refining, combining.
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));
   }

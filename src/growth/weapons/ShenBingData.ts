@@ -2,6 +2,7 @@ import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
+import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
@@ -126,11 +127,17 @@ export class ShenBingData extends Data.with({
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /** It can be called, or enhanced. */
-  canEnhance(weapon: ShenBingVo): boolean {
+  /** From afar calls who can wake or gets a star, what can be combined, and a row of levels. */
+  get calls(): boolean {
+    const isFelt = (weapon: ShenBingVo) =>
+      this.canAddStar(weapon) || this.canEnhance(weapon, weapon.activeSet ? FELT : 1) || this.canRefine(weapon, FELT);
+    return this.setNote2() || this.shenbingList.some(isFelt);
+  }
+  /** It can be called, or enhanced so many times. */
+  canEnhance(weapon: ShenBingVo, times = 1): boolean {
     const { enhanceInfo, activeSet, activation } = weapon;
     if (enhanceInfo === undefined || enhanceInfo >= LAST_ENHANCING) return false;
-    return BagData.instance.covers(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation);
+    return BagData.instance.covers(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation, times);
   }
   canAddStar(weapon: ShenBingVo): boolean {
     const { starLv, activeSet, activation } = weapon;
@@ -140,10 +147,10 @@ export class ShenBingData extends Data.with({
     const needed = weapon.levelVo(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY;
     return BagData.instance.getCount(Number(item)) >= needed;
   }
-  canRefine(weapon: ShenBingVo): boolean {
+  canRefine(weapon: ShenBingVo, times = 1): boolean {
     const { refiningInfo, activeSet } = weapon;
     if (!activeSet || refiningInfo === undefined || weapon.levelVo(refiningInfo)?.ref_max === 1) return false;
-    return BagData.instance.covers(weapon.levelVo(refiningInfo + 1)?.ref_consume);
+    return BagData.instance.covers(weapon.levelVo(refiningInfo + 1)?.ref_consume, times);
   }
 
   setNote(): void {

@@ -15,7 +15,7 @@ export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: Functions.weapons } },
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
-  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },
+  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.calls } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
   logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** Also of a seal, by the weapon that it calls. */

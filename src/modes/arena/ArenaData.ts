@@ -68,7 +68,4 @@ export class ArenaData extends Data.with({
   get canNote2(): boolean {
     return isOpen(Functions.ladder) && VipData.instance.getLastTime(Attempts.ladder) > 0;
   }
-  get canNote(): boolean {
-    return this.canNote1 || this.canNote2;
-  }
 }

@@ -11,7 +11,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { escapeMarkup } from '../../engine/markup';
-import { CopyData } from '../expedition/CopyData';
 import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
@@ -58,10 +57,7 @@ export const arena = feature({
   buildings: {
     arena: {
       way: `1,${UI_ID_ARENA},0`,
-      note: () =>
-        HongDianData.instance.getState(RedDots.arenaNews) ||
-        ArenaData.instance.canNote ||
-        CopyData.instance.canNoteGlory,
+      note: () => HongDianData.instance.getState(RedDots.arenaNews),
     },
   },
   signals: () => [[ArenaData.instance, 'countUpdate']],

@@ -187,10 +187,6 @@ export class BossData extends Data.with({
     return this.worldBoss?.start ? timeLeft(this.worldBoss.endsAt) / 1000 : 0;
   }
 
-  /** Something can be done about bosses. */
-  setNote(): boolean {
-    return this.count > 0 || this.getBossBol() || this.setNote1();
-  }
   /** The world's boss is there, and the player has a try. */
   setNote1(): boolean {
     const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);

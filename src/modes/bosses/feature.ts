@@ -40,7 +40,7 @@ export const bosses = feature({
     [OPEN]: fight(RmList.WAR_PEOPLEMOPBOSS, 1, { overlay }),
     [WORLD]: fight(RmList.WAR_WORLDBOSS, 2, { overlay, begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }) }),
   },
-  buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote() } },
+  buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote1() } },
   topIcons: {
     '2.11': {
       sign: () => signOf(BossData.instance.setNote1(), true),

@@ -58,12 +58,9 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
   triesOf({ type }: CopyVo): number {
     return VipData.instance.getLastTime(type);
   }
-  /** Something can be done in a dungeon, or in any of them. */
+  /** Something can be done in a dungeon. */
   noteOf(dungeon: CopyVo): boolean {
     return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
-  }
-  get canNote(): boolean {
-    return isOpen(Functions.dungeons) && SHOWN.some((type) => VipData.instance.getLastTime(type) > 0);
   }
   /** An expedition can begin. */
   get canNoteGlory(): boolean {

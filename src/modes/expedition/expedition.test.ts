@@ -7,7 +7,6 @@ import { SCENE_ID_HOME } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ChapterRender } from './ChapterRender';
-import { CopyData } from './CopyData';
 import { CopyGlory } from './CopyGlory';
 import { CopyPanel } from './CopyPanel';
 import { CopyRender } from './CopyRender';
@@ -60,7 +59,6 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   await game.open(SCENE_ID_HOME);
   await game.pass(500);
   const sign = game.findAll(TopIconRender).find(({ data }) => data.id === 12)!;
-  expect(sign.btn.note.visible).toBe(true);
   await game.tap(sign.btn);
   await game.pass(1500);
   const first = () => game.findAll(CopyRender)[0];
@@ -83,7 +81,7 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   await game.pass(300);
   expect([held(game.player, 'item', 102) - stones, game.findAll(ShowRwPanel).length]).toEqual([20, 1]);
   await game.tap('确定');
-  expect([first().count.text, first().dot.visible, CopyData.instance.canNote]).toEqual(['今日剩余：0/2', false, true]);
+  expect([first().count.text, first().dot.visible]).toEqual(['今日剩余：0/2', false]);
   game.toasts();
   await game.tap(first().btn);
   expect(game.toasts()).toEqual(['今日次数已用完']);

@@ -47,7 +47,7 @@ export const expedition = feature({
   },
   topIcons: {
     '2.12': {
-      sign: () => signOf(true, CopyData.instance.canNote),
+      sign: () => signOf(true),
       way: `1,${UI_ID_DUNGEONS},0`,
       gate: Functions.dungeons,
     },

@@ -1,5 +1,4 @@
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
-import { Attempts } from '../../config/attempts';
 import { RedDots } from '../../config/redDots';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
@@ -9,7 +8,6 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
-import { VipData } from '../../shop/vip/VipData';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
 /** Of a chapter's chest. */
@@ -88,7 +86,7 @@ export class GgzjBattleData extends Data.with({
 
   /** Something waits there. */
   setNote(): boolean {
-    return HongDianData.instance.getState(RedDots.gauntletChest) || VipData.instance.getLastTime(Attempts.gauntlet) > 0;
+    return HongDianData.instance.getState(RedDots.gauntletChest);
   }
 
   /** The server has told of a chapter. */

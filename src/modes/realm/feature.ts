@@ -1,7 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_EMAIL } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
 import { HELP, MiJingData } from './MiJingData';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
@@ -20,7 +20,7 @@ export const realm = feature({
   pushes: { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 },
   news: { 8: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] } },
   buildings: {
-    copy: { way: `1,${UI_ID_COPY},0`, note: () => isOpen(Functions.realm) && !MiJingData.instance.startNum },
+    copy: { way: `1,${UI_ID_COPY},0` },
   },
   signals: () => [[MiJingData.instance, 'startNum']],
   wars: {

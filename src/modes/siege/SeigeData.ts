@@ -165,7 +165,7 @@ export class SeigeData extends Data.with({
     return this.citys.length ? (this.seigeAreaList.find(isFree)?.open ?? 0) : 0;
   }
 
-  // Red dots: a free town and an attempt; payments; renown to spend.
+  // Red dots: a free town and an attempt; payments; renown to spend. From afar payments call, and what was lost.
   get canNote1(): boolean {
     return isOpen(Functions.siege) && VipData.instance.getLastTime(Attempts.siege) > 0 && this.getNullAreaId() > 0;
   }
@@ -180,7 +180,7 @@ export class SeigeData extends Data.with({
     return HongDianData.instance.getState(RedDots.townLost);
   }
   get canNote(): boolean {
-    return this.canNote1 || this.canNote2 || this.hasLost;
+    return this.canNote2 || this.hasLost;
   }
 
   /** Whether a right is open now. */

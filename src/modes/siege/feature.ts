@@ -34,7 +34,7 @@ export const siege = feature({
   controllers: () => [SeigeController.instance],
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
-  buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
+  buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
   firstLook: { siege: () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent()) },
   wars: {
     [SIEGE_WAR]: {

@@ -109,7 +109,7 @@ export class TowerData extends Data.with({
   }
   setNote(): boolean {
     const dots = HongDianData.instance;
-    return DOTS.some((dot) => dots.getState(dot)) || this.getfighting1();
+    return DOTS.some((dot) => dots.getState(dot));
   }
 
   /** A floor was won. */

@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
+import { FELT } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { single } from '../../engine/single';
@@ -34,6 +35,8 @@ const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 const SLOTS = [1, 2, 3, 4];
+/** Enhancing is the smallest step of all: so many are felt. */
+const ENHANCINGS = 50;
 const FITS_ALL = 4;
 
 /** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
@@ -48,6 +51,8 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   readonly onEquipList: Piece[] = [];
   /** By hero of the line-up. */
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
+  /** From afar: something that is worn can get a star, or a row of levels can be paid. */
+  calls = false;
   // Whether somebody of the line-up has it.
   canNote = false;
   canUp = false;
@@ -214,7 +219,17 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     for (const name of ['canNote', ...tracks] as const) {
       this[name] = heroes.some(({ id }) => this.canupList[id]![name]);
     }
+    this.calls = this.canStar || this.canLevelFelt;
     this.noteChange++;
+  }
+
+  private get canLevelFelt(): boolean {
+    const fighters = new Set(RoleData.instance.onRearHeroList.map(({ id }) => id));
+    return this.onEquipList.some(
+      (piece) =>
+        fighters.has(piece.belongPid) &&
+        ((isOpen(gates[0]) && canEnhance(piece, ENHANCINGS)) || (isOpen(gates[1]) && canRefine(piece, FELT))),
+    );
   }
 
   private notesOf(hero: number): EquipNotes {
@@ -243,15 +258,16 @@ const worth = (a: Piece, b?: Piece): number =>
 
 // Every step costs its price as many times as the level that it leads to.
 
-function canEnhance({ type, quality, enhanceLv, level_max }: Piece): boolean {
+function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
   const most = Math.min(tuned(30), RoleData.instance.level * 2, level_max);
   return (
-    enhanceLv < most && BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, enhanceLv + 1)
+    enhanceLv < most &&
+    BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, times * (enhanceLv + 1))
   );
 }
-function canRefine({ type, quality, refiningLv, refine_max }: Piece): boolean {
+function canRefine({ type, quality, refiningLv, refine_max }: Piece, times = 1): boolean {
   const { cost } = EquipReiningDefinition.instance.find(type, quality) ?? {};
-  return refiningLv < refine_max && BagData.instance.covers(cost, refiningLv + 1);
+  return refiningLv < refine_max && BagData.instance.covers(cost, times * (refiningLv + 1));
 }
 /** Sockets whose gem can rise, from 0; nothing if none can. */
 export function openSockets({ jewels, gem_max }: Piece): Record<number, true> | undefined {

@@ -84,10 +84,13 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
   get hasRefresh(): boolean {
     return !Main.is_nak && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }
+  get canDraw(): boolean {
+    return this.getBol1() && RoleData.instance.hero_point >= ENOUGH_POINTS;
+  }
   noteOf(tab: number): boolean {
-    const { isTrue17, isTrue21, hero_point } = RoleData.instance;
+    const { isTrue17, isTrue21 } = RoleData.instance;
     if (tab === TABS.treasures) return isTrue17 && this.getBol();
-    if (tab === TABS.heroes) return this.getBol1() && (isTrue21 || hero_point >= ENOUGH_POINTS);
+    if (tab === TABS.heroes) return this.getBol1() && (isTrue21 || this.canDraw);
     return this.hasRefresh;
   }
 }

@@ -18,11 +18,7 @@ export const mysteryShop = feature({
   controllers: () => [ShenMiShopController.instance],
   topIcons: {
     '1.19': {
-      sign: () =>
-        signOf(
-          isOpen(Functions.mysteryShop),
-          [TABS.cabinet, TABS.treasures, TABS.heroes].some((tab) => its().noteOf(tab)),
-        ),
+      sign: () => signOf(isOpen(Functions.mysteryShop), its().canDraw),
       way() {
         const tab = its().getBol1() ? TABS.heroes : its().getBol() ? TABS.treasures : TABS.curiosities;
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);

@@ -1,10 +1,10 @@
-import { signOfWindow } from '../../activity/hub/OfferedData';
 import { Functions } from '../../config/functions';
 import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { signOf } from '../../core/hooks';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { Bt8HdData } from './Bt8HdData';
 import { Bt8HdModule } from './Bt8HdModule';
 import { Bt8HdPanel } from './Bt8HdPanel';
@@ -41,10 +41,6 @@ export const tiers = feature({
       sign: () => signOf(Bt8HdData.instance.isOn, Bt8HdData.instance.getNote2()),
       way: () => Bt8HdPanel.instance.show(),
     },
-    '1.23': {
-      sign: () => signOfWindow(UI_ID_BTJIUHDONG),
-      way: `1,${UI_ID_BTJIUHDONG},0`,
-      gate: Functions.rechargeGifts,
-    },
+    '1.23': eventIcon(UI_ID_BTJIUHDONG, Functions.rechargeGifts),
   },
 });

@@ -91,9 +91,9 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   getIstrue(level: number): boolean {
     return !!this.Vip && level <= this.Vip.level && !this.list1.includes(level);
   }
-  /** A pack that the player can pay waits, and the window was not looked at in this run. */
+  /** A pack of a level that the player has risen to can be paid, and the window was not looked at in this run. */
   get hasNews(): boolean {
-    const packs = VipDefinition.instance.rows.filter(({ level }) => this.getIstrue(level));
+    const packs = VipDefinition.instance.rows.filter(({ level }) => level > 0 && this.getIstrue(level));
     return !this.bol && packs.some(({ price }) => BagData.instance.covers(price));
   }
   /** Whether one can be bought below a level, or, with 1, above it. */

@@ -130,11 +130,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private roleNote(): void {
-    this.roleBtn.note.visible = RoleData.instance.canNote;
+    this.roleBtn.note.visible = RoleData.instance.calls;
     this.bagBtn.note.visible = BagData.instance.isTure;
   }
   private equipNote(): void {
-    this.equipBtn.note.visible = EquipData.instance.canNote;
+    this.equipBtn.note.visible = EquipData.instance.calls;
   }
   private recruitNote(): void {
     this.recruitBtn.note.visible = RecruitData.instance.canNote;

@@ -45,6 +45,7 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     this.tabs.itemRenderer = this.tab;
     this.leftBtn.on(TAP, () => slideTo(this.bar, this.firstInSight - 1, STEP));
     this.rightBtn.on(TAP, () => slideTo(this.bar, this.firstInSight + 1, STEP));
+    this.bar.on('scroll', this.showArrows, this);
     this.on(TAP, showTappedItem);
   }
 
@@ -54,7 +55,14 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     // The last one may end while the window is open.
     this.ground.visible = !tabs.length;
     this.quiet.show(tabs.length ? undefined : { title: 1006398, note: 1006399 });
-    this.leftBtn.visible = this.rightBtn.visible = tabs.length > IN_SIGHT;
+    this.showArrows();
+  }
+
+  /** Only where there is more. */
+  private showArrows(): void {
+    const first = this.firstInSight;
+    this.leftBtn.visible = first > 0;
+    this.rightBtn.visible = first + IN_SIGHT < this.tabs.dataProvider.length;
   }
 
   /** Brings a tab into sight, by its place from 0. */

@@ -36,7 +36,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
 
   /** `way` is their type in "task_box". */
   show(way: number, fights: number, taken: readonly number[]): void {
-    this.box = TaskBoxDefinition.instance.getVosByType(way).find(({ level }) => !taken.includes(level));
+    this.box = TaskBoxDefinition.instance.next(way, taken);
     const { box } = this;
     this.isDue = this.dot.visible = !!box && box.value <= fights;
     // While one waits, its clip takes the picture's place.

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { grant } from '../../server/core/goods';
+import { play } from '../../test/game';
+import { features, isOpen } from '../core/feature';
+import { EquipData } from '../player/equip/EquipData';
+import { RoleData } from '../player/RoleData';
+import { BottomUiModule } from '../widgets/bars/BottomUiModule';
+import { buildings } from './home/buildings';
+
+/** Every icon, button and building that the player has, and whether it calls from afar. */
+function signs(): [name: string, calls: boolean][] {
+  return features().flatMap(({ topIcons = {}, buttons = {}, buildings: houses = {} }) => [
+    ...Object.entries(topIcons).flatMap(([id, icon]): [string, boolean][] => {
+      const sign = isOpen(icon?.gate) ? icon?.sign() : -1;
+      return sign === -1 ? [] : [[id, sign === 1]];
+    }),
+    ...Object.entries(buttons).map(([id, { note }]): [string, boolean] => [id, !!note?.()]),
+    ...Object.entries(houses).flatMap(([id, { note }]): [string, boolean][] =>
+      isOpen(buildings[id as keyof typeof buildings].gate) ? [[id, !!note?.()]] : [],
+    ),
+  ]);
+}
+
+test.each([2, 7, 14, 30])(
+  'in the morning of day %i few of all signs call, and none for fights or sales',
+  async (day) => {
+    await play({ account: `day${day}` });
+    const all = signs();
+    const calling = all.filter(([, calls]) => calls).map(([name]) => name);
+    expect(calling).toContain('0.2');
+    expect(calling.length / all.length).toBeLessThan(0.4);
+    // Shop, nobles, mystery shop; arena, bosses, dungeons, gauntlet, realm, contest.
+    const silent = ['btn3', '0.1', '1.19', 'arena', 'boss', '2.12', 'expedition', 'copy', 'crossServer'];
+    expect(calling.filter((name) => silent.includes(name))).toEqual([]);
+  },
+);
+
+test('one level calls nobody, a row of them does', async () => {
+  const game = await play({ account: 'day14' });
+  const { equipBtn, roleBtn } = game.find(BottomUiModule);
+  const dots = () => [roleBtn.note.visible, equipBtn.note.visible];
+  expect([RoleData.instance.canLvUp, EquipData.instance.canUp, ...dots()]).toEqual([true, true, false, false]);
+  grant(game.player, '[hero_exp:-1:400000];[copper:-1:1000000]');
+  game.player.world.sendTold();
+  await game.pass(300);
+  expect(dots()).toEqual([true, true]);
+});
