@@ -6,6 +6,8 @@ const keepNames = { class: true, function: false };
 export default defineConfig({
   base: './',
   publicDir: false,
+  // The drawing library makes one while the page starts, which takes a phone long, and we use it nowhere.
+  define: { 'Intl.Segmenter': 'undefined' },
   server: { watch: { ignored: ['**/resource/**', '**/dist/**', '**/.cache/**'] } },
   build: {
     assetsDir: 'js',

@@ -12,10 +12,13 @@ export async function startClient(platform: Platform): Promise<void> {
 }
 
 async function startInPage(host: HTMLElement): Promise<void> {
-  const tool = new URLSearchParams(location.search).has('tool') ? await import('./tool') : undefined;
-  if (tool) window.game = tool.createTool();
-  await startClient(pagePlatform(host));
-  if (tool) setFeatures([...getFeatures(), tool.specimens]);
+  const start = startClient(pagePlatform(host));
+  if (!new URLSearchParams(location.search).has('tool')) return start;
+  // It comes beside the game, which starts as it does for players.
+  const tool = await import('./tool');
+  window.game = tool.createTool();
+  await start;
+  setFeatures([...getFeatures(), tool.specimens]);
 }
 
 const host = globalThis.document?.getElementById('game');

@@ -250,6 +250,12 @@ export class WarData extends Data.with({
     return this.warType === WarType.TYPE0 ? (this.hangupList = hangupData ?? this.hangupList) : hangupData;
   }
 
+  /** Who comes onto the field behind the main screen with the next step. */
+  get newcomers(): FighterVo[] {
+    if (this.warType !== WarType.TYPE0 || this.report?.skillReleases.length) return [];
+    return this.hangupList1.find(({ type }) => type !== 1)?.addFighters ?? [];
+  }
+
   /** Goes one step on; false when there is nothing to play. */
   nextReport(): boolean {
     if (!this.report?.skillReleases.length && !this.takeReport()) return false;

@@ -129,6 +129,11 @@ export class Resources extends EventEmitter<Notices> {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
   }
 
+  /** Somebody is about to wait for the group. */
+  expectGroup(name: string): void {
+    for (const key of this.groups.get(name) ?? []) void this.load(key);
+  }
+
   /** A group that has been away for long is about to be shown again: its pictures may have gone to sleep. */
   wakeGroup(name: string): void {
     for (const key of this.groups.get(name) ?? []) if (sleeps(this.pictures.get(key))) void this.load(key);

@@ -24,9 +24,11 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   const renderer = new WebGLRenderer();
-  renderer.runners.contextChange.add({ contextChange: learnPrecision });
+  const canvas = document.createElement('canvas');
+  const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
+  if (context) learnPrecision(context);
   const { width, height } = stage;
-  await renderer.init({ width, height, resolution: sharpness(stage) });
+  await renderer.init({ canvas, context, width, height, resolution: sharpness(stage) });
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {

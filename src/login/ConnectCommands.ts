@@ -1,4 +1,4 @@
-import { CORE } from '../core/constants';
+import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
@@ -8,6 +8,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { SceneManager } from '../core/ui/SceneManager';
+import { resources } from '../engine/resources';
 import { LoginData } from './LoginData';
 import { LoginEvent } from './LoginEvents';
 
@@ -40,6 +41,7 @@ export function startGame(): boolean {
   Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
   SceneManager.instance.showNowScene();
   connectUrl();
+  for (const group of ['ui', SCENE_ID_MAIN]) resources.expectGroup(group);
   return true;
 }
 

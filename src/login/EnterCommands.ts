@@ -15,6 +15,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { CountryData } from '../country/CountryData';
 import { clock } from '../engine/clock';
 import { platform } from '../engine/platform';
+import { resources } from '../engine/resources';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { BossData } from '../modes/bosses/BossData';
 import { reportRoleStatus } from '../player/RoleCommands';
@@ -37,11 +38,15 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   beginAnew();
   tellChannel(reply, existing);
   GuideData.instance.beginAt(reply.dungeonId);
+  // What follows waits for one after the other: all are on their way from here on.
+  const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
+  for (const key of ground) void resources.load(key);
+  if (existing) resources.expectGroup('letters');
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
     const show = async () => {
-      await LoadManager.instance.loadFiles(groundOf(RoleData.instance.nowBattleVo?.boss_map));
+      await LoadManager.instance.loadFiles(ground);
       SceneManager.instance.showScene(SCENE_ID_MAIN);
       SceneManager.instance.showNowScene();
     };

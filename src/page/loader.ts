@@ -68,11 +68,17 @@ interface Pack {
 
 /** What every player passes on the way into the game: tables, the login, what all screens show, the main screen. */
 const road = ['init', '1', 'ui', '2'];
+/** And whoever begins: who leads the way, and the first fight with its ground. */
+const firstRoad = [...road, 'guide', 'map8', 'first'];
 
 /** The network has nothing to do while a slow phone starts the scripts. Where this fails, the client asks by itself. */
 async function fetchNext(): Promise<void> {
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
-  const keys = road.flatMap((name) => groups.find((group) => group.name === name)?.keys.split(',') ?? []);
+  // Whoever has played here has left more than a name.
+  const isNew = localStorage.length <= 1;
+  const keys = (isNew ? firstRoad : road).flatMap(
+    (name) => groups.find((group) => group.name === name)?.keys.split(',') ?? [],
+  );
   const urls = new Map(resources.map(({ name, url }) => [name, url]));
   for (const url of new Set(keys.map((key) => urls.get(key)!))) {
     document.head.append(

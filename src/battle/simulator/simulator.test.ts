@@ -57,7 +57,8 @@ test('a side of heroes: chosen, undone, dragged, asked about', async () => {
 
 test('monsters and groups by their numbers: all right, or nothing of it', async () => {
   const game = await start();
-  const monster = Object.values(UnitDefinition.instance.list1).find(({ country }) => country)!.heroId;
+  const units = UnitDefinition.instance;
+  const monster = Object.values(units.list1).find(({ id }) => units.getMonster(id).country)!.id;
   const enter = async (place: MoniZhdSetRender1 | MoniZhdSetRender, page: string) => {
     await game.tap(place);
     await game.tap(page);

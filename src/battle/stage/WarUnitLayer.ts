@@ -1,5 +1,6 @@
 import { CutScene } from '../../core/anim/CutScene';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { stopTweens } from '../../engine/tween';
@@ -39,6 +40,8 @@ export class WarUnitLayer extends Component {
   private isAppear = false;
   /** In the expedition: a hero comes who has not been seen yet. If not, it is a further wave. */
   private firstRound = true;
+  /** The next fighters were not there yet. */
+  private hasWaited = false;
   private tid = 0;
   private updateTid = 0;
   /** When the next step was meant to come. */
@@ -59,13 +62,28 @@ export class WarUnitLayer extends Component {
     const data = WarData.instance;
     const { isView, reportList } = data;
     const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
-    if (data.nextReport()) {
+    if (this.awaits(data.newcomers)) this.schedule(POLL);
+    else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
       this.excuteIn(report);
-      this.skills.playSkill(release, haste);
-      const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
-      this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
+      const strike = () => {
+        this.skills.playSkill(release, haste);
+        const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
+        this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
+      };
+      // Who was waited for is seen to run in first.
+      if (this.hasWaited) this.tid = clock.after(MARCH, strike);
+      else strike();
+      this.hasWaited = false;
     } else if (!isView) this.schedule(POLL);
+  }
+
+  /** The main screen is there before the figures that fight behind it. */
+  private awaits(fighters: FighterVo[]): boolean {
+    const missing = fighters.filter(({ pic }) => !MovieClip.isThere(pic));
+    if (!this.hasWaited) for (const { pic } of missing) MovieClip.expect(pic);
+    this.hasWaited ||= missing.length > 0;
+    return missing.length > 0;
   }
 
   /** Steps keep to the beat, however late a frame comes. */
@@ -302,6 +320,7 @@ export class WarUnitLayer extends Component {
     clock.cancel(this.updateTid);
     clock.cancel(this.tid);
     this.due = 0;
+    this.hasWaited = false;
     stopTweens(this);
     this.x = 0;
     this.clearField();

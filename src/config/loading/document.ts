@@ -35,22 +35,58 @@ export class TableDocument {
     tags.next();
     const rows: RawRow[] = [];
     if (tags.closes) return rows;
-    // Rows of a table look alike: the names of the last one's columns save making them anew.
-    const columns: string[] = [];
-    while (tags.next() && tags.opens) rows.push(readRow(tags, columns));
-    return rows;
+    const shape = new Shape();
+    for (;;) {
+      let row = shape.read(tags);
+      if (!row) {
+        if (!tags.next() || !tags.opens) return rows;
+        const { name } = tags;
+        row = readRow(tags);
+        shape.learn(name, Object.keys(row));
+      }
+      rows.push(row);
+    }
   }
 }
 
-function readRow(tags: Tags, columns: string[]): RawRow {
+function readRow(tags: Tags): RawRow {
   const row: RawRow = {};
   if (tags.closes) return row;
-  for (let k = 0; tags.next() && tags.opens; k++) {
-    if (columns[k] === undefined || !tags.isNamed(columns[k])) columns[k] = tags.name;
+  while (tags.next() && tags.opens) {
+    const { name } = tags;
     const text = tags.readText();
-    row[columns[k]] ??= text;
+    row[name] ??= text;
   }
   return row;
+}
+
+/** Rows of a table look alike, but for cells that are left out: what has been learnt of some reads the next at one stroke. */
+class Shape {
+  private columns: string[] = [];
+  private pattern?: RegExp;
+
+  learn(row: string, columns: string[]): void {
+    const known = this.columns.length;
+    let at = 0;
+    for (const column of columns) {
+      const place = this.columns.indexOf(column);
+      if (place < 0) this.columns.splice(at, 0, column);
+      at = Math.max(at, place) + 1;
+    }
+    if (this.columns.length === known) return;
+    const names = this.columns.map((name) => name.replace(/\W/g, '\\$&'));
+    const cells = names.map((name) => `(?:<${name}>([^<&]*)</${name}>)?`);
+    this.pattern = new RegExp(`<${row}>${cells.join('')}</${row}>`, 'y');
+  }
+
+  /** The row that begins here; nothing if it is of another kind. */
+  read(tags: Tags): RawRow | undefined {
+    const cells = this.pattern && tags.take(this.pattern);
+    if (!cells) return undefined;
+    const row: RawRow = {};
+    for (let k = 1; k < cells.length; k++) if (cells[k] !== undefined) row[this.columns[k - 1]] = cells[k];
+    return row;
+  }
 }
 
 const BANG = 33;
@@ -96,8 +132,12 @@ class Tags {
     return this.xml.slice(this.start + 1, end);
   }
 
-  isNamed(name: string): boolean {
-    return this.xml.startsWith(name, this.start + 1) && endsName(this.xml.charCodeAt(this.start + 1 + name.length));
+  /** Goes on behind what a sticky pattern finds here. */
+  take(pattern: RegExp): RegExpExecArray | null {
+    pattern.lastIndex = this.end;
+    const found = pattern.exec(this.xml);
+    if (found) this.end = pattern.lastIndex;
+    return found;
   }
 
   /** Goes on to the end of the element that was just opened and gives what stands in it. */

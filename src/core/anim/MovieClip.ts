@@ -16,6 +16,15 @@ export class MovieClip extends Clip<Armature> {
     return filesOf(name).every((key) => resources.knows(key));
   }
 
+  /** Whether it could be shown at once, or never. */
+  static isThere(name: string): boolean {
+    return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.isLoaded(key));
+  }
+  /** It will be shown soon. */
+  static expect(name: string): void {
+    if (MovieClip.judgeRes(name)) for (const key of filesOf(name)) void resources.loadUntilThere(key);
+  }
+
   private fun?: (clip: this) => void;
   private hearsFrom = 0;
 

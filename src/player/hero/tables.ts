@@ -27,7 +27,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   }
 
   readonly monstermodellist: Record<number, UnitVo> = {};
-  #monsters?: Record<number, UnitVo>;
+  #monsters?: Record<number, MonsterVo>;
   /** Whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
@@ -45,14 +45,9 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     }
   }
 
-  /** Monsters: `heroId` is their own number, `id` their model's. There are thousands, and signing in needs none. */
-  get list1(): Record<number, UnitVo> {
-    this.#monsters ??= Object.fromEntries(
-      readRows('monster_list', MonsterVo).map(({ id, model_id, ...own }) => {
-        const monster = copyOf(UnitVo, this.monstermodellist[model_id]);
-        return [id, Object.assign(monster, own, { heroId: id })];
-      }),
-    );
+  /** Monsters by their numbers. There are thousands: signing in needs none, and a fight asks `getMonster` for a few. */
+  get list1(): Record<number, MonsterVo> {
+    this.#monsters ??= Object.fromEntries(readRows('monster_list', MonsterVo).map((row) => [row.id, row]));
     return this.#monsters;
   }
 
@@ -60,8 +55,12 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     return this.rows.sort(byRank);
   }
 
+  /** `heroId` is the monster's own number, `id` its model's. */
   getMonster(id: number): UnitVo {
-    return copyOf(UnitVo, this.list1[id]);
+    const row = this.list1[id];
+    if (!row) return new UnitVo();
+    const { model_id, id: heroId, ...own } = row;
+    return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), own, { heroId });
   }
   getMonsterModel(id: number): UnitVo | undefined {
     return this.monstermodellist[id];

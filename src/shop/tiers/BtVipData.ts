@@ -16,7 +16,13 @@ export class BtVipData extends Data.with({ update: 0 }) {
   override shopIds = [PRIVILEGES];
   /** By goods, the tuning value that says what comes at once. */
   readonly goodsId2Config: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
-  readonly shop1024Goods: ShopVo[] = ShopDefinition.instance.getShopBuyType(PRIVILEGES);
+  #goods?: ShopVo[];
+
+  /** The table is large, and signing in needs none of it. */
+  get shop1024Goods(): ShopVo[] {
+    this.#goods ??= ShopDefinition.instance.getShopBuyType(PRIVILEGES);
+    return this.#goods;
+  }
 
   private get record() {
     return ActivityData.instance.actList[PRIVILEGES];
