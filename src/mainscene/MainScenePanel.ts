@@ -40,6 +40,7 @@ const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
 const FOOT = 380;
 /** Of a row of icons. */
 const ROW = 84;
+const FULL = 6;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
@@ -49,7 +50,7 @@ const MainScenePanelSkin = skin(
   // On longer screens field and fight come down with the buttons, and the sky grows.
   group('ground', {}),
   image('dusk', { ...dusk, top: 60 }),
-  image({ ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
+  image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
   group('grpMid', { left: 0, right: 0, bottom: 0, height: 1136 }),
   atTop(
     list('list', { ...icons, y: 104 }),
@@ -154,8 +155,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private listUpdate(): void {
     const rows = [this.list, this.list0, this.list1];
     for (const { dataProvider } of rows) dataProvider.refresh();
-    const shown = rows.filter(({ dataProvider }) => dataProvider.length).length;
-    this.dusk.height = 140 + ROW * shown;
+    const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
+    this.dusk.height = 140 + ROW * counts.length;
+    // A few icons leave the day bright.
+    const [count = 0] = counts;
+    this.dusk.alpha = this.lowDusk.alpha = Math.min(1, count / FULL);
     this.arrivals.update();
   }
 

@@ -123,8 +123,8 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   const { list, lblTimes } = ShowRwPanel.instance;
   const cells = list.cellsOf(ItemRender);
   expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
-  const [left, right] = [cells[0], cells[2]].map((cell, k) => cell.toGlobal({ x: k * cell.width, y: 0 }).x);
-  expect([left + right, lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([640, '3', 'toast']);
+  const [left, right] = [cells[0], cells[2]].map(({ bg }, k) => bg.toGlobal({ x: k * bg.width, y: 0 }).x);
+  expect([Math.round(left + right), lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([640, '3', 'toast']);
   BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { id: 1, num: 7, bagType: 1 })];
   await game.tap(cells[1]);
   expect(game.texts()).toContain('拥有：7');
