@@ -81,6 +81,8 @@ export class UpVo extends record({
   quality: num,
   /** Advances that a hero of this level needs to go on. */
   evolve_level: num,
+  /** What the hero has learnt with this level, besides what every level adds. */
+  effect: text,
 }) {}
 
 /** Levels. */
