@@ -75,8 +75,8 @@ export function addAll(sums: Values, more: Values): void {
   for (const key in more) sums[key] = (sums[key] ?? 0) + more[key];
 }
 
-/** What belongs to the player, and to no hero, gives each of the line-up a share. */
-export const SHARE = 0.2;
+/** What belongs to the player, and to no hero, gives each of the line-up a tenth. */
+export const SHARE = 0.1;
 export const shareOf = (sums: Values): Values =>
   Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * SHARE]));
 

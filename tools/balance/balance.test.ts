@@ -65,10 +65,10 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
 
 // By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
 test.each<[Kind, number[]]>([
-  ['campaign', [72, 93, 100, 100]],
-  ['end of a city', [43, 82, 99, 100]],
-  ['tower, gauntlet', [65, 91, 99, 100]],
-  ['boss alone', [58, 95, 100, 100]],
+  ['campaign', [80, 95, 99, 100]],
+  ['end of a city', [57, 86, 98, 100]],
+  ['tower, gauntlet', [72, 94, 100, 100]],
+  ['boss alone', [65, 97, 100, 100]],
 ])('%s: who is strong enough wins, and who is a little weaker has a chance', (kind, shares) => {
   const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(players, kind, ratio));
   const off = found.map(({ wins }, k) => Math.abs(wins * 100 - shares[k]));

@@ -99,6 +99,10 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
   getMaxLv(quality: number): number {
     return this.maxLvList[quality] ?? 200;
   }
+  /** The next level with which a hero learns something. */
+  nextLearnt(level: number, quality: number): UpVo | undefined {
+    return this.rows.find((row) => row.quality === quality && row.level > level && row.effect);
+  }
 }
 
 const gains = { id: num, hero_job: num, quality: num, effect: text };
