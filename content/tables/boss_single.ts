@@ -3,23 +3,27 @@ import type { SingleBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
 import { stages } from './equipList';
+import { upTo } from './heroGrowth';
 import { alone } from './trials';
 
-/** One for each stage of equipment, met on the road some time before. */
+/** Two for each stage of equipment: with one, somebody who has come far would wait ten days for the next. */
+const bosses = upTo(stages.length * 2);
+const tierOf = (boss: number): number => Math.ceil(boss / 2);
 const FIRST_GROUP = 2400;
 /** Before this stage of the campaign one is strong enough for it. */
-export const metAt = (tier: number): number => 20 + (tier - 1) * 120;
-export const singleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, 100 + tier, metAt(tier)));
+export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
+export const singleBosses = bosses.map((boss) => alone(FIRST_GROUP + boss, 100 + boss, metAt(boss)));
 
-const rows: RowOf<typeof SingleBossVo>[] = stages.map((tier) => {
-  const reward = `[item:${42000 + tier}:1];[lord_points:-1:${2 + tier}];[item:341:1];[copper:-1:${tier * 5000}]`;
+const rows: RowOf<typeof SingleBossVo>[] = bosses.map((boss) => {
+  const tier = tierOf(boss);
+  const reward = `[item:${42000 + tier}:1];[lord_points:-1:${2 + tier}];[item:341:1];[copper:-1:${boss * 2500}]`;
   return {
-    id: tier,
-    open_level: levelFor(metAt(tier)),
-    monster_group: FIRST_GROUP + tier,
+    id: boss,
+    open_level: levelFor(metAt(boss)),
+    monster_group: FIRST_GROUP + boss,
     reward_show: reward,
     reward,
-    time: 2,
+    time: 1,
   };
 });
 

@@ -70,8 +70,8 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
   const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
-  // From here on what heroes learn with every advance and star multiplies.
-  const learnt = 1.8 * (Math.max(0, stage - 10 * STAGES) / (LAST - 10 * STAGES)) ** 1.8;
+  // What heroes learn with tenth levels, advances and stars multiplies all that they have, late by much.
+  const learnt = (0.45 * stage) / (stage + 60) + 7.3 * (stage / LAST) ** 3.35;
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 

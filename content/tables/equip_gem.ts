@@ -3,10 +3,10 @@ import type { EquipjewelVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 
 const gems: [effect: string, value: number, item: number][] = [
-  ['att', 12, 302],
-  ['def', 6, 303],
-  ['m_def', 6, 304],
-  ['hp', 120, 305],
+  ['att', 24, 302],
+  ['def', 12, 303],
+  ['m_def', 12, 304],
+  ['hp', 240, 305],
 ];
 
 const rows: RowOf<typeof EquipjewelVo>[] = gems.map(([effect, value, item], k) => ({

@@ -7,7 +7,7 @@ const rows: RowOf<typeof EquipUpVo>[] = slots.flatMap((type) =>
   grades.map((quality) => ({
     type,
     quality,
-    effect: growthOf(type, quality, 6),
+    effect: growthOf(type, quality, 7),
     cost: `[copper:-1:${(quality - 2) * 40}]`,
   })),
 );

@@ -4,7 +4,7 @@ import type { Table } from '../data/tables';
 import { grades, growthOf, slots } from './equipList';
 
 const rows: RowOf<typeof EquipReiningVo>[] = slots.flatMap((type) =>
-  grades.map((quality) => ({ type, quality, effect: growthOf(type, quality, 20), cost: `[item:301:${quality - 2}]` })),
+  grades.map((quality) => ({ type, quality, effect: growthOf(type, quality, 25), cost: `[item:301:${quality - 2}]` })),
 );
 
 export default { table: 'equip_refine', part: 2, rows } satisfies Table;

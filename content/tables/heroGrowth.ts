@@ -41,6 +41,15 @@ export const attributes = (of: Record<string, number>): string =>
 export const percents = (value: number): string =>
   attributes(Object.fromEntries(values.map((key) => [`${key}_percent`, value])));
 
+/**
+ * What the nth step of a ladder is worth, each step by a share more than the last. Percents of all ladders are added up, so
+ * equal steps would be felt less and less: these are as large on day 50 as on day 14.
+ */
+export const rising = (first: number, by: number, n: number): number => Math.round((first * by ** (n - 1)) / 10) * 10;
+
+/** How much dearer than usual a level is, of the player and of heroes: the last one is reached where the road ends. */
+export const lateLevel = (level: number): number => Math.max(1, level / 150) ** 1.8;
+
 /** Row of the tables that tell a hero's gains. */
 export const levelupId = (job: number, quality: number): number => job * 10 + quality;
 

@@ -8,7 +8,7 @@ const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,
     quality,
-    consume: `[item:101:${(level + Math.min(110, Math.max(0, level - 15) * 10)) * Math.ceil((quality - 1) / 2)}]`,
+    consume: `[item:101:${(level + Math.min(110, Math.max(0, level - 12) * 8)) * Math.ceil((quality - 1) / 2)}]`,
     consume_card: level >= 15 && level % 5 === 0 ? 1 : 0,
     lord_level: level * 5,
   })),

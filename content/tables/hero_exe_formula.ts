@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { RefiningVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 
-const effects = ['[att:8]', '[def:4]', '[m_def:4]', '[hp:80]'];
+const effects = ['[att:16]', '[def:8]', '[m_def:8]', '[hp:160]'];
 
 /** Training takes pills, and a little of what is brewed and grown. */
 const rows: RowOf<typeof RefiningVo>[] = effects.map((effect, k) => ({

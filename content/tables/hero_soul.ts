@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { SoulVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
-import { attributes, percents, qualities, RANKS } from './heroGrowth';
+import { attributes, percents, qualities, RANKS, rising } from './heroGrowth';
 
 /** Lights up at a star, and what it raises. */
 const first: [name: string, star_lv: number, key: string][] = [
@@ -29,7 +29,7 @@ const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [
         name: name + rank,
         quality,
         star_lv,
-        effect: percents(100 + star_lv * 60 + quality * 20),
+        effect: percents(rising(450 + quality * 20, 1.15, star_lv - RANKED)),
       };
     }),
   ),

@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { TalentVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
-import { attributes, percents, qualities, RANKS, upTo } from './heroGrowth';
+import { attributes, percents, qualities, RANKS, rising, upTo } from './heroGrowth';
 
 /** What a hero learns with its advances, by job: five lessons, and five arts that are mastered rank by rank. */
 const names: Record<number, string> = {
@@ -36,7 +36,7 @@ const rows: RowOf<typeof TalentVo>[] = Object.entries(names).flatMap(([job, list
       ...ranks.map((n) => {
         const [art, rank] = [Math.floor((n - 1) / RANKS.length), (n - 1) % RANKS.length];
         const name = all[lessons.length + art] + RANKS[rank];
-        return row(lessons.length + n, name, RANKED + n, percents(300 + n * 85 + quality * 20));
+        return row(lessons.length + n, name, RANKED + n, percents(rising(450 + quality * 20, 1.15, n)));
       }),
     ];
   }),

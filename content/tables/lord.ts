@@ -1,13 +1,13 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LordVo } from '../../src/player/tables';
 import type { Table } from '../data/tables';
-import { LAST_LEVEL, upTo } from './heroGrowth';
+import { LAST_LEVEL, lateLevel, upTo } from './heroGrowth';
 
 /** The player's own levels, and what the lord brings into battle at each. */
 const rows: RowOf<typeof LordVo>[] = upTo(LAST_LEVEL).map((level) => ({
   id: level,
   level,
-  exp: level === LAST_LEVEL ? 0 : Math.round(60 + 12 * level ** 1.6),
+  exp: level === LAST_LEVEL ? 0 : Math.round((60 + 12 * level ** 1.6) * lateLevel(level)),
   att: 50 + level * 20,
   hit: level * 10,
   crt: level * 5,

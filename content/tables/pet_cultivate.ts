@@ -19,7 +19,7 @@ const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
     const percent = shape * (quality - 2) * 100;
     return {
       id: quality * 100 + cultivate,
-      effect: cultivate ? spread(cultivate * (quality - 2) * 80) : nothing,
+      effect: cultivate ? spread(cultivate * (quality - 2) * 160) : nothing,
       cultivate_cost: `[item:1104:${(shape + 1) * (quality - 2) * 2}]`,
       evolve_cost: `[item:1105:${(shape + 1) * (quality - 2)}]`,
       evolve_effect: attributes({ att_percent: percent, hp_percent: percent }),

@@ -10,7 +10,7 @@ export const LAST = 30;
 const rows: RowOf<typeof ShenChongLvVo>[] = grades.flatMap((quality) =>
   upTo(LAST).map((level) => ({
     id: quality * 100 + level,
-    effect: spread(level * (quality - 2) * 100),
+    effect: spread(level * (quality - 2) * 200),
     quality,
     level,
     cost: level < LAST ? Math.ceil(level / 5) : 0,

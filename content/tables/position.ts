@@ -28,7 +28,7 @@ const rows: RowOf<typeof OfficeVo>[] = offices.map(([name], id) => ({
   level: id,
   name,
   pic: pictureOf(id),
-  effect: id ? `[att:${id * id * 300}];[def:${id * id * 150}];[m_def:${id * id * 150}];[hp:${id * id * 3000}]` : '',
+  effect: id ? `[att:${id * id * 600}];[def:${id * id * 300}];[m_def:${id * id * 300}];[hp:${id * id * 6000}]` : '',
   consume: id + 1 < offices.length ? `[gongxun:-1:${id ? 400 * (id + 1) ** 2 : 100}]` : '',
   reward: `[gold:-1:${20 + id * 10}];[copper:-1:${10000 * (id + 1)}]`,
 }));

@@ -11,7 +11,7 @@ const rows: RowOf<typeof ShengShVo>[] = upTo(LAST).map((level) => ({
   player_level: level * 2,
   consume: `[lord_points:-1:${2 + Math.floor(level / 5)}]`,
   exp_percent: 5045 - level * 45,
-  att: `[att:${level * 120}]`,
+  att: `[att:${level * 240}]`,
   hit: `[hit:${level * 5}]`,
   crt: `[crt:${level * 5}]`,
   fury_base: level < 20 ? '' : `[fury_base:${Math.floor(level / 20)}]`,

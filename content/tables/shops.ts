@@ -34,19 +34,29 @@ const general: Line[] = [
   [item(116, 1), gold(180), { ...cheaper(80), ...daily(1) }],
   [item(110, 1), gold(200)],
 ];
+const copper = (count: number): string => `[copper:-1:${count}]`;
+/** How much more of everything somebody has and needs who wears equipment of that stage. */
+const plenty = (stage: number): number => stage ** 1.5;
 /**
- * Equipment of each stage is the goods of a group: the server tells which one the player has reached. A bargain that
- * everybody can afford stands before it.
+ * Equipment of each stage is the goods of a group: the server tells which one the player has reached. Before it stand
+ * bargains that everybody can afford. They grow with what steps cost, so that a day's gold and copper buy some steps to the
+ * last: ten pills for a hundred gold are nothing where an advance takes two hundred.
  */
 const equipment = stages.flatMap((stage): Line[] => [
   [item(104, 10 * stage), gold(10 * stage), { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' }],
+  ...[101, 102].flatMap((growing): Line[] => {
+    const reward = item(growing, Math.round(10 * plenty(stage)));
+    return [
+      [reward, gold(80 + 50 * stage), { ...cheaper(50), ...daily(1), group: stage + 1 }],
+      [reward, copper(1000 * Math.round(50 * plenty(stage))), { ...daily(2), group: stage + 1 }],
+    ];
+  }),
   [item(42000 + stage, 1), gold(30 + stage * 20), { ...daily(5), group: stage + 1 }],
   [item(42100 + stage, 1), gold(200 + stage * 150), { ...daily(1), group: stage + 1, vip: 1 }],
 ]);
 
 /** Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. */
 const PEDLAR = 2;
-const copper = (count: number): string => `[copper:-1:${count}]`;
 const pedlar: Line[] = [
   [item(104, 20), copper(20000), { weight: 100 }],
   [item(104, 50), copper(50000), { weight: 60 }],

@@ -33,7 +33,7 @@ const rows: (RowOf<typeof TitleVo> & { condition: string })[] = titles.map(
     type,
     pic: `title_${k + 1}`,
     getintro,
-    effect: `[att:${attack * 10}];[def:${attack * 5}];[m_def:${attack * 5}];[hp:${attack * 100}]`,
+    effect: `[att:${attack * 20}];[def:${attack * 10}];[m_def:${attack * 10}];[hp:${attack * 200}]`,
     guide,
     condition,
   }),

@@ -20,7 +20,7 @@ const rows: RowOf<typeof ShenBingVo>[] = weapons.map(([name, quality], k) => ({
   activation: `[item:${901 + k}:1]`,
   getintro: sources[quality],
   pic: `shenbing_${k + 1}`,
-  effect: spread(500 * (quality - 3) ** 3),
+  effect: spread(1000 * (quality - 3) ** 3),
   special_effect: worth(100 * (quality - 3), gifts[k % gifts.length]),
   getform: origins('117'),
   sort: k + 1,

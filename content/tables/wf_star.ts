@@ -34,7 +34,7 @@ const rows: RowOf<typeof LifeStarVo>[] = [
       pic: `mingxing_${k + 1}_${quality}`,
       quality,
       type: k + 1,
-      effect: worth((key in { att: 1, hp: 1, def: 1, m_def: 1 } ? 20 : 5) * (quality - 2), key),
+      effect: worth((key in { att: 1, hp: 1, def: 1, m_def: 1 } ? 50 : 5) * (quality - 2), key),
     })),
   ),
   { id: 1, name: '陨星残片', intro: '已经不会发光，只能磨成星尘。', pic: 'mingxing_0', quality: 3, type: 0 },

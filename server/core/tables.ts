@@ -50,11 +50,12 @@ export function rows<R extends object>(table: string, ...key: (keyof R & string)
       return read(table) as readonly Whole<R>[];
     },
     find(...values) {
-      if (known !== this.all) {
-        known = this.all;
+      const all = read(table) as readonly Whole<R>[];
+      if (known !== all) {
+        known = all;
         byKey = new Map(known.map((row) => [columns.map((column) => row[column]).join('_'), row]));
       }
-      return byKey.get(values.join('_'));
+      return byKey.get(values.length > 1 ? values.join('_') : String(values[0]));
     },
   };
 }

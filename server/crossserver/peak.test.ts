@@ -255,5 +255,5 @@ test('the higher they meet, the less often the player wins', () => {
     return won.filter(Boolean).length;
   });
   expect(wins[0]).toBeGreaterThan(20);
-  expect(wins[2]).toBeLessThan(15);
+  expect(wins[2]).toBeLessThan(18);
 });

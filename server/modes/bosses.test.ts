@@ -33,7 +33,7 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   const boxes = () => held(player, 'item', BOX);
   const before = boxes();
   client.request('WAR_SINGLEMOPBOSS', { bossId: 1 });
-  expect(boxes() - before).toBe(2);
+  expect(boxes() - before).toBe(1);
   expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow('refused with 100104');
 
   // Who leaves has lost, but not the try.
@@ -45,8 +45,8 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
   // Whoever sweeps during a fight has no try left for it.
-  client.request('WAR_SINGLESTARTBOSS', { bossId: last });
-  client.request('WAR_SINGLEMOPBOSS', { bossId: last });
+  client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
+  client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
   expect(watch(server, client)).toEqual({ type: 3, result: 0 });
   server.pass(24 * HOUR);
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);

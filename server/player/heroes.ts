@@ -89,19 +89,29 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
 export const sharedGains = (player: Player): Values[] =>
   player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
 
+const ownValues = (player: Player, hero: Hero): Values =>
+  valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? arraysOf(player) : {});
+
 /** What a hero can do, with all that it has by itself and from others: for its record and for fights. */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
-  const values = valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? arraysOf(player) : {});
+  const values = ownValues(player, hero);
   const own = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
   for (const gain of [...shared, ...own])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
 }
 
+/** What the next level adds: all percents raise it, of which the client knows only some. */
+function nextLevel(player: Player, hero: Hero) {
+  const [now, next] = [hero, { ...hero, level: hero.level + 1 }].map((one) => ownValues(player, one));
+  return { att: next.att - now.att, def: next.def - now.def, m_def: next.m_def - now.m_def, hp: next.hp - now.hp };
+}
+
 /** What the client has of a hero, also what the hero can do now. */
 export const recordOf = (player: Player, hero: Hero) => ({
   ...hero,
   useStar: stonesIn(hero),
+  nextLevel: nextLevel(player, hero),
   ...toldValues(battleValues(player, hero)),
 });
 

@@ -8,7 +8,7 @@ import type {
   EquipUpVo,
   EquipVo,
 } from '../../src/player/equip/tables';
-import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo } from '../../src/player/hero/tables';
+import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo, UpVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows } from '../core/tables';
 import type { Piece } from './equipment';
@@ -17,6 +17,7 @@ import type { Piece } from './equipment';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const levels = rows<Row<typeof UpEffectVo>>('hero_level_effect');
+const learning = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
 const advances = rows<Row<typeof AvancedVo>>('hero_evolve');
 const stars = rows<Row<typeof StarVo>>('hero_star', 'quality');
 const souls = rows<Row<typeof SoulVo>>('hero_soul');
@@ -103,6 +104,7 @@ function grow(sums: Values, hero: Growth, row: Row<typeof UnitVo>): void {
   const gain: Values = {};
   add(gain, levels.find(levelup_id)?.effect, factor);
   for (const key of Object.keys(gain)) sums[key] += Math.floor(gain[key]) * (level - 1);
+  for (let tenth = 10; tenth <= level; tenth += 10) add(sums, learning.find(tenth, quality)?.effect);
   add(sums, advances.find(levelup_id)?.effect, stages);
   add(sums, stars.find(quality)?.effect, star * factor);
   [atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].forEach((count, k) => {

@@ -7,7 +7,6 @@ import { type Hero, heroes, lineUp, recordOf } from '../../server/player/heroes'
 import { valuesOf } from '../../server/player/strength';
 import { type Game, play } from '../../test/game';
 import { seeds } from '../../test/monkey';
-import { getAttributesList } from '../config/formats/attributes';
 import {
   CORE,
   UI_ID_BACKPACK,
@@ -40,7 +39,7 @@ import {
 import { EquipDefinition } from './equip/tables';
 import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
 import { newHero } from './hero/HeroVo';
-import { UnitDefinition, UpDefinition, UpEffectDefinition } from './hero/tables';
+import { UnitDefinition, UpDefinition } from './hero/tables';
 import { FormationData } from './lineUp/FormationData';
 import {
   FormationChangePosEvent,
@@ -249,17 +248,20 @@ test('the client foretells what the server makes of heroes and equipment', async
   const keys = ['atk', 'def', 'mdef', 'hp'] as const;
   const table = ['att', 'def', 'm_def', 'hp'] as const;
   const born = { ...lineUp(player)[0], id: 1, teamPos: 0 };
-  for (const { heroId, coefficient, levelup_id } of UnitDefinition.instance.getHeroList()) {
+  for (const { heroId } of UnitDefinition.instance.getHeroList()) {
     const row = newHero(heroId);
     const at = (growth: Partial<Hero>) => recordOf(player, { ...born, heroId, ...growth });
-    const [first, grown, next] = [at({}), at({ level: 30, hpLtCnt: 3 }), at({ level: 31, hpLtCnt: 3 })];
+    const growth = { stages: 20, star: 9, hpLtCnt: 3 };
     const rates = ['hitRate', 'missRate', 'crtRate', 'antiRate', 'ampRate', 'drRate', 'skillAddRate', 'fury'] as const;
+    const first = at({});
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    const gains = getAttributesList(UpEffectDefinition.instance.find(levelup_id)?.effect);
-    const foretold = keys.map((key, k) => grown[key] + Math.floor(gains[table[k]] * coefficient));
-    expect(keys.map((key) => next[key])).toEqual(foretold);
+    // Every level adds something, and a tenth one more.
+    for (const level of [30, 39]) {
+      const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
+      expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));
+    }
   }
   const growth = { enhanceLv: 7, refiningLv: 3, jewels: '0;4;3;2;1' };
   for (const { itemId } of EquipDefinition.instance.getEquipList()) {

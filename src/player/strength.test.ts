@@ -17,6 +17,7 @@ import {
   StarDefinition,
   TalentDefinition,
   UnitDefinition,
+  UpDefinition,
   UpEffectDefinition,
 } from './hero/tables';
 import { FormationData } from './lineUp/FormationData';
@@ -49,6 +50,9 @@ function promised(hero: HeroVo): Record<string, number> {
   // Levels, advances, training, stars
   for (const [key, gain] of getAttributesArray(UpEffectDefinition.instance.find(levelup_id)?.effect)) {
     gains.push([key, Math.floor(gain * coefficient) * (level - 1)]);
+  }
+  for (let learnt = 1; learnt <= level; learnt++) {
+    gains.push(...getAttributesArray(UpDefinition.instance.find(learnt, quality)?.effect));
   }
   gains.push(...times(AvancedDefinition.instance.find(levelup_id)?.effect, stages));
   [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt].forEach((count, k) => {

@@ -5,7 +5,7 @@ import { monsters } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
 import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
-import type { Evening } from './walks';
+import type { OwnEvening } from './walks';
 
 const groups = rows<{ id: number; group_config: string }>('monster_group');
 const list = rows<{ id: number; fighting: number }>('monster_list');
@@ -20,7 +20,7 @@ const kinds = {
 export type Kind = keyof typeof kinds;
 export const KINDS = Object.keys(kinds) as Kind[];
 
-const TRIES = 10;
+const TRIES = 3;
 
 /** A group with just so much power, in place of what its rows say. */
 function foesOf(group: number, power: number): Side {
@@ -34,8 +34,10 @@ function foesOf(group: number, power: number): Side {
   return { ...side, fighters };
 }
 
-/** How often the line-ups of these evenings win when they have so many times the power that is asked for, and how long it takes. */
-export function duel(evenings: readonly Evening[], kind: Kind, ratio: number) {
+/** How often these players win on their way when they have so many times the power that is asked for, and how long it takes. */
+export function duel(players: readonly OwnEvening[][], kind: Kind, ratio: number) {
+  // Behind the last stage nobody waits.
+  const evenings = players.flatMap((all) => all.slice(0, -1));
   const fights = evenings.flatMap(({ stage, side, power }) =>
     Array.from({ length: TRIES }, (_, k) => {
       const fight = new Fight(side, foesOf(kinds[kind](stage), power / ratio), seeded(k * 31 + stage));

@@ -50,12 +50,15 @@ export class Team {
     return true;
   }
 
-  /** The best fight. Who makes room gives back all growth, and the next one takes it over. */
-  arrange(places: number): void {
-    this.owned.slice(0, places).forEach((heroId, k) => {
+  /** The best fight. Who makes room gives back all growth, and the next one takes it over. Tells whether anybody came. */
+  arrange(places: number): boolean {
+    const best = this.owned.slice(0, places);
+    const isNew = best.some((heroId, k) => heroId !== this.members[k]?.growth.heroId);
+    for (const [k, heroId] of best.entries()) {
       this.members[k] ??= { growth: { heroId, ...untrained }, worn: [] };
       this.members[k].growth.heroId = heroId;
-    });
+    }
+    return isNew;
   }
 
   /** The piece goes to whoever has the worst of its kind, with the growth of that one. */

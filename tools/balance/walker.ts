@@ -45,6 +45,8 @@ export interface Habits {
   moreTries: number;
 }
 
+const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
+
 /**
  * Somebody who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains are
  * the tables' own.
@@ -57,6 +59,9 @@ export class Walker {
   readonly team = new Team();
   /** What each mode has brought, in gold. */
   readonly income: Record<string, number> = {};
+  /** The line-up as it fights, and what it is worth. */
+  side!: Side;
+  power = 0;
   /** By kind of condition, what functions ask for. Modes add what only they know, such as floors. */
   readonly reached: Record<string, () => number> = {
     1: () => this.level,
@@ -67,7 +72,11 @@ export class Walker {
   private source = '';
   private picks = 0;
 
-  constructor(readonly habits: Habits) {
+  constructor(
+    readonly habits: Habits,
+    /** Of the luck in all that this player does. */
+    readonly seed = 0,
+  ) {
     for (const id of FIRST_TEAM) this.team.join(id);
   }
 
@@ -80,17 +89,13 @@ export class Walker {
     });
   };
 
-  get power(): number {
-    return this.powerWithout();
-  }
-
   /** What the team would be worth without one of the ways to grow. */
-  powerWithout(missing?: Growth): number {
-    return this.side(missing).fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
+  powerWithout(missing: Growth): number {
+    return powerOf(this.sideWith(missing));
   }
 
-  /** The line-up as it fights, or as it would without one of the ways to grow; with the beasts that have come by now. */
-  side(missing?: Growth): Side {
+  /** With the beasts that have come by now, maybe without one of the ways to grow. */
+  private sideWith(missing?: Growth): Side {
     const systems = Object.values(growth).filter((one) => one !== missing && this.isOpen(one.fun));
     const sum = (gains: (Values | undefined)[]): Values => {
       const all: Values = {};
@@ -145,26 +150,33 @@ export class Walker {
   /** Lines up whoever there is room for, and spends everything. */
   prepare(): void {
     this.weigh();
-    this.team.arrange(PLACES.filter(this.isOpen).length);
-    this.weigh(FELT);
-    for (const { fun, grow, isFine } of Object.values(growth)) {
+    if (this.team.arrange(PLACES.filter(this.isOpen).length)) this.weigh(FELT);
+    for (const [name, { fun, grow, isFine }] of Object.entries(growth)) {
       if (!grow || !this.isOpen(fun)) continue;
-      // A step is done only after it is paid: each payment weighs the one before.
-      this.bag.paid = isFine ? undefined : () => this.weigh(FELT);
+      const { power } = this;
+      let hasPaid = false;
+      this.bag.paid = () => {
+        // A step is done only after it is paid: each payment weighs the one before.
+        if (hasPaid && !isFine) this.weigh(FELT);
+        hasPaid = true;
+      };
       grow(this);
       this.bag.paid = undefined;
-      this.weigh(isFine ? undefined : FELT);
+      if (hasPaid) this.weigh(isFine ? undefined : FELT);
+      this.grown[name] = (this.grown[name] ?? 0) + this.power / power - 1;
     }
   }
 
-  /** How much of the power there was each step has brought that is felt. */
-  readonly felt: number[] = [];
-  private weighed = 0;
+  /** By now, steps that were felt, and what each way to grow has brought, as shares of the power at that time. */
+  felt = 0;
+  readonly grown: Record<string, number> = {};
+
+  /** Lines up, and looks whether there was a step since the last time that is felt. */
   private weigh(least = Number.POSITIVE_INFINITY): void {
-    const { power } = this;
-    const gain = power / this.weighed - 1;
-    if (gain >= least) this.felt.push(gain);
-    this.weighed = power;
+    this.side = this.sideWith();
+    const power = powerOf(this.side);
+    if (power / this.power - 1 >= least) this.felt++;
+    this.power = power;
   }
 
   /** What the player has that looks or does something of its own. */

@@ -21,17 +21,20 @@ export interface Evening {
   power: number;
   /** By the stage that comes next. */
   needed: number;
-  side: Side;
   /** What each mode brought today, in gold. */
   income: Record<string, number>;
   /** How much of the power there would not be without each way to grow. */
   shares: Record<string, number>;
-  /** Steps of today that are felt, by what they brought; and what is new to look at. */
-  felt: number[];
+  /** How much of the power each way to grow has brought today. */
+  grown: Record<string, number>;
+  /** Steps of today that are felt; and what is new to look at. */
+  felt: number;
   news: number;
   /** Of what idle time brings, the most that lies unused, in days. */
   unused: number;
 }
+/** Somebody's own, with the line-up as it fights. */
+export type OwnEvening = Evening & { side: Side };
 
 const STEPS_A_DAY = 288;
 function unusedOf({ bag, stage }: Walker): number {
@@ -42,29 +45,66 @@ function unusedOf({ bag, stage }: Walker): number {
 const PATIENCE = 120;
 
 /** Where somebody stands every evening, until only the last row is left, which nobody can fight, or it has taken far too long. */
-export function walk(habits: Habits): Evening[] {
-  const walker = new Walker(habits);
-  const evenings: Evening[] = [];
+export function walk(habits: Habits, seed: number): OwnEvening[] {
+  const walker = new Walker(habits, seed);
+  const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < PATIENCE) {
-    const before = { ...walker.income };
-    const { looks } = walker;
-    const steps = walker.felt.length;
+    const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
+    const { looks, felt } = walker;
     walker.playDay();
-    const { stage, level, power, income } = walker;
+    const { stage, level, power } = walker;
+    const today = (now: Record<string, number>, before: Record<string, number>) =>
+      mapped(now, (sum, name) => sum - (before[name] ?? 0));
     evenings.push({
       stage,
       level,
       power,
       needed: strengthOf(stage),
-      side: walker.side(),
-      income: mapped(income, (gold, name) => gold - (before[name] ?? 0)),
+      side: walker.side,
+      income: today(walker.income, income),
       shares: mapped(growth, (system) => 1 - walker.powerWithout(system) / power),
-      felt: walker.felt.slice(steps),
+      grown: today(walker.grown, grown),
+      felt: walker.felt - felt,
       news: walker.looks - looks,
       unused: unusedOf(walker),
     });
   }
   return evenings;
+}
+
+const PLAYERS = 4;
+
+/**
+ * Several who differ in nothing but their luck. One alone tells little: a fight lost at a city's end moves all days behind
+ * it, and so does any change of a table, however small.
+ */
+export const walks = (habits: Habits): OwnEvening[][] => Array.from({ length: PLAYERS }, (_, k) => walk(habits, k));
+
+/** What is usual on each day, for as long as most of them are on the way. */
+export function usual(all: readonly Evening[][]): Evening[] {
+  const lengths = all.map(({ length }) => length).sort((a, b) => a - b);
+  return Array.from({ length: lengths[Math.floor(all.length / 2)] }, (_, day) =>
+    meanOf(all.flatMap((evenings) => evenings[day] ?? [])),
+  );
+}
+
+function meanOf(evenings: readonly Evening[]): Evening {
+  const mean = (of: (evening: Evening) => number | undefined): number =>
+    evenings.reduce((sum, evening) => sum + (of(evening) ?? 0), 0) / evenings.length;
+  const means = (key: 'income' | 'shares' | 'grown') =>
+    mapped(Object.assign({}, ...evenings.map((one) => one[key])), (_, name) => mean((one) => one[key][name]));
+  return {
+    stage: mean(({ stage }) => stage),
+    level: mean(({ level }) => level),
+    power: mean(({ power }) => power),
+    needed: mean(({ needed }) => needed),
+    income: means('income'),
+    shares: means('shares'),
+    grown: means('grown'),
+    felt: mean(({ felt }) => felt),
+    news: mean(({ news }) => news),
+    unused: mean(({ unused }) => unused),
+  };
 }
 
 const mapped = <T, U>(all: Record<string, T>, change: (one: T, name: string) => U): Record<string, U> =>

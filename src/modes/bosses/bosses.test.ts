@@ -28,7 +28,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   const boxes = held(game.player, 'item', ofTheDay);
   await game.tap(first.btn);
   expect([held(game.player, 'item', ofTheDay) - boxes, game.texts()]).toEqual([
-    2,
+    1,
     expect.arrayContaining(['获得奖励']),
   ]);
   await game.tap('确定');
@@ -39,8 +39,8 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   await game.tap('一键扫荡');
   await game.pass(1500);
   expect(game.findAll(BossSaoDangRender).map(({ data }) => [data.boss.id, data.times])).toEqual([
-    [2, 2],
-    [3, 2],
+    [2, 1],
+    [3, 1],
   ]);
   // One is on its way as the player closes it.
   game.device.delay = 500;
@@ -50,7 +50,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   await game.pass(3000);
   const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
   expect(active.map(({ data }) => data.num)).not.toContain(0);
-  expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 2]);
+  expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 1]);
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
 });
 

@@ -82,6 +82,8 @@ export class HeroVo extends UnitVo {
   override hp = 0;
   override skillAddRate = 0;
   override skillResRate = 0;
+  /** What the next level adds to them. */
+  nextLevel: Record<string, number> = {};
 
   getCanLvUp(): boolean {
     return this.canLearn(1);

@@ -1,27 +1,30 @@
-import { getAttributesList } from '../../config/formats/attributes';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { paper, redDot } from '../../core/ui/style';
+import { bandTitle, paper, redDot } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell, stepLine } from '../../widgets/heroes/growth';
+import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, PANEL, PRICE, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
-import { UpDefinition, UpEffectDefinition } from './tables';
+import { LEFT, PANEL, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
+import { UpDefinition } from './tables';
+
+const PRICE = 198;
 
 const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 8 }),
-  valueBoxes(58),
+  stepLine('step', { x: 28, y: 4 }),
+  valueBoxes(50, 44, 4),
+  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
   group(
     'group',
     PANEL,
@@ -46,14 +49,15 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   }
 
   protected refresh(hero: HeroVo, isSame: boolean): void {
-    const { level, quality, stages, levelup_id, coefficient } = hero;
+    const { level, quality, stages, nextLevel } = hero;
     const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
     const isLast = !exp;
     this.step.show(`LV.${level}`, isLast ? undefined : `LV.${level + 1}`);
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
-      const gains = getAttributesList(UpEffectDefinition.instance.getVo(levelup_id).effect);
-      this.showNext(valuesOf(hero).map(([key, now]) => [key, now + Math.floor((gains[key] ?? 0) * coefficient)]));
+      this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));
+      const learnt = UpDefinition.instance.nextLearnt(level, quality);
+      this.note.text = learnt && getLanguage(1008402 /* {0}级领悟： */, learnt.level) + gainsText(learnt.effect);
       this.exp.runs = AutoUtil.getCountStr(RoleData.instance.hero_exp, exp, true);
     }
     const waits = !isLast && stages < evolve_level;

@@ -58,7 +58,7 @@ test('a value that reads the same after the next level tells what it gains', asy
 });
 
 test('levels cost experience, and every value follows', async () => {
-  const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
+  const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 20 } });
   const panel = game.find(RoleUpPanel);
   const next = panel.atk.next.text;
   await game.tap(panel.btn1);
@@ -179,12 +179,12 @@ test('values are trained in turn, up to the limit of the player', async () => {
   const panel = game.find(RoleRefiningPanel);
   const counts = () => [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
   await game.tap(panel.btn1);
-  expect([counts(), panel.lb1.text]).toEqual([[4, 4, 3, 3], '物防+16']);
+  expect([counts(), panel.lb1.text]).toEqual([[4, 4, 3, 3], '物防+32']);
   await game.tap(panel.btn2);
   expect(counts()).toEqual([6, 6, 6, 6]);
   refuse(game);
   await game.tap(panel.btn1);
-  expect([counts(), successes(game), panel.lb1.text]).toEqual([[6, 6, 6, 6], 2, '物防+24']);
+  expect([counts(), successes(game), panel.lb1.text]).toEqual([[6, 6, 6, 6], 2, '物防+48']);
 
   Object.assign(hero, { atkLtCnt: 900, defLtCnt: 900, mdefLtCnt: 900, hpLtCnt: 900 });
   await game.restart();

@@ -80,6 +80,8 @@ export class UpVo extends record({
   quality: num,
   /** Advances that a hero of this level needs to go on. */
   evolve_level: num,
+  /** What the hero has learnt with this level, besides what every level adds. */
+  effect: text,
 }) {}
 
 /** Levels. */
@@ -95,6 +97,10 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
 
   getMaxLv(quality: number): number {
     return this.maxLvList[quality] ?? 200;
+  }
+  /** The next level with which a hero learns something. */
+  nextLearnt(level: number, quality: number): UpVo | undefined {
+    return this.rows.find((row) => row.quality === quality && row.level > level && row.effect);
   }
 }
 

@@ -1,3 +1,4 @@
+import { cityOf, tierOf } from '../../../content/tables/campaign';
 import type { ShopRow } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { entriesOf } from '../bag';
@@ -40,10 +41,21 @@ function buy(walker: Walker, shop: number, currency: string): void {
   }
 }
 
+/** What the general shop sells below its price to who has come so far. */
+const GENERAL = 1;
+function buyBargains(walker: Walker): void {
+  const group = tierOf(cityOf(walker.stage)) + 1;
+  const bargains = goods.all.filter((one) => one.shop_id === GENERAL && one.group === group && one.discount);
+  for (const { price, reward, discount } of bargains) {
+    if (walker.bag.pay(price, discount! / 100)) walker.receive(reward);
+  }
+}
+
 /** Half of each currency goes into what is worth most. */
 export default {
   fun: 19,
   day(walker) {
     for (const [shop, currency] of shops) buy(walker, shop, currency);
+    buyBargains(walker);
   },
 } satisfies Mode;
