@@ -90,7 +90,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     const [fill, item] = looks[this.data];
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
-    this.title.text = `${getLanguage(1006455 /* 国家等级… */ + this.data)} Lv.${level}`;
+    this.title.text = `${getLanguage(1006455 /* 国家等级… */ + this.data)} ${level}级`;
     this.hp.fill = fill;
     if (level >= LAST_TRADE_LEVEL) Object.assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
     else {

@@ -61,7 +61,7 @@ export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   }
   private showExp(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.tit.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
+    this.tit.text = `${getLanguage(1006455 /* 国家等级 */)} ${countrylv}级`;
     showLevel(this.hp, countrylv, exp);
   }
 }

@@ -119,7 +119,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
 
   private expUpdate(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.title.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
+    this.title.text = `${getLanguage(1006455 /* 国家等级 */)} ${countrylv}级`;
     showLevel(this.hp, countrylv, exp);
   }
 

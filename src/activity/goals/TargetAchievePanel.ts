@@ -113,7 +113,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   private showLevel(): void {
     const { achieveLv, achieve, totalAchieve, levelGoal, isLevelDue } = TargetData.instance;
-    this.level.text = `LV.${achieveLv}`;
+    this.level.text = `${achieveLv}级`;
     this.total.text = `${getLanguage(1002519 /* 成就点 */)} ${totalAchieve}`;
     Object.assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
     [this.chest.data] = getRewards(this.reward);

@@ -144,7 +144,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.pic.source = `${now.pic}_png`;
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
-    this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
+    this.nextLb.text = isTop ? '' : `${next.level + 1}级 ${next.name}`;
     this.arrow.visible = !isTop;
     this.nameLb.x = isTop ? 170 : 16;
     this.onResizePanel();

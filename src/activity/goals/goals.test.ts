@@ -38,7 +38,7 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   await game.tap('佩戴');
   expect(TargetData.instance.curTitleId).toBeGreaterThan(0);
   await game.tap('成就');
-  expect(game.texts()).toContain(`LV.${TargetData.instance.achieveLv}`);
+  expect(game.texts()).toContain(`${TargetData.instance.achieveLv}级`);
 });
 
 test('one tap claims all that is done in a list, and what comes up behind it', async () => {

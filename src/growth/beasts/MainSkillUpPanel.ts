@@ -120,7 +120,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       const percents = percentsOf(skill, level).map((percent) => percent && `<font color="#177636">${percent}</font>`);
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
-    this.lv0.text = `LV.${level}`;
+    this.lv0.text = `${level}级`;
     this.level1.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.intro1.markup = introAt(level);
     this.group2.visible = hasNext;

@@ -57,7 +57,7 @@ export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, Life
     this.btn.visible = fits;
     this.note.visible = !fits;
     const wearer = fits ? RoleData.instance.getHero(star.belongPid) : undefined;
-    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `LV.${wearer.level} ${wearer.name}`);
+    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `${wearer.level}级 ${wearer.name}`);
   }
 }
 

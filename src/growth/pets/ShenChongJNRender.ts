@@ -48,7 +48,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.bg.alpha = this.isOpen ? 1 : 0.5;
     this.pic.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
-    this.lv.text = skill && `Lv${skill.level}`;
+    this.lv.text = skill && `${skill.level}级`;
     this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
     this.pic0.visible = this.hasLocks && !!skill;

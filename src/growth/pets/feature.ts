@@ -33,7 +33,7 @@ export const pets = feature({
     21(value) {
       const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
       const [key = '', gain = 0] = getOneAttributes(effect);
-      return `Lv${level} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
+      return `${level}级 ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
     },
     24: (value) => ShenChongDefinition.instance.getVo(value).name,
   },

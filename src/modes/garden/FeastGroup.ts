@@ -49,7 +49,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     const isLast = level.level_max === 1;
     const due = garden.getBol();
     const shown: HdYaoyAddVo = due || !isLast ? HdYaoyAddDefinition.instance.getVo(due || garden.hdAddLv + 1) : level;
-    this.title0.text = `Lv.${level.level}`;
+    this.title0.text = `${level.level}级`;
     Object.assign(this.hp0, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,

@@ -100,13 +100,13 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   // From Thursday to Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
-  expect([feast.title0.text, feast.hp0.text]).toEqual(['Lv.1', '0/15']);
+  expect([feast.title0.text, feast.hp0.text]).toEqual(['1级', '0/15']);
   for (let round = 0; round < 4; round++) {
     await game.tap('全部采收');
     await game.tap('全部催熟');
     await game.tap('确定');
   }
-  expect([feast.title0.text, feast.hp0.text]).toEqual(['Lv.2', '1/20']);
+  expect([feast.title0.text, feast.hp0.text]).toEqual(['2级', '1/20']);
   const pills = held(game.player, 'item', 101);
   await game.tap(feast.gift);
   expect([held(game.player, 'item', 101) - pills, game.findAll(ShowRwPanel).length]).toEqual([4, 1]);

@@ -44,7 +44,7 @@ class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSki
   protected refresh(): void {
     const item = this.data;
     this.worn.data = item;
-    this.nameLb.text = item instanceof LifeStarVo ? `${item.name} LV.${item.lv}` : item?.name;
+    this.nameLb.text = item instanceof LifeStarVo ? `${item.name} ${item.lv}级` : item?.name;
     if (item) tint(this.nameLb, item.quality);
   }
 }

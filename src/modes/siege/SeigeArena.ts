@@ -46,7 +46,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.flag.visible = isOwn;
     this.lord.visible = town.city_type <= 2;
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
-    this.nameLb.text = `${town.city_name} Lv.${town.city_level}`;
+    this.nameLb.text = `${town.city_name} ${town.city_level}级`;
     tint(this.nameLb, gradeOf(town));
     this.owner.text = holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;

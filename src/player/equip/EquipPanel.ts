@@ -187,7 +187,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     const isLast = level >= max;
     this.next.visible = !isLast;
     this.maxNote.visible = isLast;
-    this.level.show(`Lv.${level}`, isLast ? undefined : `Lv.${level + 1}/${max}`);
+    this.level.show(`${level}级`, isLast ? undefined : `${level + 1}级/${max}`);
     const shown = [piece.id, this.tab, this.socket].join();
     this.values.forEach((line, k) => {
       if (!now[k]) line.show(0);

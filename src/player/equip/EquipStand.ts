@@ -93,7 +93,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
       const gem = this[`jewel${k}`];
       gem.source = EquipjewelDefinition.instance.getPic(k + 1, level);
       gem.alpha = level > 0 ? 1 : 0.35;
-      this[`jewelLv${k}`].text = `LV.${level}`;
+      this[`jewelLv${k}`].text = `${level}级`;
     });
     const { x, y } = socketAt(socket - 1);
     this.jewelSelect.position.set(x - 12, y - 12);

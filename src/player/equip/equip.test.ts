@@ -97,7 +97,7 @@ test('a piece that another hero wears changes places with what it replaces', asy
   await game.restart();
   EquipChoosePanel.instance.show(0, 1, pieces[0].belongPid);
   const row = game.findAll(EquipChooseRender)[1];
-  expect([row.wearer.visible, row.lv.text]).toEqual([true, 'lv.1']);
+  expect([row.wearer.visible, row.lv.text]).toEqual([true, '1级']);
   expect(game.texts()).toEqual(expect.arrayContaining(['31', '+12', '7']));
   const hero = pieces[0].belongPid;
   await game.tap(row.btn);
@@ -110,14 +110,14 @@ test('a piece that another hero wears changes places with what it replaces', asy
 });
 
 test.each([
-  { k: 0, one: '强化', all: '一键强化', now: 'Lv.9', next: 'Lv.10', level: ({ enhanceLv }: Piece) => enhanceLv },
-  { k: 1, one: '精炼', all: '一键精炼', now: 'Lv.9', next: 'Lv.10', level: ({ refiningLv }: Piece) => refiningLv },
+  { k: 0, one: '强化', all: '一键强化', now: '9级', next: '10级', level: ({ enhanceLv }: Piece) => enhanceLv },
+  { k: 1, one: '精炼', all: '一键精炼', now: '9级', next: '10级', level: ({ refiningLv }: Piece) => refiningLv },
   {
     k: 2,
     one: '强化',
     all: '一键强化',
-    now: 'Lv.9',
-    next: 'Lv.10',
+    now: '9级',
+    next: '10级',
     level: ({ jewels }: Piece) => Number(jewels.split(';')[1]),
   },
 ])('pieces grow one by one and all together ($one, tab $k)', async ({ k, one, all, now, next, level }) => {
@@ -175,11 +175,11 @@ test('a star comes by the chance that the window tells', async () => {
   const panel = game.find(EquipPanel);
   expect(panel.chance.text).toBe('成功率：90%');
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.level.now.text]).toEqual([2, 'Lv.2']);
+  expect([pieces[0].startLv, panel.level.now.text]).toEqual([2, '2级']);
   expect(game.toasts()).toEqual(['升星失败，星纹铁完好无损']);
   chance = 0.5;
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.level.now.text]).toEqual([3, 'Lv.3']);
+  expect([pieces[0].startLv, panel.level.now.text]).toEqual([3, '3级']);
   expect(game.toasts()).toContain('升星成功');
 });
 
@@ -196,7 +196,7 @@ test('what can not be done is refused with its reason and leaves everything as i
   // The gem is at its end: there is nothing to tap.
   expect([panel.maxNote.visible, panel.next.visible]).toEqual([true, false]);
   await tab(game, 3);
-  expect([panel.level.now.text, panel.maxNote.visible]).toEqual(['Lv.8', true]);
+  expect([panel.level.now.text, panel.maxNote.visible]).toEqual(['8级', true]);
   expect(pieces[0]).toMatchObject(growth);
   expect(EquipData.instance.getEquip(pieces[0].id)).toMatchObject(growth);
 });
@@ -206,9 +206,9 @@ test('after the last level of a gem the next socket is chosen', async () => {
   await tab(game, 2);
   const panel = game.find(EquipPanel);
   await game.tap('socket3');
-  expect(panel.level.next.text).toBe('Lv.80/80');
+  expect(panel.level.next.text).toBe('80级/80');
   await game.tap(panel.btn0);
-  expect([pieces[0].jewels, panel.level.now.text]).toEqual(['0;80;80;5;80', 'Lv.5']);
+  expect([pieces[0].jewels, panel.level.now.text]).toEqual(['0;80;80;5;80', '5级']);
 });
 
 test.each([
@@ -275,11 +275,11 @@ test('a link that is cut in the middle of a step brings back what the server hol
   game.restore();
   await game.pass(8000);
   await game.open(UI_ID_EQUIP);
-  expect(panel.level.now.text).toBe(`Lv.${pieces[0].enhanceLv}`);
+  expect(panel.level.now.text).toBe(`${pieces[0].enhanceLv}级`);
   expect(RoleData.instance.copper).toBe(held(game).copper);
   const before = pieces[0].enhanceLv;
   await game.tap(panel.btn0);
-  expect([pieces[0].enhanceLv, panel.level.now.text]).toEqual([before + 1, `Lv.${before + 1}`]);
+  expect([pieces[0].enhanceLv, panel.level.now.text]).toEqual([before + 1, `${before + 1}级`]);
 });
 
 test('enhancing all leaves their share to the others of the line-up', async () => {

@@ -52,7 +52,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const { level, quality, stages, nextLevel } = hero;
     const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
     const isLast = !exp;
-    this.step.show(`LV.${level}`, isLast ? undefined : `LV.${level + 1}`);
+    this.step.show(`${level}级`, isLast ? undefined : `${level + 1}级`);
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
       this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));

@@ -63,15 +63,10 @@ test('levels cost experience, and every value follows', async () => {
   const next = panel.atk.next.text;
   await game.tap(panel.btn1);
   await game.pass(600);
-  expect([hero.level, panel.step.now.text, panel.step.next.text, panel.atk.now.text]).toEqual([
-    2,
-    'LV.2',
-    'LV.3',
-    next,
-  ]);
+  expect([hero.level, panel.step.now.text, panel.step.next.text, panel.atk.now.text]).toEqual([2, '2级', '3级', next]);
   expect(successes(game)).toBe(1);
   await game.tap(panel.btn2);
-  expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, 'LV.12', '12']);
+  expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, '12级', '12']);
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
 });
 
@@ -84,7 +79,7 @@ test('a refused level is no success, and says why', async () => {
     ['主公等级不足'],
     0,
     100,
-    'LV.100',
+    '100级',
   ]);
 });
 

@@ -78,7 +78,7 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
   const [frame, portrait, level] = whole.children as unknown as [Image, Image, Label];
   setHero(undefined, frame, hero);
   portrait.source = `${hero.pic}_png`;
-  level.text = `lv.${hero.level}`;
+  level.text = `${hero.level}级`;
 }
 
 /**

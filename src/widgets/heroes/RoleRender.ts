@@ -43,7 +43,7 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
     this.bg.source = item ? frameOf(item.quality) : 'ui_json.ui_50';
     this.pic.source = item && !isStar ? iconOf(item) : undefined;
     UIUtil.showMcFlash(this, isStar ? `${item.pic}_1` : '', { name: 'lifeStar', x: 54, y: 54, index: 1 });
-    if (isStar) this.lv.text = item.lv > 0 ? `Lv:${item.lv}` : '';
+    if (isStar) this.lv.text = item.lv > 0 ? `${item.lv}级` : '';
     else if (item instanceof EquipVo) this.showEquip(item);
     else if (item) this.showTreasure(item);
   }

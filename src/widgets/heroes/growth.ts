@@ -28,7 +28,7 @@ const StepLineSkin = skin(
 /** Free on both sides of the arrow. */
 const APART = 28;
 
-/** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('Lv.80', 'Lv.81')`. */
+/** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`. */
 export class StepLine extends skinned(View, StepLineSkin) {
   protected override childrenCreated(): void {
     this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#2f7d1d' });
