@@ -131,9 +131,10 @@ export class BarterRow extends skinned(
     image('img', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
   ),
 ) {
-  protected override childrenCreated(): void 
+  protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => exchange(this.data));
+  }
 
   protected refresh(): void {
     const costs = getRewards(this.data.price);
