@@ -12,7 +12,8 @@ import { grades } from './materials';
 import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
-import { empty, locked, PRINT, print, SIZE } from './quiet';
+import { PRINT, prints } from './prints';
+import { empty, locked, SIZE } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -30,8 +31,15 @@ const landscapes: Landscape[] = [
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
   ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }, { scale: 1.3, quality: 72 }],
   ['locked_jpg', locked, { size: SIZE }],
-  // So pale that nobody sees more.
-  ['print_png', print, { size: PRINT, groups: ['windows'] }, { scale: 1, quality: 60, steps: 24 }],
+  // So pale that nobody sees more. The town, which most windows have, comes with the first of them.
+  ...Object.entries(prints).map(
+    ([place, print]): Landscape => [
+      `print_${place}_png`,
+      print,
+      { size: PRINT, ...(place === 'town' && { groups: ['windows'] }) },
+      { scale: 1, quality: 60, steps: 24 },
+    ],
+  ),
   ['podium_jpg', podium, { size: PODIUM }],
   ...Object.keys(grades).flatMap((grade): Landscape[] => [
     [`203_bg${grade}_jpg`, hall(Number(grade)), { size: HALL }],

@@ -6,7 +6,7 @@ import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { card, HEADER, lacquer, paper, redDot, rowList, SCREEN, TABS } from '../core/ui/style';
+import { card, HEADER, lacquer, paper, prints, redDot, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
@@ -136,7 +136,7 @@ const CountryGXPanelSkin = skin(
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },
-    rowList('bar', 'list', { top: 16, bottom: 16, itemRenderer: () => CountryGXRender }),
+    rowList('bar', 'list', { foot: prints.camp, top: 16, bottom: 16, itemRenderer: () => CountryGXRender }),
   ),
 );
 

@@ -1,7 +1,7 @@
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
-import { HEADER, lacquer, paper, rowList, SCREEN, TABS } from '../core/ui/style';
+import { HEADER, lacquer, paper, prints, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { column, label, progressBar } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -36,7 +36,13 @@ const CountryLvPanelSkin = skin(
   ),
   paper(
     { top: HEADER + 120, bottom: TABS },
-    rowList('bar', 'list', { top: 16, bottom: 16, itemRenderer: () => CountryLvRender, layout: column({ vgap: 6 }) }),
+    rowList('bar', 'list', {
+      foot: prints.camp,
+      top: 16,
+      bottom: 16,
+      itemRenderer: () => CountryLvRender,
+      layout: column({ vgap: 6 }),
+    }),
   ),
 );
 

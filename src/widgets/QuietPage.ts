@@ -18,11 +18,12 @@ export interface Quiet {
 }
 
 const PICTURE = { width: 596, height: 516 };
+const HEIGHT = 828;
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
 
 const QuietPageSkin = skin(
   'QuietPageSkin',
-  { width: 616, height: 828, touchThrough: true },
+  { width: 616, height: HEIGHT, touchThrough: true },
   image('picture', { x: 10, y: 10, ...PICTURE, touchEnabled: false }),
   label('title', { look: 'headingOnPaper', ...line, y: 560 }),
   label('note', { look: 'noteOnPaper', ...line, y: 614 }),
@@ -51,6 +52,8 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
+    // What it doesn't say takes no room in the middle of the page.
+    this.height = deed !== undefined ? HEIGHT : goal !== undefined ? 700 : 650;
   }
 }
 export const quietPage = <N extends string>(name: N, props: PartProps = {}) =>

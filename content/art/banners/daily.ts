@@ -14,26 +14,11 @@ import { hourglass } from '../things/signals';
 import { chest, gift, openChest } from '../things/vessels';
 import { hungLantern } from '../things/yard';
 import { clouds } from './air';
-import { creature, person } from './cast';
+import { actor, creature } from './cast';
 import { hues } from './hues';
 import { room } from './indoors';
 import { court, heaven, hills, pond } from './outdoors';
-import {
-  calendar,
-  cup,
-  dayLeaf,
-  drops,
-  moneyTree,
-  notes,
-  rooster,
-  seal,
-  sprout,
-  stair,
-  steam,
-  teapot,
-  teaTable,
-  wateringCan,
-} from './propsDaily';
+import { calendar, cup, dayLeaf, moneyTree, notes, rooster, seal, stair, steam, teapot, teaTable } from './propsDaily';
 import { fate } from './propsLuck';
 
 export const daily = {
@@ -45,10 +30,10 @@ export const daily = {
     ground: () =>
       court(hours.morning, 440) + glow(536, 60, 150, '#fff0b0', 0.9) + strewn(4, 16, () => petal(), { to: 250 }),
     cast: () =>
-      at(530, 198, shadow(100) + calendar(6)) +
-      sized(596, 80, rooster, 0.86) +
+      at(530, 216, shadow(100) + calendar(6)) +
+      sized(596, 98, rooster, 0.76) +
       at(628, 28, notes, 0.6, -20) +
-      person('nanzhujue', 394, 288, 0.78, {
+      actor('nanzhujue', 394, 288, 0.78, {
         pose: { arms: [24, 98], lean: 5, nod: 2 },
         look: { mouth: 'grin', mane: 'short' },
         right: [seal, 62, 1.25],
@@ -75,7 +60,7 @@ export const daily = {
         sized(598, 98, openChest(red), 0.84) +
         at(240, 296, clouds(hours.morning, 8, 120)) +
         at(530, 308, clouds(hours.morning, 6, 130)) +
-        person('hero1007', 372, 250, 0.72, { pose: 'leap', glad: true, look: { mouth: 'grin' } })
+        actor('hero1007', 372, 250, 0.72, { pose: 'leap', glad: true, look: { mouth: 'grin' } })
       );
     },
   },
@@ -86,7 +71,7 @@ export const daily = {
     icon: () => beside(teapot, hourglass, 0.6),
     ground: () => room(hours.dusk) + at(338, -14, hungLantern(), 0.9) + at(606, -14, hungLantern(), 0.9),
     cast: () =>
-      person('hero1079', 470, 272, 0.8, {
+      actor('hero1079', 470, 272, 0.8, {
         pose: { arms: [30, 44], nod: 4 },
         glad: true,
         right: [cup, 0, 1.5],
@@ -108,14 +93,8 @@ export const daily = {
     ground: () => hills(hours.morning),
     cast: () =>
       at(570, 262, moneyTree(4), 1.1) +
-      at(494, 282, sprout(1.15)) +
-      at(444, 290, sprout(0.7)) +
-      person('hero1047', 376, 288, 0.8, {
-        pose: { arms: [30, 92], lean: 6, nod: 4 },
-        look: { mouth: 'grin' },
-        right: [wateringCan, 14, 1.1],
-      }) +
-      at(452, 214, drops, 1.1, 8) +
+      actor('hero1047', 392, 288, 0.8, { pose: 'hail', look: { mouth: 'grin' }, right: null }) +
+      sized(478, 264, gift(red), 0.9, -6) +
       strewn(3, 8, spark, { x0: 500, from: 70, to: 190, size: [0.7, 1.3] }),
   },
   monthCard: {
@@ -129,7 +108,7 @@ export const daily = {
       sized(346, 284, lotus(pink), 0.62) +
       sized(608, 278, lotus(pink), 0.8) +
       `<ellipse cx="470" cy="282" rx="86" ry="13" fill="#3f8f6a" stroke="${INK}" stroke-width="3"/>` +
-      person('hero1102', 470, 280, 0.78, { pose: { arms: [96, 30], nod: -3 }, right: null }) +
+      actor('hero1102', 470, 280, 0.78, { pose: { arms: [96, 30], nod: -3 }, right: null }) +
       at(388, 172, glow(0, 0, 80, '#ffe9a8', 0.9) + fate(at(0, 0, moon, 0.46), night), 0.94, -10) +
       sized(556, 196, ingot(), 0.6, 10) +
       sized(584, 130, ingot(), 0.44, -14) +

@@ -3,25 +3,26 @@ import { hours } from '../brush/hours';
 import { glow } from '../brush/light';
 import { blue, gold, green, orange, pink, red, teal, violet, wood } from '../brush/materials';
 import { at } from '../brush/place';
+import { packOf } from '../items/series';
 import { confetto, petal, spark, strewn } from '../land/air';
-import { sword } from '../things/arms';
+import { armour, helmet, sword } from '../things/arms';
 import { basket, globe, stall } from '../things/furniture';
-import { melon, peach } from '../things/growth';
-import { pearl, sun } from '../things/lights';
+import { bun, melon, peach } from '../things/growth';
+import { crystals, moon, pearl, rise, sun } from '../things/lights';
 import { cash, flowerCoin, ingot, ingots } from '../things/money';
 import { cards, scroll, ticket } from '../things/papers';
 import { astrolabe } from '../things/rarities';
+import { coral, seashell, starfish } from '../things/shore';
 import { hourglass, lantern, rosette } from '../things/signals';
 import { calendar } from '../things/tools';
 import { casket, chest, crate, gift, jar, openChest, pouch, trophy } from '../things/vessels';
-import { creature } from './cast';
+import { creature, star } from './cast';
 import { composed, type Plan } from './composed';
 import { daily } from './daily';
 import { type GameEvent, hues } from './hues';
-import { palace, room, starry, vault } from './indoors';
+import { palace, room, smithy, starry, vault } from './indoors';
 import { beach, burst, court, heaven, hills, pond, street } from './outdoors';
-import { renown } from './renown';
-import { trade } from './trade';
+import { teapot } from './propsDaily';
 
 // Events that sell, give back or barter, by the number of their hall: each has its own name, people and goods.
 
@@ -31,6 +32,14 @@ const purse = (c = green) => pouch(c, at(0, 0, ingot(), 0.56));
 
 const scenes: Record<number, Scene> = {
   12: { hue: hues.amber, ground: () => street(morning), who: 'hero1048', thing: gift(green), things: [purse(red)] },
+  13: {
+    hue: hues.amber,
+    ground: () => heaven(dusk),
+    who: 'hero1077',
+    thing: gift(orange),
+    things: [gift(teal), gift(violet)],
+    air: confetto,
+  },
   14: {
     hue: hues.sea,
     ground: () => street(morning, { isLit: false }),
@@ -38,10 +47,18 @@ const scenes: Record<number, Scene> = {
     thing: stall(blue),
     stands: true,
   },
+  17: { hue: hues.sea, ground: () => court(dusk), who: 'hero1055', thing: rosette(), things: [gift(blue)] },
+  26: {
+    hue: hues.crimson,
+    ground: () => palace(hues.gold),
+    who: 'hero1086',
+    thing: ingots,
+    things: [chest(red), cash(gold)],
+  },
   28: {
     hue: hues.coral,
     ground: () => burst(hues.coral),
-    who: 'hero1072',
+    who: 'hero1096',
     thing: gift(red),
     things: [gift(teal), gift(violet)],
   },
@@ -59,6 +76,13 @@ const scenes: Record<number, Scene> = {
     who: 'hero1081',
     thing: cards(),
     things: [gift(violet), gift(pink)],
+  },
+  39: {
+    hue: hues.sea,
+    ground: () => beach(morning),
+    who: 'hero1026',
+    thing: seashell(),
+    things: [starfish(), coral()],
   },
   40: { hue: hues.rose, ground: () => palace(hues.rose), who: 'hero1102', thing: casket(red), things: [pearl()] },
   41: { hue: hues.plum, ground: () => burst(hues.plum), who: 'hero1049', thing: hourglass, things: [gift(orange)] },
@@ -80,15 +104,22 @@ const scenes: Record<number, Scene> = {
   57: {
     hue: hues.jade,
     ground: () => street(morning),
-    who: 'hero1029',
+    who: 'hero1098',
     thing: stall(green),
     stands: true,
     things: [flowerCoin],
   },
+  58: {
+    hue: hues.leaf,
+    ground: () => hills(morning),
+    who: 'hero1006',
+    thing: packOf(rise(gold), blue),
+    things: [gift(green), gift(orange)],
+  },
   59: {
     hue: hues.sea,
     ground: () => heaven(morning),
-    who: 'hero1047',
+    who: 'hero1062',
     thing: calendar('七'),
     things: [gift(blue)],
     air: confetto,
@@ -129,6 +160,12 @@ const scenes: Record<number, Scene> = {
     thing: purse(orange),
     things: [ingots, ingot()],
   },
+  96: { hue: hues.amber, ground: () => court(morning), who: 'hero1014', thing: sun(), things: [gift(orange)] },
+  97: { hue: hues.leaf, ground: () => pond(morning), who: 'hero1017', thing: teapot, things: [gift(green)] },
+  98: { hue: hues.night, ground: () => starry(hues.night), who: 'hero1066', thing: moon, things: [gift(violet)] },
+  99: { hue: hues.amber, ground: () => street(morning), who: 'hero1004', thing: sun(), things: [flowerCoin] },
+  100: { hue: hues.leaf, ground: () => hills(morning), who: 'hero1084', thing: teapot, things: [flowerCoin] },
+  101: { hue: hues.night, ground: () => street(night), who: 'hero1090', thing: moon, things: [flowerCoin] },
   107: { hue: hues.amber, ground: () => vault(), who: 'hero1053', thing: gift(gold), things: [ingots, cash(gold)] },
   108: { hue: hues.crimson, ground: () => burst(hues.crimson), who: 'hero1094', thing: ingots, things: [ingots] },
   110: {
@@ -154,6 +191,7 @@ const scenes: Record<number, Scene> = {
     things: [scroll()],
   },
   114: { hue: hues.gold, ground: () => street(morning), who: 'hero1024', thing: ingot(), things: [cash(gold), ingots] },
+  115: { hue: hues.crimson, ground: () => vault(), who: 'hero1092', thing: purse(red), things: [ingots, cash(gold)] },
   116: { hue: hues.blue, ground: () => room(night), who: 'hero1119', thing: pearl(), things: [casket(blue)] },
   117: { hue: hues.night, ground: () => starry(hues.night), who: 'hero1088', thing: astrolabe, things: [globe()] },
   1011: { hue: hues.gold, ground: () => vault(), who: 'hero1045', thing: chest(red), things: [ingots] },
@@ -167,6 +205,36 @@ const scenes: Record<number, Scene> = {
     things: [ingots, cash(gold)],
   },
   1022: { hue: hues.leaf, ground: () => burst(hues.leaf), who: 'hero1046', thing: ingots, things: [ticket()] },
+  1052: {
+    hue: hues.coral,
+    ground: () => burst(hues.coral),
+    who: 'hero1060',
+    thing: gift(red),
+    things: [gift(gold), gift(red)],
+  },
+  1053: {
+    hue: hues.leaf,
+    ground: () => street(morning),
+    who: 'hero1025',
+    thing: basket(at(0, -14, peach, 0.6)),
+    things: [jar(wood), melon],
+  },
+  1054: { hue: hues.crimson, ground: () => court(dusk), who: 'hero1070', thing: cards(), things: [scroll()] },
+  1055: { hue: hues.clay, ground: () => smithy(), who: 'hero1031', thing: armour(), things: [helmet(), sword()] },
+  1056: {
+    hue: hues.jade,
+    ground: () => pond(dusk),
+    who: 'hero1078',
+    thing: pouch(teal, at(0, 4, bun, 0.5)),
+    things: [melon],
+  },
+  1057: {
+    hue: hues.violet,
+    ground: () => vault(),
+    who: 'hero1073',
+    thing: crystals(),
+    things: [pearl(), casket(violet)],
+  },
 };
 
 /** The sacred beasts bring packs of their own. */
@@ -182,7 +250,7 @@ const beast = (
   cast: () =>
     glow(486, 150, 190, hue[2], 0.8) +
     strewn(name.length, 14, spark, { x0: 330, to: 230, size: [0.6, 1.4] }) +
-    creature(name, 486, 284, size) +
+    star(name, 486, 284, size) +
     at(352, 266, gift(red), 0.8) +
     at(612, 270, gift(gold), 0.64),
 });
@@ -195,13 +263,7 @@ export const beasts: Record<number, ReturnType<typeof beast>> = {
 };
 
 /** Nothing but the name differs. */
-const alike: Record<number, GameEvent> = {
-  13: daily.sevenDays,
-  16: daily.sevenDays,
-  26: renown.recharge,
-  58: trade.levelPacks,
-  1020: daily.fund,
-};
+const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund };
 
 const made: Record<number, Partial<GameEvent>> = {
   ...alike,

@@ -1,32 +1,22 @@
 import { dark, GOLD, INK } from '../brush/colour';
-import { dot, inside, line, oval, pen, rect, rod } from '../brush/ink';
+import { dot, inside, line, pen, rect } from '../brush/ink';
 import { band, glow, rays } from '../brush/light';
-import { wood } from '../brush/materials';
-import { at, list, over, pair } from '../brush/place';
+import { at, list, over } from '../brush/place';
 import { disc } from '../brush/shape';
 import { HALL } from '../heroHall';
 import { RED } from '../kit/colours';
 import { cloud } from '../land/sky';
 import { ground, windowSheet } from '../make';
 import { plaque } from '../panels';
-import { spear, sword } from '../things/arms';
 import { twinkle } from '../things/marks';
 import { ridge } from '../vista';
 
-// The armoury: a piece stands in the light of a bronze gate, between racks.
+// The armoury: a piece stands in the light of a bronze gate.
 
 const GATE = { x: 320, y: 389, r: 170 };
 const FLOOR = 480;
 const WALL = '#f2dca6';
 const BRONZE = '#c8923c';
-
-const rack = over(
-  oval(0, 84, 62, 9, INK, 'opacity=".2"'),
-  [-38, 38].map((x) => rod(`M${x} -52V80`, wood.own, 10)),
-  [-30, 34].map((y) => rod(`M-50 ${y}H50`, wood.shade, 9)),
-  at(-18, 10, spear(), 1.25),
-  at(22, 20, sword(), 1.12),
-);
 
 const armoury = (): string => {
   const [width, height] = HALL;
@@ -63,7 +53,6 @@ const armoury = (): string => {
     rect(0, FLOOR, width, height - FLOOR, 0, '#c89a5c'),
     line(list(9, (k) => `M${k * 92 - 50} ${FLOOR}L${k * 170 - 360} ${height}`).join(''), dark('#c89a5c', 0.2), 3),
     line(`M0 ${FLOOR}H${width}`, INK, 4),
-    at(x, FLOOR - 22, pair(266, 0, rack)),
   )}</svg>`;
 };
 

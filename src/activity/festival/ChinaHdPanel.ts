@@ -60,7 +60,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const { level } = ChinaHdData.instance;
     const layer = this.data;
     const isNext = layer === level;
-    this.light.source = layer < level ? 'hill_json.lit' : 'hill_json.dark';
+    this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.img.visible = this.lb1.visible = isNext;
@@ -69,8 +69,8 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
 }
 const chinaRender = part(ChinaRender);
 
-const side = <N extends string>(name: N, y: number, textId: number) =>
-  button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
+const way = <N extends string>(name: N, x: number, textId: number) =>
+  button(name, { x, y: 108, width: 122, height: 56, kind: 'second', textId });
 
 const ChinaHdPanelSkin = skin(
   'ChinaHdPanelSkin',
@@ -88,9 +88,9 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  side('btn', 104, 1005811 /* 排行 */),
-  side('recordBtn', 166, 1005812 /* 奖励 */),
-  side('ruleBtn', 228, 1005824 /* 规则 */),
+  way('btn', 246, 1005811 /* 排行 */),
+  way('recordBtn', 376, 1005812 /* 奖励 */),
+  way('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
     label('num', { look: 'body', x: 20, y: 15, width: 200, fit: true }),

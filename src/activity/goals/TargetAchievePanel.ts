@@ -3,7 +3,7 @@ import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { FOOT_PRINT, filledBy, GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -52,7 +52,7 @@ const TargetAchievePanelSkin = skin(
   tabStrip('strip', { x: 12, y: 340 }),
   paper({ top: TOP, bottom: TABS }),
   scrollList('taskBar', 'tasks', {
-    foot: FOOT_PRINT,
+    foot: prints.camp,
     left: 28,
     right: 28,
     top: TOP + PADDING,

@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { FOOT_PRINT, GAP, grid, lacquer, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -63,7 +63,7 @@ class TargetDailyRender3 extends PointsRow {
 
 const LIST_TOP = 324;
 const listPlace = {
-  foot: FOOT_PRINT,
+  foot: prints.port,
   left: 28,
   right: 28,
   top: LIST_TOP + PADDING,

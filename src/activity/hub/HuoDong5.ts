@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
 import { CORE, UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -35,6 +36,7 @@ const PRICE = 196;
 const LOG = 41;
 const EGGS = 10;
 const ALL = 100;
+const EGG = { width: 104, height: 112 };
 
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
@@ -46,12 +48,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** An egg, or what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin(
-    'HuoDong5RenderSkin',
-    { width: 104, height: 112, touchChildren: false },
-    image('bg', { width: 104, height: 112 }),
-    rewardCell('cell', { x: 7, y: 14 }),
-  ),
+  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: 14 })),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
@@ -78,7 +75,9 @@ class Line extends skinned(
   }
 }
 
-const deed = { y: 360, width: 220, height: 72 } as const;
+const deed = { y: 34, width: 220, height: 72 } as const;
+/** What a higher screen gives to the eggs; the rest is for the news. */
+const MOST = 150;
 
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
@@ -86,18 +85,23 @@ const HuoDong5Skin = skin(
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
   group(
     'board',
-    { x: 0, y: HEADER + 20, width: 640, height: 470 },
-    lacquer({ x: 20, y: 118, width: 600, height: 26 }),
-    lacquer({ x: 20, y: 288, width: 600, height: 26 }),
-    list('list1', { x: 28, y: 14, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
-    clockWell('time', { centerX: 0, y: 320, width: 176 }),
-    button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
-    button('btn0', { x: 340, ...deed, kind: 'second' }),
-    amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
-    amount('cost0', { y: 438, width: 126, iconName: 'img0' }),
-    amount('cost1', { x: 474, y: 438, width: 126, icon: 'gold_png' }),
+    { x: 0, y: HEADER + 20, width: 640, height: 318 },
+    lacquer('shelf0', { x: 20, y: 118, width: 600, height: 26 }),
+    lacquer('shelf1', { x: 20, y: 288, width: 600, height: 26 }),
+    list('list1', { itemRenderer: EggCell }),
   ),
   lacquer(
+    'counter',
+    { x: 20, y: HEADER + 340, width: 600, height: 154 },
+    clockWell('time', { centerX: 0, y: 2, width: 176 }),
+    button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
+    button('btn0', { x: 320, ...deed, kind: 'second' }),
+    amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),
+    amount('cost0', { y: 112, width: 126, iconName: 'img0' }),
+    amount('cost1', { x: 454, y: 112, width: 126, icon: 'gold_png' }),
+  ),
+  lacquer(
+    'prizes',
     { y: HEADER + 500, height: 94 },
     scrollList('bar0', 'list0', {
       x: 14,
@@ -110,6 +114,7 @@ const HuoDong5Skin = skin(
   ),
   // Their lines shine.
   lacquer(
+    'news',
     { top: HEADER + 602, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING + 8,
@@ -138,6 +143,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.spread();
     this.list0.dataProvider = hub().getList();
     this.watch(hub(), ['zajindan'], () => this.update());
     this.watch(hub(), ['effupdate'], () => this.showBlows());
@@ -152,6 +158,21 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
     });
+  }
+
+  /** Eggs grow with the screen, and what lies below them moves down. */
+  private spread(): void {
+    const spare = Math.min(MOST, Common.instance.stageHeight - SCREEN.height);
+    const size = 1 + spare / 1250;
+    const [foot, step] = [126 + 0.2 * spare, 170 + 0.3 * spare];
+    this.list1.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
+    this.list1.scale.set(size);
+    this.list1.position.set(25, foot - EGG.height * size);
+    this.shelf0.y = foot - 8;
+    this.shelf1.y = foot - 8 + step;
+    this.counter.y += 0.64 * spare;
+    this.prizes.y += 0.82 * spare;
+    this.news.pin({ top: HEADER + 602 + spare });
   }
 
   override show(hall = this.hall): void {

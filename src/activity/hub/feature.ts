@@ -83,14 +83,20 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
 /** A great wheel, who turns it most, and what it brings besides. */
-const wheelTabs = (window: string, kind: number, gate: number, shop: number): Record<string, TabEntry> => ({
+const wheelTabs = (
+  window: string,
+  kind: number,
+  gate: number,
+  shop: number,
+  stall: string,
+): Record<string, TabEntry> => ({
   [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel' },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {
-    panel: () => new HuoDongShopPanel(shop),
+    panel: () => new HuoDongShopPanel(shop, stall),
     kind,
     gate,
-    icon: 'medals_json.exchange',
+    icon: `medals_json.${stall}`,
     name: () => getLanguage(1008004 /* 转盘商店 */),
   },
 });
@@ -132,8 +138,8 @@ export const activityHub = feature({
     '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
   },
   tabs: {
-    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016),
-    ...wheelTabs(UI_ID_ZHUANPANSHENQI, WEAPONS, 177, 1017),
+    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016, 'petShop'),
+    ...wheelTabs(UI_ID_ZHUANPANSHENQI, WEAPONS, 177, 1017, 'armsShop'),
     '276.0': {
       panel: () => new HuoDong11(),
       kind: RECRUITS,

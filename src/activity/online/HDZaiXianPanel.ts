@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, FOOT_PRINT, HEADER, paper, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
+import { card, cards, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -76,7 +76,7 @@ const HDZaiXianPanelSkin = skin(
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
   paper({ top: TOP, bottom: TABS }),
   scrollList('bar', 'list', {
-    foot: FOOT_PRINT,
+    foot: prints.port,
     left: 28,
     right: 28,
     top: TOP + 18,

@@ -27,5 +27,5 @@ test('events are told once a day, and each advert that is closed leads to the ne
     }
     told.push(chain);
   }
-  expect(told).toEqual([['banner_hall47_png', 'banner_cards_png'], ['banner_exchange_png'], []]);
+  expect(told).toEqual([['banner_hall47_png', 'banner_cards_png'], ['banner_hall17_png'], []]);
 });

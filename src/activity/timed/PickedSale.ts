@@ -2,11 +2,12 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { grid, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { GAP, paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
@@ -15,34 +16,47 @@ import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/eve
 import { buy, isAffordable, isGone, limitOf } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { priceOf, showPrice } from '../../widgets/goods/price';
+import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
-const half = { x: 316, width: 260, align: 'center', fit: true } as const;
-const FEET = { x: 160, y: 330, scale: 0.56 };
+/** Where the hero's hall begins, below the strip, and the paper with what is offered. */
+const STAGE = BELOW_BANNER + 56;
+const OFFER = 292;
+/** The hall's mat lies so far above its lower edge, and the hero's feet above the paper. */
+const MAT = 174;
+const FEET = 44;
+/** Of a hero, for each unit of the stage's height. */
+const SCALE = 0.0016;
+const quiet = { touchEnabled: false };
 
 const PickedSaleSkin = skin(
   'PickedSaleSkin',
   { ...SCREEN, touchThrough: true },
+  group(
+    'stage',
+    { left: 0, right: 0, top: STAGE, bottom: ABOVE_TABS + OFFER },
+    image({ source: '203_bg6_jpg', centerX: 0, bottom: FEET - MAT, ...quiet }),
+    group('figure', { left: 0, right: 0, bottom: FEET, height: 0, ...quiet }),
+    tag('deal', { x: 476, y: 18, width: 44, height: 24, scaleX: 2, scaleY: 2 }),
+  ),
   eventHead,
   paper(
-    { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    { bottom: ABOVE_TABS, height: OFFER },
     group(
       'offer',
-      { left: 0, right: 0, centerY: 28, height: 480 },
-      image({ source: 'kit_json.rays', x: 0, y: 30, width: 320, height: 320, touchEnabled: false }),
-      group('figure', { width: 320, height: 360, touchEnabled: false }),
-      label('note2', { look: 'headingOnPaper', ...half, y: 14 }),
+      { left: 0, right: 0, height: OFFER },
+      label('note2', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
       scrollList('bar', 'list', {
-        x: 322,
+        x: 16,
         y: 56,
-        width: 248,
-        height: 300,
+        width: 584,
+        height: 132,
         itemRenderer: () => PromptRender,
-        layout: grid(2),
+        layout: row({ hgap: 5 * GAP }),
       }),
-      label('lb1', { look: 'noteOnPaper', x: 0, width: 616, y: 366, align: 'center' }),
-      button('btn', { kind: 'price', x: 188, y: 400, width: 240, height: 64 }),
-      image('sold', { source: 'kit_json.soldOut', centerX: 0, y: 396, touchEnabled: false }),
+      label('lb1', { look: 'noteOnPaper', x: 20, width: 160, bottom: 40, fit: true }),
+      button('btn', { kind: 'price', centerX: 0, bottom: 22, width: 240, height: 64 }),
+      image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 24, ...quiet }),
     ),
   ),
   tabStrip('list0', { x: 12, y: BELOW_BANNER }),
@@ -87,10 +101,11 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     const { picked } = this;
     this.offer.visible = !!picked;
     if (!picked) return;
-    const { name, pic, reward, vip } = picked;
+    const { intro, name, pic, reward, vip } = picked;
     const price = priceOf(picked);
     const isLow = RoleData.instance.vip < vip;
-    UIUtil.showMc(this.figure, pic, { ...FEET, name: 'hero' });
+    UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE * this.stage.height, name: 'hero' });
+    this.deal.text = intro;
     this.note2.text = name;
     this.list.dataProvider = getRewards(reward);
     this.lb1.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);

@@ -3,7 +3,7 @@ import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { BOTTOM_BAR, FOOT_PRINT, GAP, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { BOTTOM_BAR, GAP, lacquer, paper, prints, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -31,7 +31,7 @@ const TimetaskPanelSkin = skin(
   eventHead,
   paper({ top: BELOW_BANNER, bottom: LIST_FOOT }),
   scrollList('bar', 'list', {
-    foot: FOOT_PRINT,
+    foot: prints.port,
     left: 28,
     right: 28,
     top: BELOW_BANNER + 12,

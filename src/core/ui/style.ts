@@ -28,7 +28,7 @@ import { Common } from '../Common';
 //                      much waits there: `sceneSign(...)`
 //   a message          `ErrorCode.addLanguage(text)`; news that waits for a tap: `CornerNotice`
 //   nothing to show    `quietPage(...)`: an empty place, or one that isn't open yet
-//   few rows           a list on `paper(...)` shows a town below them; one that only lies over it is told `foot: FOOT_PRINT`
+//   few rows           a list on `paper(...)` shows a town below them, or what it is told: `foot: prints.camp`
 //   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`
 //   a movement         comes by itself with windows, popups, tabs and rows (`core/anim/motion.ts`)
 //   time left          `clockWell('time')` and `countDown(this.time, end)`
@@ -91,16 +91,21 @@ function panel(picture: string, margin: number, usual: PartProps = {}, made = (p
   return describe as Panel;
 }
 
-/** At the foot of a paper that has more room than rows. */
-export const FOOT_PRINT = 'print_png';
+/** At the foot of a paper that has more room than rows: places far away, as they fit the window. */
+export const prints = {
+  town: 'print_town_png',
+  port: 'print_port_png',
+  forge: 'print_forge_png',
+  camp: 'print_camp_png',
+};
 /** The same for a paper without a list. */
-export const footPrint = { source: FOOT_PRINT, centerX: 0, bottom: 14, touchEnabled: false } as const;
+export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEnabled: false } as const;
 
 /** Narrower lists stand beside something. */
 const WIDE = 500;
 function printed(sheet: Image): Image {
   const print = (list: Scroller) => {
-    if (list.vertical && list.width > WIDE) list.foot = FOOT_PRINT;
+    if (list.vertical && list.width > WIDE) list.foot ??= prints.town;
   };
   // Its pins give it a size when it is there.
   return sheet.on('childAdded', (part) => part instanceof Scroller && part.once('added', () => print(part)));

@@ -18,7 +18,7 @@ import { blueprints, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
-const anvil = image({ source: '220_json.anvil', x: 170, y: 344, width: 300, height: 172, touchEnabled: false });
+const anvil = image({ source: '220_json.anvil', x: 222, y: 334, width: 196, height: 112, touchEnabled: false });
 
 const ForgingPageSkin = skin(
   'ForgingPageSkin',
@@ -28,10 +28,10 @@ const ForgingPageSkin = skin(
   wayLabel('lb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),
-  image('frame', { x: 254, y: 226, width: 132, height: 132 }),
-  image('kind', { x: 270, y: 242, width: 100, height: 100 }),
-  group('costs', {}, forgeCost('cost0', { x: 60, y: 258 }), forgeCost('cost1', { x: 432, y: 258 })),
-  button('btn', { x: 216, y: 416, width: 208, height: 72, textId: 1003274 /* 打造 */ }),
+  image('frame', { x: 254, y: 214, width: 132, height: 132 }),
+  image('kind', { x: 270, y: 230, width: 100, height: 100 }),
+  group('costs', {}, forgeCost('cost0', { x: 50, y: 250 }), forgeCost('cost1', { x: 442, y: 250 })),
+  button('btn', { x: 216, y: 434, width: 208, height: 64, textId: 1003274 /* 打造 */ }),
   stock(),
 );
 

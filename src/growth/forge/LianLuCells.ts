@@ -2,7 +2,7 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { FOOT_PRINT, filling, paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { filling, paper, prints, redDot, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -71,7 +71,9 @@ export class LianLuDzaoRender1 extends LianLuRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
-    Object.assign(this.nameLb, { x: -4, width: 116 });
+    // Long ones take two lines.
+    Object.assign(this.nameLb, { x: 4, width: 100, fit: false });
+    this.height = 146;
     this.select.source = 'kit_json.chosen';
   }
   protected override refresh(): void {
@@ -89,12 +91,12 @@ export const stock = (top = PAPER) =>
   bundle(
     paper({ top, bottom: TABS }),
     scrollList('bar', 'list', {
-      foot: FOOT_PRINT,
+      foot: prints.forge,
       x: 28,
       top: top + 18,
       bottom: TABS + 10,
       width: 584,
-      layout: tile({ cnum: 5, hgap: 11, vgap: 12 }),
+      layout: tile({ cnum: 5, hgap: 11, vgap: 2 }),
       itemRenderer: () => LianLuDzaoRender1,
     }),
     label('empty', { look: 'noteOnPaper', x: 60, width: 520, top: top + 150, align: 'center' }),

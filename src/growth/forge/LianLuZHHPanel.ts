@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { FOOT_PRINT, moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { moreBelow, PADDING, paper, paperInner, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -49,7 +49,7 @@ const LianLuZHHPanelSkin = skin(
     button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 /* 兑换 */ }),
   ),
   scrollList('bar', 'list', {
-    foot: FOOT_PRINT,
+    foot: prints.forge,
     x: 28,
     top: TOP + PADDING,
     bottom: TABS + PADDING,

@@ -8,7 +8,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { bandTitle, GAP, HEADER, lacquer, MARGIN, paper, redDot, share, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, image, label, list, richLabel, tile } from '../../engine/kit';
+import { button, image, label, list, richLabel, row } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { BagData, BagUseData } from '../../player/bag/BagData';
 import { BagUseInfoEvent } from '../../player/bag/BagEvents';
@@ -22,7 +22,8 @@ import { BaoWuDefinition, BaoWuVo, lastLevels } from './tables';
 
 const FRAME = { x: 17, y: 8, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
-const CHIPS = { width: 276, height: 344 };
+/** Height of the board of fragments. */
+const CHIPS = 172;
 
 const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
@@ -61,16 +62,16 @@ const chosen = (): DebrisVo | undefined => {
 const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
-  relicStand('stand', { shift: 146, top: HEADER + 80, bottom: TABS + PAPER }),
+  relicStand('stand', { top: HEADER + 88 + CHIPS, bottom: TABS + PAPER }),
   tabStrip('list0', { x: MARGIN, y: HEADER + 8, width: 616 }),
   lacquer(
-    { x: MARGIN, top: HEADER + 88, width: CHIPS.width, height: CHIPS.height },
-    list('list', { x: 10, y: 12, layout: tile({ cnum: 2, hgap: 8, vgap: GAP }), itemRenderer: () => BaoWuPic1 }),
+    { top: HEADER + 88, height: CHIPS },
+    list('list', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
   ),
   paper(
     { bottom: TABS, height: PAPER },
-    label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 8, align: 'center', textId: 1005126 }),
-    each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 36 + 50 * (k >> 1), height: 44 })),
+    label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 14, align: 'center', textId: 1005126 }),
+    each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 42 + 48 * (k >> 1), height: 44 })),
     bandTitle('attLb', { y: 140, width: 584, height: 38 }),
     button('btn', { centerX: 0, y: PAPER - 82, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
   ),

@@ -12,43 +12,26 @@ const quiet = { touchEnabled: false };
 const EMPTY = 5;
 const SCALE = 0.8;
 
-/** So wide that only the hall's plain wall is left of where the stand begins. */
-const WALL = 1400;
-
 const RelicStandSkin = skin(
   'RelicStandSkin',
   { width: 640, touchThrough: true },
   group(
-    'wall',
+    'hall',
     { left: 0, right: 0, centerY: 0, height: 0 },
-    image('far', { x: 0, width: WALL, centerY: 0, ...quiet }),
+    image('bg', { centerX: 0, centerY: 0, ...quiet }),
+    group('relic', { x: 320, y: 44, ...quiet }),
   ),
-  group(
-    'place',
-    { width: 640, top: 0, bottom: 0 },
-    group(
-      'hall',
-      { left: 0, right: 0, centerY: 0, height: 0 },
-      image('bg', { centerX: 0, centerY: 0, ...quiet }),
-      group('relic', { x: 320, y: 44, ...quiet }),
-    ),
-    stageName('nameLb', { top: 2 }),
-    well('level', { top: 44, width: 170, height: 34, ...quiet }, label('lb', { look: 'value', ...filling(12) })),
-  ),
+  stageName('nameLb', { top: 2 }),
+  well('level', { top: 44, width: 170, height: 34, ...quiet }, label('lb', { look: 'value', ...filling(12) })),
 );
 
 /** A treasure afloat in its own light, in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
 class RelicStand extends skinned(View, RelicStandSkin) {
   private shown = 0;
 
-  /** It stands so much further to the right. */
-  set shift(x: number) {
-    this.place.x = x;
-  }
-
   /** `level` in words, where it has one. */
   show(treasure: BaoWuVo | undefined, level = ''): void {
-    this.bg.source = this.far.source = `203_bg${treasure?.quality ?? EMPTY}_jpg`;
+    this.bg.source = `203_bg${treasure?.quality ?? EMPTY}_jpg`;
     this.nameLb.text = treasure?.name;
     this.nameLb.parent!.visible = !!treasure;
     tint(this.nameLb, treasure?.quality ?? 0);
@@ -75,4 +58,4 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     tween(this.relic).to({ scaleX: 1, scaleY: 1 }, ms, ease.backOut);
   }
 }
-export const relicStand = part<RelicStand, { shift?: number }>(RelicStand);
+export const relicStand = part(RelicStand);

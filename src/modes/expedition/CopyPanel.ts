@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { BOTTOM_BAR, PADDING, page, rowList, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, PADDING, page, prints, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -36,7 +36,13 @@ const CopyPanelSkin = skin(
   page(
     { bottom: BOTTOM_BAR + 14 },
     label('note', { look: 'onPaper', y: 22, left: PADDING, right: PADDING, align: 'center', textId: 1002009 }),
-    rowList('bar', 'list', { top: 62, bottom: 62, itemRenderer: () => CopyRender, layout: column({ vgap: 10 }) }),
+    rowList('bar', 'list', {
+      foot: prints.camp,
+      top: 62,
+      bottom: 62,
+      itemRenderer: () => CopyRender,
+      layout: column({ vgap: 10 }),
+    }),
     label('note0', {
       look: 'noteOnPaper',
       bottom: 30,

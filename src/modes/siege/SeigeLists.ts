@@ -5,12 +5,12 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   amount,
-  FOOT_PRINT,
   HEADER,
   heading,
   lacquer,
   moreBelow,
   paper,
+  prints,
   SCREEN,
   scrollList,
   TABS,
@@ -35,7 +35,7 @@ import { SeigeAreaDefinition } from './tables';
 
 // The tabs of the siege that list things: all towns, the player's own, and what renown buys.
 
-const rows = { x: 28, width: 584, foot: FOOT_PRINT, layout: column({ vgap: 8 }) } as const;
+const rows = { x: 28, width: 584, foot: prints.camp, layout: column({ vgap: 8 }) } as const;
 
 const SeigeOwnerPanelSkin = skin(
   'SeigeOwnerPanelSkin',

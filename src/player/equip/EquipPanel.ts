@@ -73,8 +73,8 @@ const EquipPanelSkin = skin(
     group(
       'growth',
       { x: -12, width: 640, height: PAPER },
-      stepLine('level', { x: 28, y: 10 }),
-      paperInner({ left: 28, right: 28, y: 58, height: 112 }),
+      stepLine('level', { x: 28, y: 16 }),
+      paperInner({ left: 28, right: 28, y: 62, height: 108 }),
       stepLine('line0', { x: 28, y: 70 }),
       stepLine('line1', { x: 28, y: 114 }),
       group(
@@ -218,7 +218,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.count0.width = costs.length > 1 ? countAt.width : 200;
     for (const k of [0, 1] as const) {
       this[`cost${k}`].visible = !!costs[k];
-      if (costs[k]) showCost(costs[k], [this[`itembg${k}`], this[`picture${k}`], this[`count${k}`]]);
+      if (costs[k]) showCost(costs[k], [this[`itembg${k}`], this[`picture${k}`], this[`count${k}`]], true);
     }
   }
 

@@ -4,12 +4,12 @@ import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
   clockWell,
-  FOOT_PRINT,
   GAP,
   HEADER,
   moreBelow,
   PADDING,
   paper,
+  prints,
   SCREEN,
   scrollList,
   TABS,
@@ -84,7 +84,7 @@ const EventPanelSkin = skin(
   amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
-    foot: FOOT_PRINT,
+    foot: prints.port,
     ...ROW,
     top: BELOW_BANNER + PADDING,
     bottom: ABOVE_TABS + PADDING,

@@ -4,12 +4,12 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, scrollList } from '../../core/ui/style';
+import { card, cards, GAP, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
-import { row } from '../../engine/layouts';
+import { row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -85,13 +85,14 @@ class Gain extends BossRWRender {
   }
 }
 
-const LACKING = '#ff9a86';
+/** Around a number, and around one that is too small. */
+const EDGES = ['#000000', '#c8281a'];
 
 /** What has to be given, with how much of it the player has. */
 class Cost extends Gain {
   protected override refresh(): void {
     super.refresh();
-    this.count.color = ownedOf(this.data) < this.data.num ? LACKING : '#ffffff';
+    this.count.strokeColor = EDGES[Number(ownedOf(this.data) < this.data.num)];
   }
   protected override countOf(item: ItemRecord): string {
     return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
@@ -111,23 +112,23 @@ export class BarterRow extends skinned(
     scrollList('costBar', 'costs', {
       ...cells,
       x: 16,
-      width: 176,
+      width: 150,
       itemRenderer: () => Cost,
       layout: row({ hgap: 4 }),
     }),
-    image({ source: 'kit_json.right', x: 196, y: 62, width: 28, height: 34, touchEnabled: false }),
-    label({ look: 'noteOnPaper', x: 236, y: 12, textId: 1006364 /* 得到 */ }),
+    image({ source: 'kit_json.right', x: 170, y: 62, width: 28, height: 34, touchEnabled: false }),
+    label({ look: 'noteOnPaper', x: 208, y: 12, textId: 1006364 /* 得到 */ }),
     scrollList('gainBar', 'gains', {
       ...cells,
-      x: 230,
-      width: 194,
+      x: 206,
+      width: 222,
       itemRenderer: () => Gain,
       layout: row({ hgap: 4 }),
     }),
-    label('limitLb', { look: 'noteOnPaper', x: 410, y: 14, width: 166, align: 'center', fit: true }),
-    button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
-    label('short', { look: 'warningOnPaper', size: 20, x: 410, y: 66, width: 166, align: 'center', textId: 1006368 }),
-    image('img', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
+    label('limitLb', { look: 'noteOnPaper', x: 420, y: 14, width: 166, align: 'center', fit: true }),
+    button('btn', { x: 436, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
+    label('short', { look: 'warningOnPaper', size: 20, x: 421, y: 66, width: 166, align: 'center', textId: 1006368 }),
+    image('img', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
   ),
 ) {
   protected override childrenCreated(): void {
@@ -149,10 +150,14 @@ export class BarterRow extends skinned(
   }
 }
 
+const isSaleRow = (row: ItemRenderer): boolean => row === SaleRow || row.prototype instanceof SaleRow;
+
 /** Base of the panels whose goods the shop of the event tells. */
 export class SalePanel extends EventPanel<ShopGoods> {
   protected picture = 'openingSale';
   protected row: ItemRenderer = SaleRow;
+  private low = () => new (this.row as typeof SaleRow)().narrow(false);
+  private high = () => new (this.row as typeof SaleRow)().narrow(true);
   protected rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
   /** Most events have one of their own number. */
   protected get shop(): number {
@@ -167,6 +172,17 @@ export class SalePanel extends EventPanel<ShopGoods> {
   override show(hall?: number): void {
     super.show(hall);
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
+  }
+
+  /** Where most goods are a single thing, they lie two in a row. */
+  protected override update(): void {
+    if (isSaleRow(this.row)) {
+      const counts = this.rows().map(({ reward }) => getRewards(reward).length);
+      const isNarrow = counts.filter((count) => count === 1).length > counts.length / 2 && Math.max(...counts) <= 3;
+      this.list.itemRenderer = !isNarrow ? this.row : Math.max(...counts) > 1 ? this.high : this.low;
+      this.list.layout = tile({ cnum: isNarrow ? 2 : 1, hgap: GAP, vgap: GAP });
+    }
+    super.update();
   }
 }
 

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, cards, redDot, scrollList } from '../../core/ui/style';
+import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -36,6 +36,8 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
+/** Of a narrow row whose price stands below the gifts. */
+const HIGHER = 56;
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -43,7 +45,7 @@ export const claimRow = bundle(
   card('ground'),
   richLabel('lb', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
   progressBar('bar', { x: 384, y: 14, width: 184, height: 24 }),
-  label('limitLb', { look: 'noteOnPaper', x: 384, y: 14, width: 184, align: 'center', fit: true }),
+  label('limitLb', { look: 'noteOnPaper', x: 412, y: 14, width: 168, align: 'center', fit: true }),
   scrollList('giftBar', 'gifts', {
     x: 16,
     y: 46,
@@ -77,11 +79,26 @@ class Gift extends BossRWRender {
  */
 export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private claim!: Claim;
+  private priceAt = 62;
 
   protected abstract claimOf(data: T): Claim;
 
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.claim.press?.());
+  }
+
+  /** Half as wide, so that two lie side by side: for a single thing, or higher for up to three. */
+  narrow(isHigh: boolean): this {
+    const width = (CLAIM_ROW.width - GAP) / 2;
+    const below = isHigh ? HIGHER : 0;
+    Object.assign(this, { width, height: CLAIM_ROW.height + below });
+    this.lb.width = width - 32;
+    this.giftBar.width = isHigh ? width - 32 : 84;
+    Object.assign(this.limitLb, isHigh ? { x: 14, y: 140, width: 116 } : { x: 108, y: 46 });
+    Object.assign(this.btn, { x: width - 154 });
+    Object.assign(this.claimed, { x: width - 134, y: 44 + below });
+    this.priceAt = 74 + below;
+    return this;
   }
 
   protected refresh(): void {
@@ -103,7 +120,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);
-    this.btn.y = price ? 62 : 46;
+    this.btn.y = price ? this.priceAt : 46;
     if (price) showPrice(this.btn, price);
     else if (rmb) moneyPrice(this.btn, rmb);
     else if (this.btn.visible) this.btn.text = this.deed;

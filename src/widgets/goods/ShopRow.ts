@@ -21,8 +21,8 @@ const ShopRowSkin = skin(
   label('nameLb', { look: 'onPaper', x: 118, y: 20, width: 290, fit: true }),
   label('num', { look: 'noteOnPaper', x: 118, y: 56, width: 290, fit: true }),
   label('late', { look: 'warningOnPaper', size: 20, x: 418, y: 44, width: 156, align: 'center', fit: true }),
-  button('btn', { x: 424, y: 34, width: 144, kind: 'price' }),
-  image('sold', { source: 'kit_json.soldOut', x: 448, y: 34, touchEnabled: false }),
+  button('btn', { x: 424, centerY: 0, width: 144, kind: 'price' }),
+  image('sold', { source: 'kit_json.soldOut', x: 448, centerY: 0, touchEnabled: false }),
 );
 
 /** Goods of a shop for a currency of its own. A subclass says what else keeps them closed. */
