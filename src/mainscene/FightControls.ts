@@ -1,7 +1,6 @@
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
-import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -19,7 +18,6 @@ import { button, group, image, label, richLabel, toggleButton } from '../engine/
 import { bundle } from '../engine/skin';
 import { DAY, HOUR, MINUTE } from '../engine/units';
 import { RoleData } from '../player/RoleData';
-import { GetFromPanel } from '../widgets/dialogs/GetFromPanel';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
@@ -144,9 +142,7 @@ export class FightControls {
   }
   private stopAutoFight(): void {
     const role = RoleData.instance;
-    const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
-    if (role.isMaxDungeonId) ErrorCode.addCode(AT_END);
-    else GetFromPanel.instance.show(guide, name, 2);
+    this.refuses();
     role.autoFight = false;
     tellFeatures('showAutoFight', false);
   }

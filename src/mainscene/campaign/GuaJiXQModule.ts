@@ -1,5 +1,4 @@
 import { WarData, WarType } from '../../battle/WarData';
-import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -15,7 +14,6 @@ import { button, group, image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
@@ -255,9 +253,6 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     else if (level >= (nowBattleVo?.player_level ?? 0)) {
       WarData.instance.warType = WarType.TYPE1;
       SceneManager.instance.showScene(SCENE_ID_WAR);
-    } else {
-      const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
-      GetFromPanel.instance.show(guide, name, 2);
-    }
+    } else tellFeatures('showLowLevel', nowBattleVo!.player_level);
   }
 }

@@ -8,9 +8,9 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { GuaJiPopTips } from '../idle/GuaJiPopTips';
 import { isLarge, placesOf, STAGES, smallPlacesOf } from './cityPaths';
 import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -106,8 +106,8 @@ test('pages go back to the first city and no further than the player has come', 
 test('the figure leads into the fight, or to a higher level', async () => {
   await reach(120, 5);
   await game.tap('call');
-  expect([!!game.find(GetFromPanel), SceneManager.instance.nowSceneId]).toEqual([true, '2']);
-  game.find(GetFromPanel).hide();
+  expect([!!game.find(GuaJiPopTips), SceneManager.instance.nowSceneId]).toEqual([true, '2']);
+  game.find(GuaJiPopTips).hide();
   RoleData.instance.level = game.player.level = 60;
   await game.tap('call');
   expect([WarData.instance.warType, SceneManager.instance.nowSceneId]).toEqual([1, SCENE_ID_WAR]);

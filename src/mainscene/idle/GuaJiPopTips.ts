@@ -14,9 +14,9 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
-import { GuaJiRwLqEvent1 } from './GuaJiEvents';
+import { GuaJiRwChxEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
-import { getTotal, idleTimeText, quickClaimsUsed } from './idleRates';
+import { getTotal, idleSteps, idleTimeText, quickClaimsUsed } from './idleRates';
 
 const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
@@ -67,6 +67,8 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   /** That the boss asks for. */
   private level = 0;
+  /** What had come in when the server was last asked what it is. */
+  private asked = -1;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -82,6 +84,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   protected override init(level: number): void {
     this.level = level;
+    this.asked = -1;
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
     const used = quickClaimsUsed();
@@ -91,6 +94,10 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   }
 
   private subTime(): void {
+    if (idleSteps() !== this.asked) {
+      this.asked = idleSteps();
+      MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
+    }
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     const missing = missingFor(this.level);
     this.lblCon2.text =

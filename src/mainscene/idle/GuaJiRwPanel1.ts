@@ -30,6 +30,7 @@ import {
   getTotal,
   hourRate,
   idleBonus,
+  idleSteps,
   idleTimeText,
   isFull,
   quickClaimsUsed,
@@ -38,8 +39,6 @@ import {
 
 /** The popup has grown, and its first question can go out. */
 const GROWN = 250;
-/** Seconds after which idle time has brought something more. */
-const STEP = 300;
 /** Minutes until the chest looks full. */
 const READY = 106;
 /** Claims without being asked again; `Alert2` sets it. */
@@ -175,16 +174,15 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private startTick(): void {
     this.stopTick();
-    this.asked = Math.floor(RoleData.instance.guajTime / STEP);
+    this.asked = idleSteps();
     this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (!isFull()) this.stopTick = this.tick(() => this.subTime());
   }
   private subTime(): void {
-    const { guajTime } = RoleData.instance;
     this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (isFull()) this.stopTick();
-    else if (Math.floor(guajTime / STEP) !== this.asked) {
-      this.asked = Math.floor(guajTime / STEP);
+    else if (idleSteps() !== this.asked) {
+      this.asked = idleSteps();
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
     }
   }

@@ -120,6 +120,7 @@ test('who is too low is told what helps', async () => {
   const role = RoleData.instance;
   const { exp } = LordDefinition.instance.find(role.level)!;
   tellFeatures('showLowLevel', role.level + 1);
+  await game.pass(300);
   const says = async (waiting: number) => {
     Object.assign(role, { exp: exp - 50, guajiReward: `[copper:-1:900];[lord_exp:-1:${waiting}]` });
     await game.pass(1100);
@@ -132,6 +133,15 @@ test('who is too low is told what helps', async () => {
   await game.tap('lblCon3');
   await game.pass(600);
   expect([!!panel(), game.findAll(GuaJiPopTips)]).toEqual([true, []]);
+});
+
+test('who is too low claims what has come in since the last look', async () => {
+  await game.away(35 * MINUTE);
+  RoleData.instance.guajiReward = undefined;
+  tellFeatures('showLowLevel', 99);
+  await game.pass(600);
+  await game.tap('lblCon4');
+  expect([!!game.find(ShowRwPanel), game.toasts()]).toEqual([true, []]);
 });
 
 test('the card for idle time is there while it is sold, and brings more', async () => {

@@ -48,6 +48,8 @@ export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idl
 /** What an hour is worth, in the steps that the stage's row tells of. */
 export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
 
+/** How often something has come in: every five minutes. */
+export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS) / HOUR);
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);

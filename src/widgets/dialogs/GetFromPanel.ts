@@ -6,12 +6,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label, richLabel } from '../../engine/kit';
+import { button, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
-import { BattleDefinition } from '../../mainscene/campaign/tables';
-import { RoleData } from '../../player/RoleData';
 import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
@@ -21,9 +19,8 @@ const GetFromPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: 430, title: 'title', close: 'btn', hint: 'lb1' },
-    label('note0', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
-    richLabel('note', { look: 'onPaper', y: 80, left: 32, right: 32, align: 'center', fit: true }),
+    { height: 430, textId: 1000163 /* 获取途径 */, close: 'btn', hint: 'lb1' },
+    richLabel('note', { look: 'onPaper', y: 70, left: 32, right: 32, align: 'center', fit: true }),
     strip('bar', 'list', { x: 20, y: 128, width: 544, height: 180, gap: 13, itemRenderer: () => FunRender }),
     button('btn0', { centerX: 0, bottom: 32, width: 240, kind: 'second', textId: 1000002 /* 确定 */ }),
   ),
@@ -58,18 +55,13 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     this.list.on(TAP, this.go, this);
   }
 
-  /** Type 2 is for players whose level is too low, and tells the one that their stage asks for. */
-  override show(guide: string, name: string, type = 1): void {
+  override show(guide: string, name: string): void {
     const places = placesOf(guide);
     if (!places.length) {
       this.hide();
       return;
     }
     super.show();
-    const isLevel = type === 2;
-    this.title.text = getLanguage(isLevel ? 1001041 /* 等级不足 */ : 1000163 /* 获取途径 */);
-    const stage = isLevel && BattleDefinition.instance.getVo(RoleData.instance.dungeonId);
-    this.note0.text = stage ? `${getLanguage(1001042 /* 推荐等级： */)} ${stage.player_level}` : '';
     this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164 /* 可以从这里获得： */)}`;
     this.list.dataProvider = places;
   }
