@@ -1,3 +1,4 @@
+import { TargetData } from '../activity/goals/TargetData';
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -138,7 +139,8 @@ export class FightControls {
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightUnseen());
-    this.its.after(BREATH, () => role.autoFight && (PopUpManager.instance.isBusy ? this.wait() : goOn()), 'autoFight');
+    const hasToWait = () => PopUpManager.instance.isBusy || TargetData.instance.areaChange;
+    this.its.after(BREATH, () => role.autoFight && (hasToWait() ? this.wait() : goOn()), 'autoFight');
   }
   private stopAutoFight(): void {
     const role = RoleData.instance;

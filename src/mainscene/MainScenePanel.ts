@@ -105,7 +105,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.list1.dataProvider = top.mainPanelList3;
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
-    this.watch(TargetData.instance, ['areaChange'], () => this.isTelling && this.tellNewsSoon());
+    this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
     watchSigns(this, () => this.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
@@ -194,8 +194,15 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       goals.areaChange = false;
       askForOpened();
       noteProgress();
-      this.teach();
+      if (!RoleData.instance.autoFight) this.teach();
     }
     tellFeatures('mainShown', isQuiet);
+  }
+  /** Fights that go on by themselves take cities, too, and pause for the news. */
+  private areaChanged(): void {
+    if (this.isTelling) this.tellNewsSoon();
+    else if (TargetData.instance.areaChange && RoleData.instance.autoFight) {
+      PopUpManager.instance.showInTurn(() => this.tellNews());
+    }
   }
 }

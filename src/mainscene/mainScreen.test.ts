@@ -227,6 +227,25 @@ test('fights go on by themselves until one is lost', async () => {
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
+test('a city that falls in fights that go by is told of at once, and they go on', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 80, level: 60 });
+  for (const hero of heroes(game.player).values()) hero.level = 200;
+  await game.restart();
+  await game.tap('autoBtn');
+  const passUntil = async (isSo: () => boolean) => {
+    for (let waited = 0; !isSo(); waited++) {
+      expect(waited).toBeLessThan(60);
+      await game.pass(1000);
+    }
+  };
+  await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
+  const role = RoleData.instance;
+  expect([role.dungeonId, role.autoFight]).toEqual([81, true]);
+  await game.tap(game.find(ShijieDTPanel1).btn);
+  await passUntil(() => role.dungeonId > 81);
+});
+
 test('fights that go by end for a newcomer as soon as something opens', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 9, level: 9 });
