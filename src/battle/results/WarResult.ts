@@ -36,7 +36,8 @@ const looks = {
 };
 /** Chapter of the story that ends with the first won stage: nothing hurries the player then. */
 const FIRST_WIN = 102;
-const SECONDS = 2;
+/** Until it closes by itself: whoever watched the fight wants to read what it brought. */
+const SECONDS = { seen: 5, skipped: 2 };
 /** Where to grow stronger: the function that opens the way, and its text. */
 const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as const;
 
@@ -98,7 +99,7 @@ const WarResultSkin = skin(
     scroller(
       'bar0',
       { x: 72, width: 504, horizontal: false },
-      list('list', { x: 8, itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
+      list('list', { itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
     ),
     group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
     peakScore('group1', { x: 28, y: 64 }),
@@ -156,6 +157,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.lb0.text = getLanguage(1001601 /* 我方 */);
     this.lb1.text = getLanguage(1001602 /* 敌方 */);
     this.titleLb.text = getLanguage(1006531 /* 伤害 */);
+    this.list.on('arranged', () => {
+      this.list.x = (this.bar0.width - this.list.width) / 2;
+    });
     this.okBtn.on(TAP, () => this.showStatistics());
     for (const leaves of [this.exitBtn, this.closeBtn]) leaves.on(TAP, () => this.leave());
     this.btn.on(TAP, () => {
@@ -234,7 +238,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS, () => this.exit());
+    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit());
   }
 
   override hide(): void {

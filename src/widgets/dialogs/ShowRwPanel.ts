@@ -27,6 +27,9 @@ class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
+/** So many fill the row. One or two more are shown smaller instead of cut. */
+const [FULL, SMALL] = [5, 0.7];
+const WIDTH = 600 + 2 * LIGHT;
 const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
 
 const ShowRwPanelSkin = skin(
@@ -35,7 +38,7 @@ const ShowRwPanelSkin = skin(
   band(
     'panel',
     { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
-    strip('bar', 'list', { width: 600 + 2 * LIGHT, height: 144 + LIGHT, ...row }),
+    strip('bar', 'list', { width: WIDTH, height: 144 + LIGHT, ...row }),
     label('lb0', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
@@ -71,9 +74,9 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.lb0.text = note;
     this.bar.scrollH = 0;
     const gains = getRewards(rewards, rate);
+    const size = gains.length > FEW ? Math.max(SMALL, Math.min(1, FULL / gains.length)) : LARGE;
+    this.bar.width = WIDTH / Math.min(1, size);
     this.list.dataProvider = gains;
-    // A few are shown larger.
-    const size = gains.length > FEW ? 1 : LARGE;
     this.bar.scaleX = this.bar.scaleY = size;
     // The picture stands in a cell's left part.
     this.bar.x = (640 - this.bar.width * size) / 2 + 7 * size;
