@@ -27,9 +27,9 @@ export interface DrawOptions {
   groups?: string[];
 }
 
-/** A new player waits for these, and for the pictures that the page itself shows. */
-const awaited = ['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first'];
-/** AVIF takes half the bytes, but ten times as long to make. At this distance its quality looks like that of WebP. */
+/** A new player waits for these, for the pictures that the page itself shows, and at the first window. */
+const awaited = ['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first', 'windows'];
+/** AVIF takes half the bytes, but thirty times as long to make. At this distance its quality looks like that of WebP. */
 const DISTANCE = 38;
 
 /** What drawings write with: the brush for titles, the other one for everything that is small. */
@@ -42,7 +42,7 @@ const FONTS = [
 export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [String(scale), String(quality), ...(steps ? [String(steps)] : [])];
-  return once([isAwaited ? 'draw avif 2' : 'draw 1', svg, ...options], async () => {
+  return once([isAwaited ? 'draw avif 3' : 'draw 1', svg, ...options], async () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
@@ -51,7 +51,7 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] 
     const { isOpaque } = await picture.stats();
     if (isOpaque) picture.removeAlpha();
     const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
-    return picture.avif({ quality: quality - DISTANCE, effort: 4, chromaSubsampling }).toBuffer();
+    return picture.avif({ quality: quality - DISTANCE, effort: 6, chromaSubsampling }).toBuffer();
   });
 }
 
