@@ -4,7 +4,7 @@
 /** Halls, joined by "+", and for how many days: "12+15:7". A turn without halls is a rest. */
 export const lanes = [
   // Window 247: a game that costs nothing, something for gold, and two offers for money
-  '55:3 36:4 65:3 37:4',
+  '55:3 36:4 37:4 65:3',
   '38:4 88:3 59:7 29:4 89:3 48:7 30:4 90:3 116:4 64:3 91:3 117:4 56:7',
   '28:4 110:4 41:4 1039:5 61:4 40:4 1040:5 111:4 47:4 1041:5 62:4 1042:5 1043:4',
   '26:5 92:9 114:5 50:5 93:9 107:5 115:4 94:10 108:4',

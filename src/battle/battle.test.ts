@@ -23,7 +23,7 @@ const MINUTE = 60_000;
 const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
-const STAGE = 402;
+const STAGE = 602;
 /** There somebody talks before the fight. */
 const GATE = 400;
 
