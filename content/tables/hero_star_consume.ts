@@ -6,7 +6,7 @@ import { LAST_STAR, upTo } from './heroGrowth';
 /** Every star takes five more than the last, from the eighth on twenty. */
 const stonesFor = (star: number): number => star * 5 + Math.max(0, star - 7) * 15;
 /** An attempt takes some stones and adds as many points; so many fill a star, and nobody has to watch them for long. */
-const ATTEMPTS = 15;
+const ATTEMPTS = 20;
 
 const rows: RowOf<typeof StarConsumeVo>[] = upTo(LAST_STAR).map((level) => ({
   level,

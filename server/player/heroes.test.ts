@@ -70,7 +70,7 @@ describe('advances', () => {
     lead.teamPos = 0;
     const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
     expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
-    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -15, hero: -1 });
+    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -39, hero: -1 });
     expect(ledger.client.take(6000).at(-1)).toContainEqual({ type: 'hero', pid: spare.id, itemId: 1002, number: 0 });
   });
 });
