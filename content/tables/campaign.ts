@@ -70,8 +70,9 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
   const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
-  // What heroes learn with tenth levels, advances and stars multiplies all that they have, late by much.
-  const learnt = (0.45 * stage) / (stage + 60) + 7.3 * (stage / LAST) ** 3.35;
+  // Percents multiply all that heroes have: first those of equipment that grows together, later by much what heroes learn
+  // with tenth levels, advances and stars.
+  const learnt = (0.8 * Math.max(0, stage - 10)) / (stage + 40) + 9 * (stage / LAST) ** 3.8;
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 
@@ -79,7 +80,7 @@ export const strengthOf = (stage: number): number => {
 export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
 
 /** Nobody has to wait for a level who has played so far. */
-export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.2 * stage ** 0.58) - 3);
+export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
 /** Behind these stages, at the borders of the countries, idle time begins to bring one more thing. */
 const borders: [stage: number, item: number][] = [

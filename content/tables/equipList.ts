@@ -102,7 +102,7 @@ export const mainOf = (slot: number): string => main[slot - 1][0];
 /** What a step of growth adds, told as attack of a piece of grade 3. */
 export const growthOf = (slot: number, quality: number, attack: number): string => {
   const [key, first] = main[slot - 1];
-  return `[${key}:${Math.round(((attack * first) / main[0][1]) * gradeGain[quality] ** 3)}]`;
+  return `[${key}:${Math.round(((attack * first) / main[0][1]) * gradeGain[quality] ** 4)}]`;
 };
 
 export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => {

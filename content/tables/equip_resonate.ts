@@ -5,9 +5,9 @@ import { percents } from './heroGrowth';
 
 /** All four pieces enhanced, refined, set with gems: hundredths of a percent for each level of resonance. */
 const rows: RowOf<typeof EquipResonateVo>[] = [
-  { type: 1, effect: percents(200) },
-  { type: 2, effect: percents(500) },
-  { type: 3, effect: percents(500) },
+  { type: 1, effect: percents(500) },
+  { type: 2, effect: percents(1000) },
+  { type: 3, effect: percents(1000) },
 ];
 
 export default { table: 'equip_resonate', part: 2, rows } satisfies Table;

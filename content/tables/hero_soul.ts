@@ -29,7 +29,7 @@ const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [
         name: name + rank,
         quality,
         star_lv,
-        effect: percents(rising(450 + quality * 20, 1.15, star_lv - RANKED)),
+        effect: percents(rising(500 + quality * 20, 1.15, star_lv - RANKED)),
       };
     }),
   ),

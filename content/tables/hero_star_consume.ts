@@ -3,11 +3,15 @@ import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_STAR, upTo } from './heroGrowth';
 
-/** An attempt takes some stones and adds as many points: every star takes five more than the last, from the eighth on twenty. */
+/** Every star takes five more than the last, from the eighth on twenty. */
+const stonesFor = (star: number): number => star * 5 + Math.max(0, star - 7) * 15;
+/** An attempt takes some stones and adds as many points; so many fill a star, and nobody has to watch them for long. */
+const ATTEMPTS = 20;
+
 const rows: RowOf<typeof StarConsumeVo>[] = upTo(LAST_STAR).map((level) => ({
   level,
-  consume: `[item:102:${Math.ceil(level / 5)}]`,
-  blessing: level * 5 + Math.max(0, level - 7) * 15,
+  consume: `[item:102:${Math.ceil(stonesFor(level) / ATTEMPTS)}]`,
+  blessing: stonesFor(level),
   lord_level: 10 + level * 5,
 }));
 

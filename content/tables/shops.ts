@@ -18,8 +18,6 @@ const general: Line[] = [
   [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
   [item(105, 10), gold(150), daily(5)],
   [item(106, 10), gold(80), daily(10)],
-  [item(101, 10), gold(100), daily(10)],
-  [item(102, 10), gold(120), daily(10)],
   [item(104, 50), gold(50), daily(20)],
   [item(103, 20), gold(60), daily(10)],
   [item(301, 50), gold(60), daily(10)],
@@ -47,7 +45,7 @@ const equipment = stages.flatMap((stage): Line[] => [
   ...[101, 102].flatMap((growing): Line[] => {
     const reward = item(growing, Math.round(10 * plenty(stage)));
     return [
-      [reward, gold(80 + 50 * stage), { ...cheaper(50), ...daily(1), group: stage + 1 }],
+      [reward, gold(50 + 50 * stage), { ...cheaper(50), ...daily(2), group: stage + 1 }],
       [reward, copper(1000 * Math.round(50 * plenty(stage))), { ...daily(2), group: stage + 1 }],
     ];
   }),

@@ -83,7 +83,8 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   const excess = (share: number): number => {
     for (const [k, hero] of heroes.entries()) growHero(hero, rooms[k], share, k / heroes.length);
     for (const [k, piece] of worn.entries()) growPiece(piece, share, k / worn.length);
-    return lineUpPower(player) - power;
+    // Each step is worth a share of what is there already.
+    return Math.log(lineUpPower(player) / power);
   };
   let [low, high] = [0, 1];
   let [above, below] = [excess(high), excess(low)];
@@ -92,7 +93,7 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   for (let looks = 0; looks < 8 && below < 0 && above > 0; looks++) {
     const share = low - (below * (high - low)) / (above - below);
     const found = excess(share);
-    if (Math.abs(found) < power / 100) return;
+    if (Math.abs(found) < 0.01) return;
     if (found < 0) [low, below] = [share, found];
     else [high, above] = [share, found];
   }

@@ -32,9 +32,10 @@ const mornings: [day: number, stage: number][] = [
   [3, 107],
   [4, 162],
   [8, 376],
-  [15, 570],
-  [31, 927],
-  [52, LAST],
+  [15, 650],
+  [31, 915],
+  [46, 1090],
+  [56, LAST],
 ];
 
 function stageOn(day: number): number {
@@ -133,6 +134,9 @@ function fillBag(player: Player): void {
 /** What everybody sets out with, and unpacks on the first day. */
 const LUGGAGE = '[item:117:1]';
 
+/** What training takes beside pills, of which there is always more than enough: by stages that were won. */
+const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
+
 /** What is left in the evening of somebody who spends everything. */
 function growDaily(player: Player): void {
   const { past } = player;
@@ -141,6 +145,7 @@ function growDaily(player: Player): void {
   player.dungeonId = past;
   did(player, 'lordLevel');
   grant(player, `[gold:-1:${300 + past}];[copper:-1:${past * 500}];[hero_exp:-1:${past * 50}]`);
+  for (const [id, share] of Object.entries(LEFT_OVER)) grant(player, `[item:${id}:${past * share}]`);
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
   const friends = [...first, ...met.map(([, heroId]) => addHero(player, heroId))];

@@ -15,11 +15,11 @@ const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
 
-test('who wins a stage a minute and claims the tasks of the road finds no closed door for three quarters of an hour', () => {
+test('who wins a stage a minute and claims the tasks of the road finds no closed door for an hour', () => {
   const walker = new Walker(free);
   walker.receive(KNAPSACK);
   const waits: string[] = [];
-  for (let minute = 1; minute <= 45; minute++) {
+  for (let minute = 1; minute <= 60; minute++) {
     const { id, offline_reward, gk_reward, city_reward, monster_id, player_level } = stages.find(walker.stage)!;
     walker.receive(offline_reward, MINUTE + (id === QUICK_AT ? QUICK : 0));
     walker.prepare();

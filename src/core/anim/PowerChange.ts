@@ -39,6 +39,8 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
   start(role: Data & { power: number }): void {
     if (this.role) return;
     this.role = role;
+    // Heroes may have come before: then the first rise is one already.
+    this.lastPower = role.power || undefined;
     // Its letters come on the way, before they are needed.
     this.power.text = role.power;
     BindUtil.bindSetter(this.powerChange, role, 'power', this);

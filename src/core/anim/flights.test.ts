@@ -45,6 +45,13 @@ test.each([
   expect(last && [last.x, last.y]).toEqual(target);
 });
 
+test('the first rise of a player whose heroes were there before is shown', () => {
+  const role = Object.assign(new Role(), { power: 345 });
+  PowerChange.instance.start(role);
+  role.power = 400;
+  expect([PowerChange.instance.parent, PowerChange.instance.gain.text]).toEqual([Stage.instance, '+55']);
+});
+
 test('power rolls up by its last digits, and a fall is not shown', () => {
   const role = new Role();
   const panel = PowerChange.instance;

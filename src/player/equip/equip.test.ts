@@ -142,10 +142,10 @@ test('a step counts at once, in the exact value and in the power', async () => {
   const before = piece.getZdl();
   await game.tap('equip2');
   const { btn0, line0 } = game.find(EquipPanel);
-  expect(line0.next.text).toBe('物防：+405');
+  expect(line0.next.text).toBe('物防：+567');
   await game.tap(btn0);
   await game.pass(1500);
-  expect([line0.now.text, piece.getZdl() > before]).toEqual(['物防：+405', true]);
+  expect([line0.now.text, piece.getZdl() > before]).toEqual(['物防：+567', true]);
 });
 
 test('ten quick taps pay once for each step', async () => {
@@ -212,9 +212,9 @@ test('after the last level of a gem the next socket is chosen', async () => {
 });
 
 test.each([
-  { levels: [9, 25, 31, 40], badge: '尚无共鸣', shown: ['尚未激活共鸣', '1级共鸣', '+2%'] },
-  { levels: [10, 25, 31, 40], badge: '1级共鸣', shown: ['当前1级共鸣', '2级共鸣', '+2%', '+4%'] },
-  { levels: [220, 220, 220, 220], badge: '22级共鸣', shown: ['当前22级共鸣', '共鸣已达到最高等级', '+44%'] },
+  { levels: [9, 25, 31, 40], badge: '尚无共鸣', shown: ['尚未激活共鸣', '1级共鸣', '+5%'] },
+  { levels: [10, 25, 31, 40], badge: '1级共鸣', shown: ['当前1级共鸣', '2级共鸣', '+5%', '+10%'] },
+  { levels: [220, 220, 220, 220], badge: '22级共鸣', shown: ['当前22级共鸣', '共鸣已达到最高等级', '+110%'] },
   { levels: [50, 50, 50], badge: '尚无共鸣', shown: ['尚未激活共鸣'] },
 ])('four pieces at $levels resonate: $badge', async ({ levels, badge, shown }) => {
   const { game, pieces } = await start({ worn: set.slice(0, levels.length) });

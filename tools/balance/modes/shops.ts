@@ -46,8 +46,8 @@ const GENERAL = 1;
 function buyBargains(walker: Walker): void {
   const group = tierOf(cityOf(walker.stage)) + 1;
   const bargains = goods.all.filter((one) => one.shop_id === GENERAL && one.group === group && one.discount);
-  for (const { price, reward, discount } of bargains) {
-    if (walker.bag.pay(price, discount! / 100)) walker.receive(reward);
+  for (const { price, reward, discount, buy_number } of bargains) {
+    for (let k = 0; k < buy_number! && walker.bag.pay(price, discount! / 100); k++) walker.receive(reward);
   }
 }
 
