@@ -5,7 +5,7 @@
 export const lanes = [
   // Window 247: a game that costs nothing, something for gold, and two offers for money
   '55:3 36:4 37:4 65:3',
-  '38:4 88:3 59:7 29:4 89:3 48:7 30:4 90:3 116:4 64:3 91:3 117:4 56:7',
+  '38:5 59:7 29:5 48:7 30:5 116:5 64:5 117:5 56:7 38:5',
   '28:4 110:4 41:4 1039:5 61:4 40:4 1040:5 111:4 47:4 1041:5 62:4 1042:5 1043:4',
   '26:5 92:9 114:5 50:5 93:9 107:5 115:4 94:10 108:4',
   // Windows 232 and 234
@@ -22,11 +22,13 @@ export const lanes = [
 
 const [BEAST, HILL, BEACH] = ['53', '54', '33+34+39'];
 const [NEW_YEAR, LANTERNS, FLOWERS, FULL_MOON] = ['81+84+85', '82+84+113', '83+84+85', '112+84+113'];
+/** Wheels in window 247 for feasts that have none. */
+const [WINTER, SPRING, SUMMER, AUTUMN] = ['91', '88', '89', '90'];
 
 /** Feasts by season, from winter on: one each week of a game server, as the year has them. */
 export const feasts = [
-  [NEW_YEAR, BEAST, LANTERNS, HILL],
-  [FLOWERS, LANTERNS, HILL],
-  [HILL, BEACH, FULL_MOON],
-  [HILL, FULL_MOON, LANTERNS],
+  [NEW_YEAR, `${BEAST}+${WINTER}`, LANTERNS, `${HILL}+${WINTER}`],
+  [FLOWERS, LANTERNS, `${HILL}+${SPRING}`],
+  [`${HILL}+${SUMMER}`, BEACH, FULL_MOON],
+  [`${HILL}+${AUTUMN}`, FULL_MOON, LANTERNS],
 ];

@@ -45,6 +45,8 @@ const titles: Record<string, string> = {
   '58': '登高',
   '60': '秘境',
   '61': '巅峰',
+  '62': '征程',
+  '63': '任务',
 };
 
 export const title = (words: string): Picture => ({

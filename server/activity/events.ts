@@ -123,7 +123,10 @@ export function tellEvent(player: Player, hall: number): void {
 }
 
 function tellAll(player: Player): void {
-  const records = halls.all.flatMap(({ id }) => recordOf(player, id) ?? []);
+  const records = halls.all.flatMap(({ id }) => {
+    const record = recordOf(player, id);
+    return record && !rulesOf(player, id).isSpent?.(player, record) ? record : [];
+  });
   const open = new Set(records.map(({ shopId }) => shopId));
   player.push(
     CLOSED,

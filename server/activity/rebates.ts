@@ -23,6 +23,9 @@ const rebates: HallRules<Rebates> = {
   newDay(_, record) {
     record.today = [];
   },
+  isSpent: ({ world }, { startTime, times }) =>
+    world.now() >= startTime + BUYING &&
+    Object.entries(times).every(([id, claimed]) => claimed >= (goods.find(Number(id))?.weight ?? 0)),
   // All of it was paid for.
   due: (_, { shopId, times }) =>
     goods.all

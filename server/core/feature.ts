@@ -165,6 +165,8 @@ export interface HallRules<Own extends object = {}> {
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
   due?(player: Player, record: EventRecord & Own): string;
+  /** The player can do nothing there any more: it is closed for them, though its turn goes on. */
+  isSpent?(player: Player, record: EventRecord & Own): boolean;
   /** Pushes of its own: whenever the client is told of the record. */
   tells?(player: Player, record: EventRecord & Own): void;
 }

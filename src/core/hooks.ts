@@ -96,6 +96,8 @@ export interface War {
   reports?: () => unknown[] | undefined;
   /** Between players. */
   isPvp?: boolean;
+  /** An attempt has gone into it: who leaves early is asked. */
+  costs?: true;
   /** Only watched. */
   isView?: boolean;
   /** Goes on by itself. */

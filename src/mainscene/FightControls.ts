@@ -94,8 +94,8 @@ export class FightControls {
     return true;
   }
 
-  private fight(): void {
-    if (this.refuses()) return;
+  fight(): void {
+    if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
     tellFeatures('guideStep', 101, 1, 4);
     tellFeatures('guideStep', 102, 2);
     tellFeatures('guideStep', 104, 5);

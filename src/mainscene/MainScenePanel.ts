@@ -80,7 +80,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     TargetData.instance.prepare();
     this.fight = new FightControls(this);
     this.chest = new IdleChest(this);
-    this.task = new TaskStrip(this);
+    this.task = new TaskStrip(this, () => this.fight.fight());
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.addMap();

@@ -17,7 +17,7 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-/** A goal that the fight button leads to. */
+/** A goal that the fight button beside it leads to. */
 const STAGE = 25;
 const WEEKLY = 2;
 
@@ -41,7 +41,11 @@ export const taskPart = lacquer(
 export class TaskStrip {
   private wasDone = false;
 
-  constructor(private its: MainScenePanel) {
+  /** `fight` is what the button beside it does. */
+  constructor(
+    private its: MainScenePanel,
+    private fight: () => void,
+  ) {
     its.watch(TargetData.instance, ['taskUpdate'], () => this.show());
     its.taskGroup.touchChildren = false;
     its.taskGroup.on(TAP, () => this.onTap());
@@ -78,7 +82,10 @@ export class TaskStrip {
     tellFeatures('guideStep', 102, 1);
     tellFeatures('guideStep', 104, 4);
     tellFeatures('guideStep', 105, 5);
-    if (task.taskState === UNDER_WAY && task.target !== STAGE && !isTaught) visit(task.guide);
+    if (task.taskState === UNDER_WAY && !isTaught) {
+      if (task.target === STAGE) this.fight();
+      else visit(task.guide);
+    }
     if (task.taskState !== CLAIMABLE) return;
     const { taskId: id, taskType: typee, type } = task;
     const claim = type === WEEKLY ? new TargetTaskTakeEvent1({ id }) : new TargetTaskTakeEvent({ id, typee });

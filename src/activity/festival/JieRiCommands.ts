@@ -53,6 +53,7 @@ const JieRiHdRwCommand = command(
       tellFeatures('showRewards', JieRitaskDefinition.instance.getVo(num).reward);
       HongDianData.instance.update++;
     },
+    inTurn: true,
   },
 );
 

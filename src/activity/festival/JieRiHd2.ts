@@ -1,10 +1,9 @@
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
+import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
-
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 
@@ -16,6 +15,9 @@ function minutesOf({ id, type }: JieRitaskVo): number {
   const { sc, passed } = JieRiHdData.instance.tasksOf(type);
   return Math.floor(((sc[id] ?? 0) + passed.seconds) / 60);
 }
+
+const claim = (hall: number, num: number): void =>
+  MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num }));
 
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
@@ -30,7 +32,7 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
       goal: value,
       state,
       deed: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
-      press: () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id })),
+      press: () => claim(hall, id),
     };
   }
 }
@@ -41,6 +43,8 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected row = TaskRow;
   private minutes?: number;
   protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
+  protected override due = () =>
+    JieRiHdData.instance.tasksOf(this.hall).ids.map((id): Claims[number] => [id, () => claim(this.hall, id)]);
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -165,10 +165,12 @@ export const festival = feature({
   wars: {
     [CHALLENGE]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
+      costs: true,
       wayBack: [UI_ID_CHINAHUODONG, 0],
     },
     [RUNNER]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
+      costs: true,
       map: 6,
       wayBack: [UI_ID_SUMMERHDONG, 0],
     },

@@ -49,6 +49,9 @@ export class HuoDongData extends Data.with({
     return single(HuoDongData);
   }
 
+  /** How often the player has come to the main screen. */
+  visits = 0;
+
   /** The daily packs have called the player since the login. */
   huodong4bol = false;
   /** Activities that have shown themselves since the login. */

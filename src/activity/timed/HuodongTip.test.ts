@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
 
-test('events are told once a day, and each advert that is closed leads to the next of its chain', async () => {
+test('one event is told at a login, each once a day, and none before the player has been somewhere', async () => {
   const game = await play({ account: 'veteran' });
   resources.get('config_json').guide = 0;
   sendLine('event|17+k47+k49');
@@ -14,6 +15,9 @@ test('events are told once a day, and each advert that is closed leads to the ne
   for (const key of ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime', 'HuoDong8Time']) {
     platform.storage.set(key, String(Date.now()));
   }
+  await game.pass(31_000);
+  expect(game.findAll(HuodongTip)).toEqual([]);
+  for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
   const told: string[][] = [];
   for (let logins = 0; logins < 3; logins++) {
     HuoDongData.instance.huodongArr = [];
@@ -27,5 +31,5 @@ test('events are told once a day, and each advert that is closed leads to the ne
     }
     told.push(chain);
   }
-  expect(told).toEqual([['banner_hall47_png', 'banner_cards_png'], ['banner_hall17_png'], []]);
+  expect(told).toEqual([['banner_hall47_png'], ['banner_cards_png'], ['banner_hall17_png']]);
 });

@@ -3,13 +3,14 @@ import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } f
 import { isOpen } from '../../core/feature';
 import type { Advert } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
-import { countDays, timeLeft } from '../../core/time/countdown';
-import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
+import { countDays } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { clockWell, lacquer } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
@@ -20,16 +21,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 
-// What is on is told once a day, one after the other: closing one shows the next of its chain.
-
-const chains = [
-  ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime'],
-  ['HuoDong17Time', 'AnyzhchHdTime', 'AnyGoodLuckHdTime', 'HuoDong8Time'],
-];
-const nextOf = (key: string): string | undefined => {
-  const chain = chains.find((one) => one.includes(key))!;
-  return chain[chain.indexOf(key) + 1];
-};
+// What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
 
 /** By the key under which the device remembers the day: where each leads. */
 const places: Record<string, [window: string, tab: number]> = {
@@ -99,23 +91,21 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
   override show(key: string): void {
     const tab = tabOf(key);
     if (!tab || Main.is_sh || (onSale.includes(key) && !Main.showGold)) return;
-    super.show();
-    this.key = key;
     HuoDongData.instance.huodongArr.push(1);
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
+    if (!resources.isLoaded(source)) {
+      // Nobody wants to see an empty frame: it comes with its picture, or not at all.
+      const again = () => this.show(key);
+      void resources.load(source).then((picture) => picture && PopUpManager.instance.showInTurn(again));
+      return;
+    }
+    super.show();
+    this.key = key;
     this.bg.source = source;
     this.say.x = x + WORDS;
     this.time.parent!.x = this.say.x - 4;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
     countDays(this.time, endOf(key));
-  }
-
-  protected override dismiss(): void {
-    super.dismiss();
-    const next = nextOf(this.key);
-    if (!next || !timeLeft(endOf(next)) || wasToday(next)) return;
-    markToday(next);
-    this.show(next);
   }
 }
 

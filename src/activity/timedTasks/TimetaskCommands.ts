@@ -24,6 +24,7 @@ const TimetaskShXCommand = command(RmList.WAR_TIMETASKSHX, {
 const TimetaskLQCommand = command(RmList.WAR_TIMETASKREWARD, {
   body: ({ id }: TimetaskLQEvent) => ({ id }),
   reply: (_, { id }) => TimetaskData.instance.claimed(id),
+  inTurn: true,
 });
 
 export class TimetaskChangeCommand {

@@ -12,12 +12,13 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
+import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
 import { HALL, TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
-import { TimetaskRender } from './TimetaskRender';
+import { claim, TimetaskRender } from './TimetaskRender';
 
 /** In "game_config": how many changes are free, and what others cost. */
 const [FREE, PRICE] = [200, 201];
@@ -39,6 +40,7 @@ const TimetaskPanelSkin = skin(
     itemRenderer: () => TimetaskRender,
     layout: column({ vgap: 4 }),
   }),
+  claimAllButton(LIST_FOOT),
   quietPage('quiet', { x: 98, top: BELOW_BANNER, scaleX: 0.72, scaleY: 0.72, visible: false }),
   lacquer(
     'foot',
@@ -50,15 +52,20 @@ const TimetaskPanelSkin = skin(
 );
 
 class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
+  private all!: ClaimAll;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.refresh.on(TAP, () => this.change());
+    const due = () => TimetaskData.instance.titles.filter(({ id }) => TimetaskData.instance.isDue(id));
+    this.all = new ClaimAll(this.allBtn, [this.bar], () => due().map(({ id }) => [id, () => claim(id)]), LIST_FOOT);
     this.watch(TimetaskData.instance, ['update'], () => this.update());
     this.watch(ActivityData.instance, ['update'], () => this.update());
   }
 
   override show(): void {
     super.show();
+    this.all.stop();
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
   }
@@ -72,6 +79,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     const isOver = left <= 0;
     showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
+    this.all.update();
     this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);
     // What is done stays, claimed or not.
     const canChange = !isOver && titles.some(({ id }) => !rewardId.includes(id) && !rewardIds.includes(id));
@@ -106,6 +114,6 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
 
 /** Tasks that have to be done in time. */
 export class TimetaskModule extends Module {
-  override title = 'wz_json.02';
+  override title = 'wz_json.63';
   override PanelList = [new TimetaskPanel()];
 }

@@ -51,12 +51,14 @@ const TimetaskRenderSkin = skin(
   linkButton('OpenOne3', { x: 436, y: 50, width: 138, look: 'gainOnPaper', textId: 1005902 /* 前往完成 */ }),
 );
 
+export const claim = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id }));
+
 /** A timed task, with how far it is and its two rewards. */
 export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const cell of [this.OpenOne1, this.OpenOne2]) cell.on(TAP, () => ShowRewardPanel.instance.show(cell.data));
-    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id: this.data.id })));
+    this.btn.on(TAP, () => claim(this.data.id));
     this.OpenOne3.on(TAP, () => {
       if (!this.data.guide) return;
       UIManager.instance.hideUI(UI_ID_TIMETASK);

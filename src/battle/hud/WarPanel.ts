@@ -22,6 +22,7 @@ import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { exitWar } from '../exit';
 import { WarData, WarType } from '../WarData';
@@ -116,13 +117,15 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private autoEft?: MovieClip;
   private bossHp?: WarBossHp;
   private fightList?: CountryWarFightList;
+  /** The player was asked whether to leave. */
+  private isAsking = false;
   /** What kinds of fights lay over them. */
   private overlays = new Map<number, Component>();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = WarData.instance;
-    this.exitBtn.on(TAP, () => this.leave());
+    this.exitBtn.on(TAP, () => this.askToLeave());
     this.passBtn.on(TAP, () => this.skip());
     this.autoBtn.on(TAP, () => this.switchAuto(true));
     this.skillList.on(TAP, this.cast, this);
@@ -172,6 +175,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   reset(): void {
     this.group.visible = this.pvp.visible = false;
     this.bossHp?.removeFromParent();
+    this.forgetQuestion();
     this.rest();
   }
 
@@ -229,6 +233,19 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (!askFeatures('tellStory', stage)) data.pause = false;
   }
 
+  /** What the fight has cost would be lost; once it is over, there is nothing to ask. */
+  private askToLeave(): void {
+    const { war } = WarData.instance;
+    const goesOn = () => WarData.instance.isOn && !WarData.instance.warEnd;
+    this.isAsking = !!war.costs && goesOn();
+    const question = () => (goesOn() ? getLanguage(1008500 /* 现在离开，这一次… */) : undefined);
+    if (this.isAsking) Alert.instance.show(question, () => this.leave());
+    else this.leave();
+  }
+  private forgetQuestion(): void {
+    if (this.isAsking) Alert.instance.hide();
+    this.isAsking = false;
+  }
   private leave(): void {
     this.clearTimeout();
     RoleData.instance.autoFight = false;
@@ -348,6 +365,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   /** No more commands are taken. What shows the result is fetched while the winners cheer. */
   private end(): void {
+    this.forgetQuestion();
+    this.forgetQuestion();
     this.group.touchChildren = false;
     void resources.loadGroup(POP_ID_WARRESULT);
   }

@@ -15,6 +15,10 @@ export class MovieClip extends Clip<Armature> {
   static judgeRes(name: string): boolean {
     return filesOf(name).every((key) => resources.knows(key));
   }
+  /** It will be needed soon: fetches it when all is quiet. */
+  static loadLater(name: string): void {
+    for (const key of filesOf(name)) void resources.loadLater(key);
+  }
 
   /** Whether it could be shown at once, or never. */
   static isThere(name: string): boolean {

@@ -86,7 +86,7 @@ test('of the adverts that are due one is shown, in their order, and each once a 
   // Who is new is spared.
   RoleData.instance.createRoleTime = 0;
   // Those of real events stay away.
-  HuoDongData.instance.huodongArr = [];
+  Object.assign(HuoDongData.instance, { huodongArr: [], visits: 2 });
   setFeatures([
     ...features().filter(({ adverts }) => !adverts),
     feature({ adverts, holdsAdverts: () => held || shown.length > 0 }),

@@ -73,6 +73,7 @@ export const contest = feature({
   wars: {
     [PRELIMINARY]: {
       begin: () => ({ request: RmList.CROSS_FIGHT }),
+      costs: true,
       isPvp: true,
       map: 5,
       foe: () => state().energyInfo.name,

@@ -76,7 +76,7 @@ const GuaJiXQModuleSkin = skin(
 
 /** The way through a city, stage by stage: where the player is, what was taken and what can still be had. */
 export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
-  override title = 'wz_json.02';
+  override title = 'wz_json.62';
   private city!: BattleVo[];
   private bubbles: GuaJiXQRender[] = [];
   private avatar?: MovieClip;

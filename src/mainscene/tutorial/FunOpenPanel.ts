@@ -18,6 +18,7 @@ import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo } from './tables';
 
+const LIGHT = 'xingongn';
 const MEDAL = { x: 320, y: 556 };
 /** With the room around it. */
 const ICON = 300;
@@ -60,18 +61,19 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   private fun?: FunVo;
   /** The first step of its group. */
   private avo?: GuideVo;
-  /** A newcomer sees it some fights after the start: it isn't loaded before. */
   private mc!: MovieClip;
 
   constructor() {
     super();
+    // A newcomer sees it some fights after the start.
+    MovieClip.loadLater(LIGHT);
     BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
   }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.lb.text = getLanguage(1000173 /* 新功能开启 */);
-    this.mc = new MovieClip('xingongn');
+    this.mc = new MovieClip(LIGHT);
     this.mc.position.copyFrom(MEDAL);
     this.group.addChildAt(this.mc, 0);
     this.on(TOUCH_BEGIN, this.delThis, this);

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { WarPanel } from '../../battle/hud/WarPanel';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SingleNamePanel } from '../profiles/SingleNamePanel';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -33,6 +35,25 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   expect(game.findAll(ArenaPanel)).toHaveLength(0);
   await leaveFight(game);
   expect([game.findAll(ArenaPanel).length, panel.count.text]).toEqual([1, '剩余次数：9/10']);
+});
+
+test('who leaves a fight that has cost an attempt is asked, unless it ends meanwhile', async () => {
+  const game = await veteran();
+  await game.open(UI_ID_ARENA);
+  await game.pass(600);
+  const begin = async () => {
+    await game.tap(game.findAll(ArenaRender)[3]);
+    await game.pass(2000);
+    await game.tap(game.find(WarPanel).exitBtn);
+  };
+  await begin();
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+  await game.tap('确定');
+  await game.pass(1500);
+  expect(SceneManager.instance.nowSceneId).not.toBe(SCENE_ID_WAR);
+  await begin();
+  await leaveFight(game);
+  expect(game.findAll(Alert)).toEqual([]);
 });
 
 test('all attempts at once go only against the last, who stands behind', async () => {

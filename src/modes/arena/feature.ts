@@ -74,6 +74,7 @@ export const arena = feature({
         const { warMode: rank, warPid: pid } = WarData.instance;
         return { request: RmList.ARENA_CHALLEGE, body: { rank, pid } };
       },
+      costs: true,
       isPvp: true,
       map: 5,
       advises: true,
@@ -82,6 +83,7 @@ export const arena = feature({
     },
     7: {
       begin: () => ({ request: RmList.ARENA_STEP_CHALLEGE, body: { pid: WarData.instance.warPid } }),
+      costs: true,
       isPvp: true,
       map: 5,
       note: (won) => told(won, getLanguage(1002335 /* 积分+{0} */, lit(pointsOf(won)))),

@@ -23,6 +23,7 @@ import { peopleBoss } from './tables';
 /** A fight on the bosses' own ground, which leads back to the tab that it was begun on. */
 const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   begin: () => ({ request, body: { bossId: WarData.instance.warMode } }),
+  costs: true,
   map: 0,
   advises: true,
   wayBack: [UI_ID_BOSS, tab],

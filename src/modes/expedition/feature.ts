@@ -61,6 +61,7 @@ export const expedition = feature({
   wars: {
     [DUNGEON]: {
       begin: () => ({ request: RmList.COPY_CHALLEGE, body: { id: WarData.instance.warMode } }),
+      costs: true,
       map: 4,
       advises: true,
       wayBack() {
@@ -70,6 +71,7 @@ export const expedition = feature({
     },
     [EXPEDITION]: {
       begin: () => ({ request: RmList.COPY_GLORY_FIRE, body: { chapterId: WarData.instance.warMode } }),
+      costs: true,
       map: 2,
       wayBack: [UI_ID_ARENA, TAB],
     },

@@ -39,6 +39,7 @@ export const siege = feature({
   wars: {
     [SIEGE_WAR]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
+      costs: true,
       begun() {
         VipData.instance.deleteOnece(Attempts.siege);
         SeigeData.instance.countUpdate++;

@@ -61,6 +61,7 @@ export const wilds = feature({
         request: RmList.WAR_YEWAIREWARDZHDOU,
         body: { id: WarData.instance.warMode, type: state().mapId, index: state().index },
       }),
+      costs: true,
       map: 7,
       wayBack: [UI_ID_YEWAI, HUNTING],
     },
