@@ -20,7 +20,7 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 const MEDAL = { x: 320, y: 556 };
 /** With the room around it. */
-const ICON = 300;
+const ICON = 280;
 
 const FunOpenPanelSkin = skin(
   'FunOpenPanelSkin',
