@@ -2,9 +2,10 @@ import type { Picture } from '../../tools/pack/sheet';
 import { GOLD } from './brush/colour';
 import { dot, gilded, inked, line } from './brush/ink';
 import { at, over } from './brush/place';
+import { featurePictures } from './icons/features';
 import { activities, barPlaces, homeIcons, offers } from './icons/icons';
 import { niche } from './kit/bottomBar';
-import { type Kind, medal } from './kit/buttons';
+import { type Kind, medal, roundButton } from './kit/buttons';
 import { DONE, LACQUER, RED } from './kit/colours';
 import { BOTTOM } from './kit/measures';
 
@@ -12,6 +13,11 @@ type Look = [icon: string, kind: Kind];
 
 /** What leads to a feature. */
 const sign = (look: Look): Picture => ({ width: 72, height: 72, body: medal(72, ...look) });
+const pictured = (drawing: string, kind: Kind): Picture => ({
+  width: 72,
+  height: 72,
+  body: at(36, 34, [roundButton(0, 0, 28, kind), at(0, 0, inked(drawing), 0.42)], 1.2),
+});
 
 /** By the number of the feature, as the gates count them. Features without a sign of their own share the scroll. */
 const features: Record<number, Look> = {
@@ -54,7 +60,7 @@ const features: Record<number, Look> = {
   40: ['dragon-orb', 'second'],
   43: ['magic-swirl', 'violet'],
   44: ['dungeon-gate', 'lacquer'],
-  45: ['present', 'main'],
+  45: ['present', 'pay'],
   46: ['shopping-bag', 'violet'],
   47: ['fast-forward-button', 'main'],
   49: ['podium', 'pay'],
@@ -193,7 +199,10 @@ export function menuPictures(): Record<string, Picture> {
   const all: Record<string, Picture> = { ...portrait };
   const add = (name: string, picture: Picture) => Object.assign(all, { [name]: picture, [`${name}s`]: picture });
   const other = sign(['scroll-unfurled', 'lacquer']);
-  for (let id = 1; id <= 210; id++) add(`fun_${id}`, features[id] ? sign(features[id]) : other);
+  for (let id = 1; id <= 210; id++) {
+    const [look, drawing] = [features[id], featurePictures[id]];
+    add(`fun_${id}`, drawing ? pictured(drawing, look[1]) : look ? sign(look) : other);
+  }
   for (const [kind, icons] of Object.entries(top)) {
     for (const [id, look] of Object.entries(icons)) add(`topBtn_${kind}${id}`, sign(look));
   }

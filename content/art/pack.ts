@@ -72,7 +72,8 @@ export default [
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
-  pictures('signs_json', 'signs', under('tipBtn_json', signs)),
+  // Announcements show them large.
+  pictures('signs_json', 'signs', under('tipBtn_json', signs), { scale: 2.5 }),
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),
   ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures)),
   source('theme', async () => [

@@ -5,6 +5,7 @@ import { WarScene } from '../battle/WarScene';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
+import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
@@ -30,7 +31,7 @@ import { knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
-/** Until the main screen looks again whether the team has come. */
+/** Until the main screen looks again whether the team has come, and any window that is on its way. */
 const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
@@ -171,13 +172,13 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     for (const icon of this.icons) icon.showTime();
   }
 
-  /** Nobody speaks behind an announcement, or before the next one. */
+  /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else if (knowsTeam()) showGuide();
+    else if (knowsTeam() && !LoadManager.instance.isLoading) showGuide();
     else this.after(SOON, () => this.teach());
   }
 

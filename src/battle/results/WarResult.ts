@@ -47,6 +47,8 @@ const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as
  */
 const PAPER = { seen: [612, 376], short: [748, 240], skipped: [510, 292] };
 const IN_ROW = 5;
+/** Of the first gift where the row is full, and from one gift to the next: fewer stand in the middle. */
+const GIFTS = { x: 8, step: 95 };
 /** Above a short paper the company is so much larger; they stand on this line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
@@ -282,7 +284,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.bar0.y = y + 42;
     this.bar0.height = height;
     this.bar0.visible = !!rewards;
-    this.list.dataProvider = getRewards(rewards);
+    const gifts = getRewards(rewards);
+    this.list.x = GIFTS.x + (Math.max(0, IN_ROW - gifts.length) * GIFTS.step) / 2;
+    this.list.dataProvider = gifts;
   }
 
   /** Skipped fights follow each other until somebody ends that. */

@@ -37,6 +37,11 @@ export class LoadManager {
     resources.on('itemError', (url) => console.warn(`Url:${url} has failed to load`));
   }
 
+  /** Somebody waits for a group: a window is on its way. */
+  get isLoading(): boolean {
+    return this.waiting.size > 0;
+  }
+
   /** Runs the callback when the group is there, at once if it is or if the pack has no such group. */
   loadGroup(name: string, callback: () => void): void {
     const done = () => {

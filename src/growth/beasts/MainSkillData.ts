@@ -112,6 +112,11 @@ export class MainSkillData extends Data.with({
     const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }
+  /** Its training goes on when the player has risen. */
+  isHeld(beast: number): boolean {
+    const { player_level = 0 } = this.getRow(beast) ?? {};
+    return this.getStep(beast) === 'train' && player_level >= RoleData.instance.level;
+  }
   /** What the next step takes. */
   getCost(beast: number): IItemDisplay | undefined {
     const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
@@ -231,7 +236,7 @@ export class MainSkillData extends Data.with({
   canGrow(beast: number, times = 1): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);
-    if (!row || step === 'done') return false;
+    if (!row || step === 'done' || this.isHeld(beast)) return false;
     const [[, , count] = []] = entriesOf(row.consume);
     if (step === 'train') return RoleData.instance.lord_points > Number(count) * times;
     const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);

@@ -96,14 +96,13 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const state = MainSkillData.instance;
     const { own, beast } = this;
     const { level = 0, sch = 0, skill = 0 } = state.levelMap[beast] ?? {};
-    const row = state.getRow(beast);
     const step = state.getStep(beast);
     const learns = step === 'learn';
     if (!own) return;
     this.pic.source = this.pic0.source = skillPicture(own);
     this.nameLb.text = `${skill}${getLanguage(1004068 /* 级 */)} ${own.name}`;
     this.pic0.visible = learns;
-    const isLocked = step === 'train' && !!row && row.player_level >= RoleData.instance.level;
+    const isLocked = state.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
     const now = learns ? skill : level;

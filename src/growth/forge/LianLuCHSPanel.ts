@@ -109,9 +109,13 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     // Whom the player is asked about, whoever lies there by the time of the answer.
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
-    else if (this.kind === HEROES && this.chosen.quality >= GOOD_HERO)
-      Alert.instance.show(getLanguage(1003271 /* 这位英雄会变回初… */), () => this.renew(event));
-    else this.renew(event);
+    else {
+      const isGood = this.kind === HEROES && this.chosen.quality >= GOOD_HERO;
+      const question = isGood
+        ? getLanguage(1003271 /* 这位英雄会变回初… */)
+        : getLanguage(1007041 /* 要花费{0}元宝… */, this.cost);
+      Alert.instance.show(question, () => this.renew(event));
+    }
   }
 
   private renew(event: LianLuChShEvent): void {

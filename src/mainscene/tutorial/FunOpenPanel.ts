@@ -21,7 +21,7 @@ import { GuideDefinition, type GuideVo } from './tables';
 const LIGHT = 'xingongn';
 const MEDAL = { x: 320, y: 556 };
 /** With the room around it. */
-const ICON = 300;
+const ICON = 280;
 
 const FunOpenPanelSkin = skin(
   'FunOpenPanelSkin',

@@ -16,6 +16,8 @@ import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
 const OPENING = 1;
 /** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
+/** Groups that follow a fight that was broken off, with the lines about that: who has won instead doesn't hear them. */
+const retreats: Record<number, number> = { 103: 2, 107: 2 };
 const FIRST = 101;
 const FIRST_OF_FUNCTIONS = 108;
 /** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
@@ -108,8 +110,9 @@ export class GuideData extends Data.with({
     this.step = undefined;
     const table = GuideDefinition.instance;
     if (table.isGuideComplete(group)) return;
-    this.duihuaNum = 1;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
+    const hasWon = next?.step === 1 && RoleData.instance.dungeonId > stages[group];
+    this.duihuaNum = 1 + (hasWon ? (retreats[group] ?? 0) : 0);
     const passed = next && askFeatures('passedWith', group, next.step);
     if (passed) this.completeGuide(undefined, group, passed);
     else this.step = next;

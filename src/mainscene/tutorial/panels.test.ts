@@ -51,6 +51,15 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect([isOpen(UI_ID_RECRUIT), GuideData.instance.step?.step]).toEqual([true, 2]);
 });
 
+test('nobody speaks of a retreat to who has won that fight', async () => {
+  const game = await play();
+  RoleData.instance.dungeonId = 3;
+  begin(103);
+  expect(words()).toBe('三个人太冷清。走，招募去！');
+  await game.tap('content');
+  expect(words()).toBeUndefined();
+});
+
 test('the way back is shown and not forced, and the lesson goes on wherever the player comes home from', async () => {
   const game = await play();
   await game.open(UI_ID_ROLE);

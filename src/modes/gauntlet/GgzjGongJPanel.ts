@@ -2,6 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tellFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { divider, SCREEN } from '../../core/ui/style';
@@ -34,7 +35,7 @@ const GgzjGongJPanelSkin = skin(
     divider({ y: 214, width: 520 }),
     label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 }),
     strip('bar0', 'list0', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
-    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 /* 挑战 */ }),
+    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72 }),
     button('btn', { x: 40, bottom: 26, width: 236, height: 72, kind: 'second', textId: 1006103 /* 扫荡一次 */ }),
     button('btn0', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
   ),
@@ -68,6 +69,9 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     this.list0.dataProvider = getRewards(fight.battle_reward);
     this.btn.visible = this.btn0.visible = isWon;
     this.btn1.visible = !isWon;
+    const isReady = RoleData.instance.level >= fight.lord_level;
+    this.btn1.kind = isReady ? 'main' : 'second';
+    this.btn1.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
     tellFeatures('guideStep', LESSON, 2, 1);
   }
 
