@@ -239,13 +239,13 @@ export class CountryData extends Data.with({
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
-  /** Somebody has finished a job, or could begin one. */
+  /** Somebody has finished a job, or could begin the one that costs no gold. */
   setNote2(): boolean {
     return TRADES.some((trade) => this.isJobDue(trade));
   }
   isJobDue(trade: Trade): boolean {
     const state = this.playerWorkMap[trade]?.state;
-    return state === JobState.done || (state === JobState.idle && this.work >= CHEAPEST);
+    return state === JobState.done || (state === JobState.idle && this.getRenShu() === 1 && this.work >= CHEAPEST);
   }
   /** A chest of the trades waits, or there is something to give. */
   setNote3(): boolean {

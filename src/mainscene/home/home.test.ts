@@ -45,6 +45,10 @@ test('houses stand there for all, with names and locks where somebody lives', as
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
+  expect([house('boss').board.opens.text, house('arena').board.opens.text]).toEqual([
+    '',
+    expect.stringMatching(/^第\d+关$/),
+  ]);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
   expect([entered, game.toasts().length, game.placeOf(house('tower').btn)]).toEqual([['boss'], 1, undefined]);
   await game.tap(house('boss').board.btn);

@@ -91,7 +91,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     const { isTrue17, isTrue21 } = RoleData.instance;
     if (tab === TABS.treasures) return isTrue17 && this.getBol();
     if (tab === TABS.heroes) return this.getBol1() && (isTrue21 || this.canDraw);
-    return this.hasRefresh;
+    return tab === TABS.cabinet && this.hasRefresh;
   }
 }
 
