@@ -19,6 +19,8 @@ const { values } = parseArgs({
     new: { type: 'boolean' },
     out: { type: 'string', default: '.cache/film.png' },
     columns: { type: 'string', default: '8' },
+    /** Width of a picture on the strip. */
+    cell: { type: 'string', default: '320' },
     /** Of the stage: x, y, width, height. */
     cut: { type: 'string' },
   },
@@ -27,7 +29,7 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME = 50;
-const WIDTH = 320;
+const WIDTH = Number(values.cell);
 
 /** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
 let held: number | undefined;

@@ -9,10 +9,10 @@ import skills from '../tables/skill_list';
 const WIDTH = 390;
 const HEIGHT = 110;
 
-/** The player's side in gold, the enemy's in red. Keys end as the battle asks for them. */
+/** The player's side in gold, the enemy's in hotter light. Keys end as the battle asks for them. */
 const sides = [
   ['_png', vertical('light', '#fffbe6', '#ffd65c', '#e08a1e'), '#3a1408'],
-  ['_2_png', vertical('light', '#fff0e0', '#ff9a6a', '#d8321e'), '#2a0a1a'],
+  ['_2_png', vertical('light', '#ffffff', '#ffe2a8', '#ff8a4a'), '#2a0a1a'],
 ];
 
 /** A great skill's name, as it rushes over the battlefield when somebody casts it. */

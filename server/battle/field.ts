@@ -17,10 +17,10 @@ export interface Cell {
 
 /** Over the whole floor: who stands before somebody hides legs, and no face. */
 const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
-/** Columns of the attacker's and the defender's ranks. */
+/** Columns of the attacker's and the defender's ranks, as far from the middle. */
 const [front, back] = [
-  [4.15, 6.85],
-  [2.4, 8.6],
+  [3.8, 6.2],
+  [1.95, 8.05],
 ];
 
 /** Of a boss that stands alone. */

@@ -25,13 +25,17 @@ const BLOWS = 1.2;
 const EDGE = 12;
 const RUN = 800;
 const MIDDLE = 5.5;
+/** The ranks of a fight there: the first row, how far it is to the next, and what parts them. */
+const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 3.3];
+/** Columns of the ranks here, and the step. */
+const [BEHIND, AHEAD, FOES, STEP] = [1.5, 3.75, 6.8, 1];
 
-/** The field is lower there, and so the own ranks stand further apart. */
-const placed = <C extends Cell>(entry: C): C => ({
-  ...entry,
-  x: entry.x < MIDDLE ? 2 + (entry.x - 2.4) * 1.6 : entry.x,
-  y: 1.85 + (entry.y - 0.9) * 0.9,
-});
+/** The field is lower there: in each rank every second one stands further to the right, so that faces are free. */
+const placed = <C extends Cell>(entry: C): C => {
+  const row = Math.floor((entry.y - FIRST_ROW) / ROW);
+  const rank = entry.x < INNER ? BEHIND : entry.x < MIDDLE ? AHEAD : FOES;
+  return { ...entry, x: rank + (row % 2) * STEP, y: 1.85 + (entry.y - FIRST_ROW) * 0.9 };
+};
 
 /** Harmless ones, in turns all of the group but its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {

@@ -21,6 +21,8 @@ const GROUND = 106;
 const [CATCHES, PRIZES, BAIT_HELPS, OTHERS] = [172, 173, 175, 177];
 const BAIT = '[item:118:1]';
 const SEEN = 5;
+/** No more of a kind, where there are kinds enough. */
+const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
 /** Others come by themselves after so long. */
@@ -45,9 +47,12 @@ const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caugh
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
-  const [greatest, ...others] = Array.from({ length: SEEN }, () => world.pick(there, ({ weight }) => weight)).sort(
-    (a, b) => b.beast_type - a.beast_type,
-  );
+  const seen: Beast[] = [];
+  while (seen.length < SEEN) {
+    const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < ALIKE);
+    seen.push(world.pick(fresh.length ? fresh : there, ({ weight }) => weight));
+  }
+  const [greatest, ...others] = seen.sort((a, b) => b.beast_type - a.beast_type);
   return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(SEEN).fill(false) };
 }
 

@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList } from '../core/ui/style';
+import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList, well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { closest, TAP, TAP_FIRST, type Touch } from '../engine/component';
 import { area, button, group, image, label, list, progressBar, row } from '../engine/kit';
@@ -64,11 +64,14 @@ const CountryTrialModuleSkin = skin(
     { left: 0, right: 0, centerY: 0, height: 1136 },
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
-    area('swords', { x: 62, y: 506, width: 84, height: 84, touchChildren: false }),
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
-    progressBar('bar0', { x: 155, y: 530, width: 330, height: 34, fill: 'red' }),
+    progressBar('bar0', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
+    // At its ends the way into the fight, and what the boss leaves.
+    well({ x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
+    area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
+    well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
     image('beat', { source: '252_json.beaten', x: 220, y: 500, width: 200, height: 92, touchEnabled: false }),
-    trialBox('reward0', { x: 504, y: 494 }),
+    trialBox('reward0', { x: 448, y: 506 }),
   ),
   group(
     'grpBot',
@@ -189,7 +192,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;
     UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
-    this.lv.text = `Lv.${monster_level}`;
+    this.lv.text = getLanguage(1005715 /* {0}级 */, monster_level);
     Object.assign(this.bar0, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.reward0.show(this.boss);

@@ -5,10 +5,12 @@ import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
+import { well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
+import { DAY } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
@@ -46,14 +48,20 @@ const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id
 
 const textOf = (left: number | string | undefined): string => {
   if (typeof left !== 'number') return left ?? '';
-  return left > 0 ? TimeUtil.formatDays(left * 1000) : '';
+  if (left <= 0) return '';
+  const days = Math.floor((left * 1000) / DAY);
+  return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
   sceneSign('btn', { width: 78, height: 84 }),
-  label('time', { look: 'gain', size: 16, x: 2, y: 38, width: 74, align: 'center', fit: true, touchEnabled: false }),
+  well(
+    'clock',
+    { x: 3, y: 37, width: 72, height: 24, touchEnabled: false, touchChildren: false },
+    label('time', { look: 'gain', size: 16, x: 2, y: 2, width: 68, align: 'center', fit: true }),
+  ),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */
@@ -80,6 +88,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
     this.time.text = textOf(left?.());
+    this.clock.visible = !!this.time.text;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });

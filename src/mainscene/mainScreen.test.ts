@@ -62,7 +62,7 @@ test('icons come, count and go as their features say; one that fails keeps no ot
       '0.7': { sign: () => 1, way, gate: 18 },
     },
   });
-  expect(icons(game)).toEqual(['活动', '冲榜 ! 1天1小时']);
+  expect(icons(game)).toEqual(['活动', '冲榜 ! 1天']);
   expect(takeErrors().join()).toContain('icon 0.1');
   left = 61;
   await game.pass(1000);

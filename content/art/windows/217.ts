@@ -94,6 +94,7 @@ export default [
     choose: { width: 62, height: 62, body: medal(62, 'perspective-dice-five', 'pay') },
     /** There is something to take. */
     rob: thing(44, crossed(sword()), 0.42),
+    ...named('vein', ores.length, (k) => ({ width: 120, height: 96, body: at(60, 76, vein(ores[k]), 0.86) })),
     ...named('mine', ores.length, (k) => mine(ores[k])),
     back,
     chest: thing(92, chest(gold), 0.9),

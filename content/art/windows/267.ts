@@ -1,6 +1,5 @@
 import { hues } from '../banners/hues';
-import { lettering } from '../banners/title';
-import { cel, line, rect } from '../brush/ink';
+import { cel, line, rect, rod, solid } from '../brush/ink';
 import { sign } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
 import { gold, jade, lacquer, red, steel } from '../brush/materials';
@@ -20,7 +19,13 @@ const tiers = [
 
 const token = (tone: (typeof tiers)[number][1], word: string) =>
   over(
-    line('M0 -72V-96', '#f2c14e', 6),
+    // The cord comes from above the picture; the tassel hangs free.
+    line('M0 -72V-190', '#f2c14e', 5),
+    at(0, 60, [
+      rod('M0 0V14', '#f2c14e', 5),
+      solid('M-9 14H9L13 52H-13Z', '#e0503c', { width: 3.5 }),
+      line('M-9 22H9', '#f2c14e', 4),
+    ]),
     cel(box(-44, -72, 88, 132, 16), tone, 5, 4),
     line(box(-34, -62, 68, 112, 10), '#f2c14e', 3),
     at(0, -30, sign(word[0], 46)),
@@ -35,8 +40,7 @@ const ground = ([word, tone, hue]: (typeof tiers)[number], k: number) => ({
     rect(0, 0, 596, 346, 0, hue[0]),
     glow(150, 180, 360, hue[1], 0.9),
     rays(150, 190, 520, hue[2], 0.45, 18),
-    sized(150, 216, token(tone, word), 1.15),
-    at(26, 56, lettering(word, hue).letters, 0.7),
+    sized(140, 176, token(tone, word), 1.75),
     '</g>',
   ),
 });

@@ -33,10 +33,10 @@ const ways: Record<SignWay, AnimationData> = {
   ),
   closes: once(
     {
-      scale: '0 3 3, 360 3 3 in, 630 1 1 out, 690 1.2 1.2, 760 1.1 1.1, 1000 1.1 1.1 in, 1240 0 0',
+      scale: '0 1.7 1.7, 400 1.7 1.7 in, 630 1 1 out, 690 1.2 1.2, 760 1.1 1.1, 1000 1.1 1.1 in, 1240 0 0',
       turn: '0 -20, 630 0',
     },
-    380,
+    440,
   ),
   cuts: once(
     {

@@ -207,7 +207,7 @@ const stamp = (words: string, size: number, y: number, stays: number): Puppet =>
     {
       band: { scale: '0 0.1 1 out, 200 1 1' },
       flash: { scale: '0 0.4 0.4, 150 0.4 0.4 out, 400 1.5 1.5' },
-      words: { scale: '0 2.8 2.8 in, 170 0.92 0.92 out, 250 1.06 1.06, 330 1 1' },
+      words: { scale: '0 1.4 1.4 in, 170 0.94 0.94 out, 250 1.06 1.06, 330 1 1' },
     },
     {
       band: { alpha: `0 0, 60 1, ${stays} 1, ${stays + 250} 0` },
@@ -381,7 +381,7 @@ export default [
       jinengbf01: announced(0),
       jinengbf02: announced(1),
       mainskillmc: ready,
-      sfyf: stamp('胜负已分', 110, -200, 1100),
+      sfyf: stamp('胜负已分', 110, -200, 780),
     },
     ['skills'],
   ),

@@ -17,14 +17,23 @@ import { frames } from '../sequences';
 
 const LOOP = { times: 0 };
 
-/** By the grade of their mine. */
-const miners: [who: FigureEntry['who'], palette: FigureEntry['palette'], own: string][] = [
+/** Who digs oneself, by the grade of the mine. */
+const miners: Miner[] = [
   ['bandit', 'sand', 'hat:straw weapon:hammer blade:#8a98a8 mark:none mouth:smile'],
   ['huntress', 'azure', 'hat:goggles weapon:hammer blade:#6ab0e0 offhand:none mane:braid'],
   ['berserker', 'ember', 'hat:cloth weapon:hammer blade:#d87a4a beard:full'],
   ['boy', 'gold', 'hat:helm weapon:hammer blade:#ffd65c'],
 ];
-const miner = ([who, palette, own]: (typeof miners)[number], k: number): Puppet => {
+type Miner = [who: FigureEntry['who'], palette: FigureEntry['palette'], own: string];
+/** Others, by the place where they dig: no two look alike. */
+const others: Miner[] = [
+  miners[0],
+  ['huntress', 'lotus', 'hat:cloth weapon:hammer blade:#8a98a8 offhand:none mane:braid'],
+  ['berserker', 'moss', 'hat:helm weapon:hammer blade:#8a98a8 beard:full'],
+  ['boy', 'azure', 'hat:goggles weapon:hammer blade:#8a98a8'],
+  ['general', 'ember', 'hat:cloth weapon:hammer blade:#8a98a8 back:none beard:full hair:#d8d8e0'],
+];
+const miner = ([who, palette, own]: Miner, k: number): Puppet => {
   const { rig, skeleton, pictures } = figure(`kuanggong${k + 1}`, { who, palette, own: traits(own) });
   const { daiji, gongji } = heroRig.animations!;
   return {
@@ -109,6 +118,7 @@ export default [
     Object.fromEntries(miners.map((one, k) => [`kuanggong${k + 1}`, miner(one, k)])),
     ['217'],
   ),
+  ...clips({}, Object.fromEntries(others.map((one, k) => [`kuanggong_${k}`, miner(one, k)]))),
   ...clips({}, { xiyou: sign('稀有', '#a25ad6'), wangshou: sign('兽王', '#e0522e') }),
   ...clips({}, { daiji: waiting, gongji: rolled }),
 ];

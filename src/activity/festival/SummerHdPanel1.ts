@@ -47,7 +47,7 @@ const BAND = 130;
 const BEYOND = 80;
 const PAID = 4;
 /** Ears and horns stand out above a head. */
-const HAT = 1.2;
+const HAT = 1.42;
 /** Where bubbles rise. */
 const bubbles = [
   { x: 120, y: 3 * BAND + 6 },
@@ -81,7 +81,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     this.hp.y = this.place.y - HAT * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
-    this.lv.text = runs ? `Lv:${guest.monster_level}` : '';
+    this.lv.text = runs ? getLanguage(1005715 /* {0}级 */, guest.monster_level) : '';
     const { hp = 1, maxHp = hp } = guest;
     this.hp.visible = runs && hp > 0;
     Object.assign(this.hp, { maximum: maxHp, value: hp, text: '' });

@@ -10,19 +10,21 @@ import type { SkillShow } from '../WarData';
 
 /** The title stands still for so long after it has come. */
 const STAYS = 860;
-/** Along the strip's lower edge: the hero is free above it and cut below. */
-const STRIP = [-60, -400, 700, -400, 700, 318, -60, 368];
+/** Along the strip's lower edge, which rises to the right: the hero is free above it and cut below. */
+const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];
 
 /** People are cut by the strip, what is lower than they are stands on its edge. */
 const TALL = 100;
 const CUT = 40;
-const STANDS = -75;
+const STANDS = -25;
+/** The name stands beside the face, from here on; it comes from the near edge of the screen, and leaves there. */
+const NAME = { x: 212, y: 190, scale: 1.1, way: 440 };
 
 const WarSkillPanelSkin = skin(
   'WarSkillPanelSkin',
   { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
   image('pic'),
-  image('skill', { y: 306 }),
+  image('skill', { y: NAME.y, scaleX: NAME.scale, scaleY: NAME.scale }),
 );
 
 /** Announces a great skill: the hero and its name, on a strip that rushes over the field. */
@@ -32,6 +34,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     return single(Panels);
   }
   private bgMC1?: MovieClip;
+  private strip!: Graphics;
 
   static setSkill(skill: SkillShow, host: Component): void {
     const { pool, list } = WarSkillPanel.panels;
@@ -46,7 +49,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   }
 
   protected override childrenCreated(): void {
-    this.pic.mask = draw(this, new Graphics().poly(STRIP).fill(0xffffff));
+    this.pic.mask = this.strip = draw(this, new Graphics().poly(STRIP).fill(0xffffff));
   }
 
   private play({ camp, txt_pic, rolePic, roleSize = TALL }: SkillShow): void {
@@ -56,7 +59,11 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     if (rolePic) pic.source = `${rolePic}_3_png`;
     pic.y = roleSize < TALL ? STANDS : CUT;
     Object.assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? 1 : -1, alpha: 0 });
-    Object.assign(skill, { x: isOwn ? -250 : 493, y: 306, alpha: 0 });
+    // The enemy's strip is the other way round.
+    this.strip.scale.x = isOwn ? 1 : -1;
+    this.strip.x = isOwn ? 0 : 640;
+    const [near, far] = isOwn ? [NAME.x, NAME.x + NAME.way] : [0, -NAME.way];
+    Object.assign(skill, { x: far, alpha: 0 });
     this.bgMC1 = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
     this.bgMC1.position.set(320, 568);
     tween<Component>(pic)
@@ -64,9 +71,9 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
       .wait(180 + STAYS - 150 + 40)
       .to({ alpha: 0 }, 170);
     tween<Component>(skill)
-      .to({ x: isOwn ? 0 : 243, y: 233, alpha: 1 }, 180, ease.quadOut)
+      .to({ x: near, alpha: 1 }, 180, ease.quadOut)
       .wait(STAYS)
-      .to({ x: isOwn ? 250 : -7, y: 163 }, 210, ease.quadIn)
+      .to({ x: far }, 210, ease.quadIn)
       .call(() => this.end());
   }
 

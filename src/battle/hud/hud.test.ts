@@ -247,9 +247,9 @@ test('a great skill is announced for 1250 ms, and each one for itself', async ()
   await game.pass(400);
   const [own, other] = game.findAll(WarSkillPanel);
   expect([own.skill.x, own.skill.source, other.skill.x, other.skill.source, other.pic.scaleX]).toEqual([
-    0,
+    212,
     'skill_10012_png',
-    243,
+    0,
     'skill_10012_2_png',
     -1,
   ]);

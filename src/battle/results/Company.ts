@@ -6,14 +6,17 @@ import { RoleData } from '../../player/RoleData';
 import { type HurtTotal, WarData } from '../WarData';
 
 type Place = [x: number, y: number, size: number];
-/** The best stands in front, the others beside and behind. Later ones lie above earlier ones. */
-const winners: Place[] = [
-  [320, 590, 1.3],
-  [204, 574, 1.14],
-  [436, 574, 1.14],
-  [104, 558, 1],
-  [536, 558, 1],
+/** The best stand in the middle, the others beside and behind: `aside` counts from there. Later ones lie above earlier ones. */
+const winnerAt = (aside: number): Place => [
+  320 + aside * (107 - 8 * Math.abs(aside)),
+  590 - 15 * Math.abs(aside),
+  1.28 - 0.16 * Math.abs(aside),
 ];
+const winners = (count: number): Place[] =>
+  Array.from({ length: count }, (_, k) => {
+    const steps = count % 2 ? Math.ceil(k / 2) : Math.floor(k / 2) + 0.5;
+    return winnerAt(k % 2 ? steps : -steps);
+  });
 const losers: Place[] = [
   [290, 578, 1.36],
   [446, 562, -1.1],
@@ -44,7 +47,7 @@ export class Company extends Component {
     const own = Object.values(WarData.instance.hurtList).filter(({ camp }) => camp === 0);
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : lineUp();
     setProps(this.addChild(new Image()), grounds[`${won}`]);
-    const places = (won ? winners : losers).slice(0, pics.length);
+    const places = won ? winners(pics.length) : losers.slice(0, pics.length);
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);

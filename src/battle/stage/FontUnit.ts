@@ -16,7 +16,7 @@ const STEPS = 5;
 /** Of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
 /** From a fighter's feet to the digits. */
-const HEIGHT = 118;
+const HEIGHT = 132;
 
 /** A number, or a word for it, that rises from whoever is hit. */
 export class FontUnit extends Component {
@@ -40,7 +40,7 @@ export class FontUnit extends Component {
     this.font1.letterSpacing = -12;
   }
 
-  private show(hit: HurtVo, lower: number): void {
+  private show(hit: HurtVo, higher: number): void {
     const { att, hurt, x, y } = hit;
     this.font.text = att;
     this.font1.font = fontOf(hit);
@@ -50,7 +50,7 @@ export class FontUnit extends Component {
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
     const half = (size * Math.max(this.font.width, this.font1.width)) / 2;
-    this.fly(Math.min(Math.max(x, half), WIDTH - half), y - HEIGHT + lower, size);
+    this.fly(Math.min(Math.max(x, half), WIDTH - half), y - HEIGHT - higher, size);
   }
 
   private fly(x: number, y: number, size: number): void {
@@ -67,8 +67,8 @@ export class FontUnit extends Component {
   }
 }
 
-/** The harder the blow, the larger the number. */
-const sizeOf = ({ type, restrain }: HurtVo): number => (restrain || type === Hits.critical ? 0.95 : 0.74);
+/** Only a critical blow is told loudly: many fall at once, and faces have to be seen. */
+const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.84 : 0.56);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {
   if (isEnergy) return 'font5_fnt';

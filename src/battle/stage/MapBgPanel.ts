@@ -60,10 +60,11 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     }
   }
 
-  /** Somebody runs on and on: the layers pass by, and come round. */
+  /** Somebody runs on and on: the near layers pass by, and come round. What is far stays, where no icon covers the best of it. */
   runOn(ms: number): void {
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {
+      if (k === 0) continue;
       const step = ways[k] / 2;
       stopTweens(layer);
       layer.x = -((this.runs * step) % WIDTH);

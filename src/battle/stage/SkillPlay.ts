@@ -10,7 +10,7 @@ import { type SkillShow, WarData, WarType } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
-import { LANDS, type WarUnit } from './WarUnit';
+import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
 /** Reaches whose effect has a place of its own, whoever is struck. */
@@ -43,13 +43,29 @@ export class SkillPlay {
     if (!release.skillId) return;
     if (release.isLord) this.playLord(release);
     else {
-      this.after(release.delay * haste, () => {
-        const caster = this.unit(release.fid);
-        if (caster) this.playHero(caster, release);
-        // Who has just fallen isn't seen to strike; what the blow did still counts.
-        else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
-      });
+      this.after(release.delay * haste, () => this.windUp(release));
     }
+  }
+
+  /** Who runs up to somebody is seen to begin. */
+  private windUp(release: SkillReleaseVo): void {
+    const caster = this.unit(release.fid);
+    const [first] = release.skillResults;
+    const { type } = SkillDefinition.instance.getVo(release.skillId);
+    if (!caster || !first || type !== BLOW || caster.vo!.act_range !== 1) {
+      this.release(release);
+      return;
+    }
+    face(caster, [this.unit(first.fid)]);
+    caster.windUp();
+    this.after(WIND_UP, () => this.release(release, true));
+  }
+
+  private release(release: SkillReleaseVo, isWoundUp = false): void {
+    const caster = this.unit(release.fid);
+    if (caster) this.playHero(caster, release, isWoundUp);
+    // Who has just fallen isn't seen to strike; what the blow did still counts.
+    else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
   }
 
   private playLord(release: SkillReleaseVo): void {
@@ -73,14 +89,15 @@ export class SkillPlay {
     });
   }
 
-  private playHero(caster: WarUnit, release: SkillReleaseVo): void {
+  private playHero(caster: WarUnit, release: SkillReleaseVo, isWoundUp: boolean): void {
     const data = WarData.instance;
     const { camp, pic: rolePic, pic_size: roleSize } = caster.vo!;
     const row = SkillDefinition.instance.getVo(release.skillId);
     const skill = shown(row, { camp, rolePic, roleSize, ...caster.place });
     data.skillVo = skill;
     data.skillCamp = camp;
-    caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    if (isWoundUp) caster.hold(RAISED);
+    else caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
     caster.setFury(release.curFury);
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));

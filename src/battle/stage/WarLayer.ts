@@ -2,8 +2,9 @@ import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
 import { CountryWarData } from '../../country/war/CountryWarData';
+import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { WarTopLayer } from '../hud/WarTopLayer';
 import { WarHangUpCommand } from '../WarCommands';
 import { WarData, WarType } from '../WarData';
@@ -15,6 +16,9 @@ import { WarUnitLayer } from './WarUnitLayer';
 const SLIDE = [0, 1400];
 const NEXT_SLIDE = [410, 1300];
 
+/** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
+const LAST = { scale: 1.12, pace: 0.4, ms: 500 };
+
 /** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
@@ -22,6 +26,7 @@ export class WarLayer extends Component {
   private topLayer = this.addChild(new WarTopLayer());
   private watcherList = this.watch();
   private bgMC1?: MultiMovieClip;
+  private banner = 0;
 
   constructor() {
     super();
@@ -37,7 +42,7 @@ export class WarLayer extends Component {
       BindUtil.bindSetter(() => this.warReport(), data, 'warStart'),
       BindUtil.bindSetter(() => this.start(true), data, 'mapMove'),
       BindUtil.bindSetter((hit) => hit && effects.warHurt(hit), data, 'warHurt'),
-      BindUtil.bindSetter((fid) => units.deadUnit(fid), data, 'deadUnit'),
+      BindUtil.bindSetter((fid) => this.fall(fid), data, 'deadUnit'),
       BindUtil.bindSetter(() => effects.skillChange(), data, 'skillChange'),
       BindUtil.bindSetter(() => effects.eftChange(), data, 'eftChange'),
       BindUtil.bindSetter(() => this.topLayer.skillChange(), data, 'skillNameChange'),
@@ -67,6 +72,24 @@ export class WarLayer extends Component {
     if (MapBgPanel.instance.parent === this) MapBgPanel.instance.hide();
     this.bgMC1?.destroy();
     this.bgMC1 = undefined;
+    clock.cancel(this.banner);
+    stopTweens(this);
+    this.scale.set(1);
+    this.position.set(0);
+  }
+
+  /** With the last of a side the fight is decided: that moment lasts. */
+  private fall(fid: number): void {
+    const place = this.unitLayer.deadUnit(fid);
+    if (!place || WarData.instance.warType === WarType.TYPE0) return;
+    const { scale, pace, ms } = LAST;
+    this.unitLayer.slowDown(ms, pace);
+    const near = { x: place.x * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
+    stopTweens(this);
+    tween<WarLayer>(this)
+      .to({ ...near, scaleX: scale, scaleY: scale }, 120, ease.quadOut)
+      .wait(ms - 120)
+      .to({ x: 0, y: 0, scaleX: 1, scaleY: 1 }, 220, ease.quadInOut);
   }
 
   /** The main screen has a ground of its own. */
@@ -107,9 +130,12 @@ export class WarLayer extends Component {
   private warEndChange(): void {
     const { warEnd, warType } = WarData.instance;
     if (!warEnd || warType === WarType.TYPE0) return;
-    this.bgMC1?.destroy();
-    const y = 568 + Math.floor(Common.instance.panelNum / 2);
-    this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
-    this.setChildIndex(this.bgMC1, 1);
+    clock.cancel(this.banner);
+    this.banner = clock.after(LAST.ms, () => {
+      this.bgMC1?.destroy();
+      const y = 568 + Math.floor(Common.instance.panelNum / 2);
+      this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
+      this.setChildIndex(this.bgMC1, 1);
+    });
   }
 }

@@ -29,6 +29,11 @@ const BAR = 50;
 export const LANDS = 150;
 /** Up to somebody, a moment there, and back. */
 const [THERE, STAYS, BACK] = [120, 240, 220];
+/** Before that it leans back, and then holds the arm up until it is there. */
+export const [WIND_UP, RAISED] = [80, 70];
+const LEAN = 14;
+/** The way back is a leap. */
+const HOP = 24;
 /** Somebody who strikes isn't seen to flinch meanwhile. */
 const STRIKE = 450;
 /** Marks lose so many seconds at each tick. */
@@ -192,6 +197,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: vo!.camp === 0 ? 1 : -1 });
   }
 
+  /** Leans back, about to run up to somebody. */
+  windUp(): void {
+    this.play('gongji');
+    stopTweens(this.pivot);
+    tween(this.pivot).to({ x: this.facesLeft ? -LEAN : LEAN }, WIND_UP, ease.quadOut);
+  }
+
   /** Runs up to somebody, strikes there and is back: `x` and `y` are the way. */
   lunge(x: number, y: number): void {
     stopTweens(this.pivot);
@@ -203,7 +215,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       .call(() => {
         this.zIndex = this.y;
       })
-      .to({ x: 0, y: 0 }, BACK, ease.quadInOut);
+      .to({ x: -x / 2, y: HOP - y / 2 }, BACK / 2, ease.quadIn)
+      .to({ x: 0, y: 0 }, BACK / 2, ease.quadOut);
   }
 
   setScale(horizontal: number): void {
@@ -273,9 +286,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
   }
 
-  /** Stands still for a moment, in the middle of a blow. */
-  hold(): void {
-    this.mc?.hold(HELD);
+  /** Stands still for a moment, in the middle of a blow, or is slow for a while. */
+  hold(ms = HELD, pace = 0): void {
+    this.mc?.hold(ms, pace);
   }
 
   /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */

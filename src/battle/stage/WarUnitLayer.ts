@@ -1,3 +1,4 @@
+import type { PointData } from 'pixi.js';
 import { CutScene } from '../../core/anim/CutScene';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -250,9 +251,10 @@ export class WarUnitLayer extends Component {
     if (vo ? vo.camp === 0 : isOwnLord) WarData.instance.totalHurt -= hurt;
   }
 
-  deadUnit(fid: number): void {
+  /** Somebody has fallen. The answer is where, if nobody of that side is left. */
+  deadUnit(fid: number): PointData | undefined {
     const unit = this.unitList.get(fid);
-    if (fid <= 0 || !unit) return;
+    if (fid <= 0 || !unit) return undefined;
     const data = WarData.instance;
     if (unit.vo!.camp === 0) data.deadCount++;
     else if (data.warType === WarType.TYPE0) {
@@ -261,7 +263,16 @@ export class WarUnitLayer extends Component {
       data.dropChange++;
     }
     this.unitList.delete(fid);
+    const { camp } = unit.vo!;
+    const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
+    const { x, y } = unit;
     this.retire(unit);
+    return isLast ? { x, y } : undefined;
+  }
+
+  /** All are slow for a while. */
+  slowDown(ms: number, pace: number): void {
+    for (const unit of this.unitList.values()) unit.hold(ms, pace);
   }
 
   /** Who has won cheers. */

@@ -48,11 +48,11 @@ export class MovieClip extends Clip<Armature> {
     this.act((armature) => armature.stopAt(idleOf(armature), progress));
   }
 
-  /** Stands still for a while in the middle of what it does. */
-  hold(ms: number): void {
+  /** Stands still for a while in the middle of what it does, or goes on at a slower pace. */
+  hold(ms: number, pace = 0): void {
     const { view } = this;
     if (!view) return;
-    view.timeScale = 0;
+    view.timeScale = pace;
     clock.after(ms, () => {
       view.timeScale = 1;
     });

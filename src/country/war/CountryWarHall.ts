@@ -40,7 +40,7 @@ const CountryWarHallRenerSkin = skin(
     kind: 'plain',
     up: '248_json.like',
     disabled: '248_json.likeOff',
-    x: 152,
+    x: 144,
     y: 163,
     width: 88,
     height: 60,
@@ -52,6 +52,8 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
   row?: CountryRankVo;
 
   protected override childrenCreated(): void {
+    // Beside the heart, not on it.
+    this.btn.caption.pin({ left: 36, right: 10, bottom: 0 });
     this.btn.on(TAP, () => {
       CountryWarData.instance.likePid = Number(this.row?.pid);
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarLikeEvent());
@@ -137,8 +139,8 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       this.entries[n] ??= new CountryWarHallRener();
       // Plates lie above the figures of the next row.
       const entry = this.group.addChildAt(this.entries[n], 0);
-      entry.x = n === 0 ? 180 : n % 2 ? 30 : 336;
-      entry.y = ABOVE + (n === 0 ? 0 : 236 * Math.ceil(n / 2) - 60);
+      entry.x = n === 0 ? 178 : n % 2 ? 34 : 322;
+      entry.y = ABOVE + (n === 0 ? 0 : 236 * Math.ceil(n / 2) - 20);
       entry.show(row);
       this.group.height = entry.y + ENTRY.height;
     }

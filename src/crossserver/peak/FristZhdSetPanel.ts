@@ -16,6 +16,7 @@ import {
   frontAt,
   lineUpField,
   reserveAt,
+  spreadRows,
 } from '../../player/lineUp/FormationSetPanel';
 import { RoleData } from '../../player/RoleData';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
@@ -67,6 +68,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       this[`subRend${k}`].show(undefined);
       this[`subRend${k}`].lock.visible = true;
     }
+    spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.watchList.push(BindUtil.bindSetter(this.changePos, FristZhdData.instance, 'pipeipdate2', this));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());

@@ -18,9 +18,8 @@ const portrait = bundle(
   image('pic', whole),
   image('pic0', { x: -3, y: -3, width: 28, height: 28 }),
   label('lv', { look: 'count', x: 26, y: 62, width: 58, align: 'right', fit: true }),
-  image('starPic', { source: 'kit_json.star', x: 5, y: 66, width: 18, height: 18 }),
-  label('star', { look: 'count', size: 16, x: 22, y: 65 }),
-  label('step', { look: 'gain', size: 16, x: 30, y: 4, width: 54, align: 'right' }),
+  image('starPic', { source: 'kit_json.star', x: 44, y: 4, width: 20, height: 20 }),
+  label('star', { look: 'count', size: 18, x: 64, y: 3 }),
 );
 
 /** What has become of a hero: he can no longer be chosen (`img`), was picked, was banned. */
@@ -38,11 +37,10 @@ interface Portrait {
   readonly lv: Label;
   readonly starPic: Image;
   readonly star: Label;
-  readonly step: Label;
 }
 
 /** Who is known by kind alone has no id, and no level that could be told. */
-function showPortrait({ bg, pic, pic0, lv, starPic, star, step }: Portrait, hero: HeroVo | undefined): void {
+function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: HeroVo | undefined): void {
   if (hero) setHero(undefined, bg, hero);
   else bg.source = 'ui_json.ui_50';
   pic.source = hero && `${hero.pic}_png`;
@@ -50,7 +48,6 @@ function showPortrait({ bg, pic, pic0, lv, starPic, star, step }: Portrait, hero
   lv.text = hero && hero.id > 0 ? hero.level : '';
   starPic.visible = !!hero && hero.star > 0;
   star.text = starPic.visible ? hero!.star : '';
-  step.text = hero && hero.stages > 0 ? `+${hero.stages}` : '';
 }
 
 /** Light around who is chosen in this step. */

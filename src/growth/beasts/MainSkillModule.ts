@@ -74,13 +74,13 @@ const MainSkillModuleSkin = skin(
   inMiddle(1136, group('place', { width: 640, height: 1136, ...quiet })),
   atTop(
     // The name's plate hangs from the strip.
-    well({ y: 190, width: 240, height: 78 }),
+    well({ y: 190, width: 400, height: 78 }),
     lacquer(
       { y: HEADER + 8, height: 112 },
       list('strip', { x: 76, y: 7, layout: row({ hgap: 24 }), itemRenderer: () => MainSkillPic2 }),
     ),
-    label('nameLb', { look: 'heading', size: 30, centerX: 0, y: 223, width: 210, align: 'center', fit: true }),
-    powerWell('zdl', { y: 272 }),
+    label('nameLb', { look: 'heading', size: 28, x: 134, y: 225, width: 176, align: 'center', fit: true }),
+    powerWell('zdl', { x: 318, y: 222, width: 190 }),
     signButton('btn', { up: '203_json.change', text: '顺序', x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0', { up: '203_json.sheet', text: '总览', x: 552, y: HEADER + 126 }),
     helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),

@@ -20,11 +20,13 @@ import type { StoryVo } from './tables';
 const SCREEN = 1136;
 /** How much higher the speaker stands where the channel covers the lower edge of the screen. */
 const LIFT = 140;
-const BOX = { y: 824, height: 196 };
+const BOX = { y: 874, height: 146 };
+const ARROW = 98;
 /** Where the arrow and the speaker stand who is on that side. */
 const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
-const FEET = 1000;
+/** The box cuts people at the waist. */
+const FEET = 980;
 const SCALE = 1;
 /** For speakers who have a place of their own. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
@@ -36,8 +38,8 @@ const PLACES = 6;
 
 const plate = <I extends string, L extends string>(ribbon: I, name: L, x: number) =>
   bundle(
-    image(ribbon, { source: 'kit_json.ribbon', x, y: 790, width: 250, height: 62 }),
-    label(name, { look: 'body', size: 24, x: x + 61, y: 798, width: 128, height: 36, align: 'center', fit: true }),
+    image(ribbon, { source: 'kit_json.ribbon', x, y: 840, width: 250, height: 62 }),
+    label(name, { look: 'body', size: 24, x: x + 61, y: 848, width: 128, height: 36, align: 'center', fit: true }),
   );
 
 /** The looks of people who talk: the screen is dim, the speaker stands behind the box. */
@@ -48,8 +50,8 @@ export const story = bundle(
     { left: 0, right: 0, centerY: 0, height: SCREEN },
     paper(
       BOX,
-      richLabel('content', { look: 'onPaper', size: 24, left: 32, right: 32, top: 48, height: 110 }),
-      image('jiantou', { source: 'guide_json.next', y: 146 }),
+      richLabel('content', { look: 'onPaper', size: 28, left: 32, right: 32, top: 46, height: 84 }),
+      image('jiantou', { source: 'guide_json.next', y: ARROW }),
     ),
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
@@ -86,7 +88,10 @@ export abstract class StoryPanel extends UIPanel {
     this.bg.alpha = DIM;
     this.aboveBox = draw(this.viewgroup, new Graphics().rect(0, 0, 640, BOX.y + 20).fill(0xffffff));
     if (globalThis.isOrnPfWidth) this.viewgroup.pin({ centerY: -LIFT });
-    tween<Image>(this.jiantou).to({ y: 152 }, 400).to({ y: 146 }, 400).forever();
+    tween<Image>(this.jiantou)
+      .to({ y: ARROW + 6 }, 400)
+      .to({ y: ARROW }, 400)
+      .forever();
     this.on(TAP, ({ target }: Touch) => this.tapped(target as Component));
   }
 

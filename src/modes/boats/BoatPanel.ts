@@ -60,7 +60,7 @@ const BoatPanelSkin = skin(
     1136,
     group('group0', { y: 486, touchEnabled: false, touchChildren: false }, ...waves(0)),
     group('group1', { y: 500, alpha: 0.6, touchEnabled: false, touchChildren: false }, ...waves(1)),
-    group('boatLayer', { x: 14, y: 0, width: 612, height: 800, touchThrough: true }),
+    group('boatLayer', { width: 640, height: 900, touchThrough: true }),
   ),
   raidHead('209_json.log'),
   paper(
@@ -184,7 +184,11 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       boat.y = lanes[boat.lane];
       // The own one has just set out.
       if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH)
-        EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, { parent: this.boatLayer, scaleX: 0.5, scaleY: 0.5 });
+        EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
+          parent: this.boatLayer,
+          scaleX: 0.5,
+          scaleY: 0.5,
+        });
     }
   }
 

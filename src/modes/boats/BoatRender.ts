@@ -10,29 +10,32 @@ import { BoatData, BURNS, letterOf, SAILS } from './BoatData';
 import type { BoatVo } from './tables';
 
 /** Where its water line is, and how large boats are; the own one stands out. */
-const KEEL = { x: 74, y: 176 };
+const KEEL = { x: 110, y: 176 };
 const [SIZE, OWN_SIZE] = [0.82, 1.1];
 /** The fire's clip is drawn so far above its point. */
-const FIRE = { x: 80, y: 330 };
+const FIRE = { x: 116, y: 330 };
 /** From the harbour to where the river leaves the screen. */
-const WAY = 470;
+const WAY = 452;
 
 /** Where the names stand over boats of each grade, which differ in height. */
 const names = [86, 48, 36, 34];
-const [ICON, BURNING_ICON] = [-50, -76];
+/** Swords or drop lie on the left end of the plate. */
+const ICON = -9;
+/** How far above its name a boat can be tapped. */
+const AIR = 28;
 
 const OWN = 0x72df37;
 const OTHER = 0xffc74a;
 
 const BoatRenderSkin = skin(
   'BoatRenderSkin',
-  { width: 148, height: 190, touchChildren: false },
-  image('light', { source: 'kit_json.rays', x: -26, y: 34, width: 200, height: 200, alpha: 0.6, touchEnabled: false }),
-  group('stand', { width: 148, height: 190 }),
-  well('plate', { x: -6, y: 40, width: 160, height: 30 }),
-  richLabel('nameLb', { look: 'count', size: 18, x: 0, y: 45, width: 148, align: 'center', fit: true }),
-  image('state', { x: 48, y: -9, width: 50, height: 50 }),
-  label('timeLb', { look: 'warning', size: 20, x: 24, y: 12, width: 100, align: 'center' }),
+  { width: 188, height: 190, touchChildren: false },
+  image('light', { source: 'kit_json.rays', x: 10, y: 34, width: 200, height: 200, alpha: 0.6, touchEnabled: false }),
+  group('stand', { width: 188, height: 190 }),
+  well('plate', { x: 30, y: 40, width: 158, height: 30 }),
+  richLabel('nameLb', { look: 'count', size: 18, x: 54, y: 45, width: 126, align: 'center', fit: true }),
+  image('state', { x: 4, width: 48, height: 48 }),
+  label('timeLb', { look: 'warning', size: 20, x: 60, y: 12, width: 100, align: 'center' }),
 );
 
 /** A boat on its way, with its owner's name. Swords: it can be robbed; a drop: the player can put out its fire. */
@@ -62,7 +65,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
 
   /** What lies behind the air above it can be reached. */
   override containsPoint(point: PointData): boolean {
-    return super.containsPoint(point) && point.y > this.plate.y + ICON;
+    return super.containsPoint(point) && point.y > this.plate.y - AIR;
   }
 
   private showState(isOwn: boolean, canBurn: boolean): void {
@@ -71,7 +74,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     UIUtil.showMcFlash(this.stand, burns ? 'boat_fire_mc' : '', { ...FIRE, name: 'fire' });
     const icon = burns ? isOwn && '209_4' : !isOwn && '209_10';
     this.state.source = canBurn && icon ? `209_json.${icon}` : undefined;
-    this.state.y = this.plate.y + (burns ? BURNING_ICON : ICON);
+    this.state.y = this.plate.y + ICON;
     this.timeLb.y = this.plate.y - 28;
     stopCountdown(this.timeLb);
     this.timeLb.visible = burns && canBurn;

@@ -1,5 +1,5 @@
 /** Heights of the lanes. */
-export const lanes = [310, 375, 440, 505, 570];
+export const lanes = [304, 386, 468, 550, 632];
 /** Width of a boat with its owner's name. */
 const WIDE = 160;
 

@@ -13,7 +13,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 /** Two stand side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
-const ROOM = 116;
+const ROOM = 106;
 /** Who can't be fought stands in the dark. */
 const DARK = 0x5a5070;
 const SCENES = 4;
@@ -61,7 +61,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** Its figure comes when it is first in view. */
   bring(): void {
-    showFigure(this.stand, this.unit, { x: 148, y: 158, room: ROOM });
+    showFigure(this.stand, this.unit, { x: 148, y: 164, room: ROOM });
   }
 }
 

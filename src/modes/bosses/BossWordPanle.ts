@@ -53,7 +53,7 @@ const [TIMES, MINUTES] = [194, 195];
 const POLL = 6000;
 /** For so long the player is told that nobody is there. */
 const NOTICE = 3000;
-const ROOM = 330;
+const [ROOM, FEET] = [300, 530];
 const FOOT = 336;
 
 const BossdmgRenderSkin = skin(
@@ -86,7 +86,7 @@ const BossWordPanleSkin = skin(
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     well(
       'notice',
-      { x: 120, y: 536, width: 400, height: 56, touchEnabled: false, visible: false },
+      { x: 120, y: 544, width: 400, height: 56, touchEnabled: false, visible: false },
       label({ look: 'heading', size: 24, ...filling(16), textId: 1001825 /* 首领还没有来，先… */ }),
     ),
   ),
@@ -170,8 +170,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const { bossLv, start, curHp, maxHp, endsAt, monster_group } = boss;
     const unit = bossUnit(monster_group);
     this.namelb.text = unit.name;
-    this.lv2.text = `LV.${bossLv}`;
-    showFigure(this.stand, unit, { x: 320, y: 586, room: ROOM, scale: 1.6 });
+    this.lv2.text = getLanguage(1005715 /* {0}级 */, bossLv);
+    showFigure(this.stand, unit, { x: 320, y: FEET, room: ROOM, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
     this.schedule.text = getBossTime()

@@ -1,3 +1,4 @@
+import { WarData } from '../../battle/WarData';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { lacquer, leftButton, rightButton } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -15,6 +16,8 @@ const WIDTH = 206;
 const HEIGHT = { open: 306, folded: 74 };
 /** What begins in the window folds itself after so long. */
 const PATIENCE = 9000;
+/** A great skill is announced for so long. */
+const BAND = 1250;
 /** In a longer list the player isn't named twice. */
 const MANY = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
@@ -65,6 +68,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     this.watch(BossData.instance, ['harmrank'], () => this.update1());
+    this.watch(WarData.instance, ['skillNameChange'], () => this.giveWay());
     this.upbtn.on(TAP, () => this.fold(true));
     this.downbtn.on(TAP, () => this.fold(false));
   }
@@ -82,6 +86,18 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     this.update1();
     if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
     bosses.paihnangBol = false;
+  }
+
+  /** Whoever announces a great skill is seen without it. */
+  private giveWay(): void {
+    this.alpha = 0;
+    this.after(
+      BAND,
+      () => {
+        this.alpha = 1;
+      },
+      'band',
+    );
   }
 
   /** Once the player has folded it, or not, it stays so. */

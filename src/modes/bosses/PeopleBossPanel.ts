@@ -57,9 +57,13 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.hp.visible = isAlive;
     this.wait.visible = this.nameLb1.visible = !isAlive;
     this.btn.enabled = isAlive && isReached;
-    // Whoever has outgrown it gets nothing from it.
-    this.btn0.visible = level <= close_level;
-    this.btn.kind = isDue ? 'main' : 'second';
+    // Whoever has outgrown it gets nothing from it, and there is nothing to tell.
+    const isOutgrown = level > close_level;
+    this.btn0.visible = !isOutgrown;
+    this.btn.width = isOutgrown ? 260 : 204;
+    // A tap says why.
+    const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
+    Object.assign(this.btn, { up: quiet, down: quiet });
     const bonus = HdAddData.instance.getState1(BONUS);
     this.img0.source = bonus && `253_json.${bonus.label}`;
     stopCountdown(this.nameLb1);

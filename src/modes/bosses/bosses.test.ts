@@ -60,7 +60,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   await tab(game, 1);
   const panel = game.find(PeopleBossPanel);
   expect([panel.lb.text, panel.istrue.selected]).toEqual(['挑战次数 5/5', true]);
-  const due = game.findAll(PeopleBossRender).find(({ btn }) => btn.kind === 'main')!;
+  const due = game.findAll(PeopleBossRender).find(({ btn, btn0 }) => btn.enabled && btn0.visible)!;
   const { curHp } = due.data;
   await game.tap(due.btn0);
   expect(game.find(BossRewardPanle).list.cells.length).toBe(5);
@@ -85,7 +85,7 @@ test('who leaves a boss in the open before its end is told what that has brought
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
-  await game.tap(game.findAll(PeopleBossRender).find(({ btn }) => btn.kind === 'main')!.btn);
+  await game.tap(game.findAll(PeopleBossRender).find(({ btn, btn0 }) => btn.enabled && btn0.visible)!.btn);
   await game.pass(6000);
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   await game.pass(1500);

@@ -6,6 +6,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
+  atTop,
   BOTTOM_BAR,
   filling,
   inMiddle,
@@ -55,8 +56,7 @@ const GgzjBattleModuleSkin = skin(
   'GgzjBattleModuleSkin',
   SCREEN,
   image('ground', { source: '236_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
-  inMiddle(
-    1136,
+  atTop(
     lacquer(
       { y: 104, height: 124 },
       leftButton('img0', { x: 8, y: 36, width: 52, height: 52 }),
@@ -75,6 +75,9 @@ const GgzjBattleModuleSkin = skin(
       layout: row({ hgap: 12, padding: { left: 6 } }),
       itemRenderer: () => GgzjBattleRender,
     }),
+  ),
+  inMiddle(
+    1136,
     list('list0', {
       x: 28,
       y: 352,

@@ -23,9 +23,9 @@ const GgzjBattleRender1Skin = skin(
       ...filling(6),
     }),
   ),
-  group('fight', { x: 34, y: 36, touchEnabled: false, touchChildren: false }),
-  image('bg', { source: 'ui_json.ui_box3', x: 126, y: 106, width: 62, height: 56 }),
-  area('box', { x: 116, y: 92, width: 76, height: 76, touchChildren: false }),
+  group('fight', { x: 92, y: 0, touchEnabled: false, touchChildren: false }),
+  image('bg', { source: 'ui_json.ui_box3', x: 138, y: 116, width: 62, height: 56 }),
+  area('box', { x: 128, y: 102, width: 76, height: 76, touchChildren: false }),
 );
 
 /** A fight: who leads there, whether it is won, and its box. */

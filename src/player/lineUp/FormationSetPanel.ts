@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Common } from '../../core/Common';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -8,7 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { TAP } from '../../engine/component';
+import { type Component, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
@@ -63,6 +64,14 @@ const lane = <N extends string>(name: N, banner: number, x: number) =>
     label(name, { look: 'body', x: x + 8, y: 28, width: 112, align: 'center', fit: true }),
   );
 
+/** On high screens the rows stand further apart, over the whole floor. */
+export function spreadRows(places: Component): void {
+  const { stageHeight, minHeight } = Common.instance;
+  const more = 1 + (0.8 * (stageHeight - minHeight)) / minHeight;
+  for (const place of places.children) place.y = MIDDLE + (place.y - MIDDLE) * more;
+}
+const MIDDLE = 570;
+
 /** The field behind the places. */
 export const lineUpField = bundle(
   screenBackdrop('204bg_jpg'),
@@ -111,6 +120,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
       // No plume covers the name of who stands behind it.
       place.parent!.setChildIndex(place, 0);
     }
+    spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.btn.on(TAP, this.toArrays, this);

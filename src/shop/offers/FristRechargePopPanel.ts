@@ -101,7 +101,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     this.imgAd1.source = `231_json.231_day${tier}a`;
     this.imgAd2.source = `231_json.231_day${tier}b`;
     const [{ pic, rmb }] = this.goods;
-    const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 404, y: 316, scale: 0.62 });
+    const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 404, y: 330, scale: 0.58 });
     if (figure) figure.touchEnabled = true;
     this.btnState0.text = UIUtil.getTxtCost(rmb);
     this.refresh();

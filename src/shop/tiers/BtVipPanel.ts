@@ -54,7 +54,7 @@ const BtVipPanelSkin = skin(
     label('lblIntro', { look: 'count', size: 24, x: 270, y: 64, width: 320, lineSpacing: 6, fit: true }),
     rewards(0),
     rewards(1),
-    stateButton('btnOpt', { x: 240, y: 534 }),
+    stateButton('btnOpt', { x: 188, y: 532 }),
     tabStrip('tabs', { x: 0, y: 616, width: 616 }),
   ),
 );

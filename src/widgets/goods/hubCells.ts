@@ -67,8 +67,8 @@ const kinds = ['pay', 'claim', 'second', 'main'] as const;
 
 const CommonBtnStateSkin = skin(
   'CommonBtnStateSkin',
-  { width: 136, height: 62, touchThrough: true },
-  each('btn', kinds.length, (k) => button('btn', { kind: kinds[k], width: 136, visible: k === 0, enabled: k !== 2 })),
+  { width: 240, height: 66, touchThrough: true },
+  each('btn', kinds.length, (k) => button('btn', { kind: kinds[k], width: 240, visible: k === 0, enabled: k !== 2 })),
   redDot('imgNote'),
 );
 

@@ -9,10 +9,10 @@ import {
   type Touch,
 } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { FEET, type FigurePlace } from './FigurePlace';
+import { FEET, type FigurePlace, SIZE } from './FigurePlace';
 
 /** A figure in hand is that much larger. */
-const LIFTED = 1.16;
+const LIFTED = 1.16 * SIZE;
 const LIFT_TIME = 120;
 /** Onto the mat below the finger. */
 const DROP_TIME = 110;
@@ -141,7 +141,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     figure.gotoAndPlay('paobu');
     stopTweens(figure);
     tween<MovieClip>(figure)
-      .to({ ...this.panel.toLocal(FEET, place), scaleX: 1, scaleY: 1 }, ms, ease.quadOut)
+      .to({ ...this.panel.toLocal(FEET, place), scaleX: SIZE, scaleY: SIZE }, ms, ease.quadOut)
       .call(done);
   }
 

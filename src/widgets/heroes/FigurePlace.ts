@@ -8,6 +8,8 @@ import { setHero } from './heroCells';
 
 /** Where a figure's feet are in its place. */
 export const FEET = { x: 88, y: 56 };
+/** How large figures are: nobody's name lies on the head of who stands before. */
+export const SIZE = 0.88;
 /** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
 export const PLACE = { width: 208, height: 118 };
 const HEAD_ROOM = 82;
@@ -64,12 +66,14 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     if (!this.pic) return;
     this.addChildAt(this.pic, this.getChildIndex(this.bg) + 1);
     this.pic.position.copyFrom(FEET);
+    this.pic.scale.set(SIZE);
     this.pic.gotoAndPlay('daiji');
   }
 
   private addFigure(pic: string): MovieClip {
     const figure = this.addChildAt(new MovieClip(pic), this.getChildIndex(this.bg) + 1);
     figure.position.copyFrom(FEET);
+    figure.scale.set(SIZE);
     return figure;
   }
 }

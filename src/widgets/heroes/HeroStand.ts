@@ -10,9 +10,9 @@ import { RollingNumber } from '../RollingNumber';
 import { setHero } from './heroCells';
 import { starRow } from './StarRow';
 
-/** Where the feet stand, and how large heroes are. Those with high hats are made smaller in the pack. */
-const FEET = { x: 320, y: 498 };
-const SCALE = 0.58;
+/** Where the feet stand, and how large heroes are: in the pack none is higher than 540, so every head stays below the name. */
+const FEET = { x: 320, y: 490 };
+const SCALE = 0.515;
 /** So much larger they are on the highest screens. */
 const MOST = 1.15;
 /** Of the screen above a panel as high as most are; on higher screens the hall grows, and the hero stands in its middle. */

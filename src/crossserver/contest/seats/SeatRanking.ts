@@ -24,10 +24,10 @@ const ALL_GIVEN = 100247 /* 今天的赞已经送完… */;
 const FOOT = 66;
 /** The first stands above the others. */
 const places = [
-  [220, 186],
-  [14, 396],
-  [220, 396],
-  [426, 396],
+  [220, 180],
+  [14, 418],
+  [220, 418],
+  [426, 418],
 ];
 
 const SeatRankingSkin = skin(
@@ -40,7 +40,7 @@ const SeatRankingSkin = skin(
   ),
   each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
   paper(
-    { top: 624, bottom: TABS + FOOT + 6 },
+    { top: 646, bottom: TABS + FOOT + 6 },
     scrollList('bar', 'list', {
       x: 12,
       top: 14,

@@ -84,7 +84,7 @@ export class CrossAllPhRener1 extends skinned(View, CrossAllPhRener1Skin) {
     this.nameLb.text = pid ? nameOf(one) : getLanguage(NOBODY);
     this.btn.show(one);
     const pictureId = pid ? (picture ?? 0) : -1;
-    showPlayer(this.person, { pictureId, titleId: 0 }, { x: 100, y: 160, room: 150, scale: 0.96 });
+    showPlayer(this.person, { pictureId, titleId: 0 }, { x: 100, y: 160, room: 150, scale: 0.88 });
   }
 }
 export const podiumPlace = part(CrossAllPhRener1);

@@ -16,6 +16,8 @@ const KING = 3;
 const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
 /** How high common ones, rare ones and kings may be. */
 const ROOM = [110, 130, 180];
+/** No two stand alike. */
+const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
 
 const YewaiShLRenderSkin = skin(
@@ -32,7 +34,8 @@ const YewaiShLRenderSkin = skin(
 
 /** A beast on its ground, and the chance to catch it. */
 export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
-  show(beast: YewaiShLVo | undefined): void {
+  /** `place` in the meadow: two of a kind look at each other. */
+  show(beast: YewaiShLVo | undefined, place: number): void {
     this.visible = !!beast;
     if (!beast) return;
     const { beast_name, beast_type, pic, probability } = beast;
@@ -42,7 +45,11 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
     this.lb.text = getLanguage(1002843 /* 捕获率{0}% */, Math.min(100, chance));
     const model = UnitDefinition.instance.getMonsterModel(Number(pic));
     this.rays.visible = isKing;
-    showFigure(this.stand, model, { ...FEET, room: ROOM[beast_type - 1] });
+    showFigure(this.stand, model, {
+      ...FEET,
+      room: ROOM[beast_type - 1] * SIZES[place % SIZES.length],
+      looksRight: place % 2 === 0,
+    });
     UIUtil.showMc(this.stand, signs[beast_type] ?? '', { x: 158, y: 40, name: 'sign' });
   }
 }

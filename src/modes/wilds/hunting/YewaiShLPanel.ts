@@ -171,7 +171,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   private refresh(): void {
     const { allList, mosterList, anNiu, shouTime } = YewaiData.instance;
-    for (const [k, beast] of this.beasts.entries()) beast.show(mosterList[k] ? undefined : allList[k]);
+    for (const [k, beast] of this.beasts.entries()) beast.show(mosterList[k] ? undefined : allList[k], k);
     const ground = YewaiData.instance.getAll().find(({ map_id }) => map_id === anNiu);
     this.bg.source = `217_1_bg${ground?.map_pic}_jpg`;
     this.list.dataProvider.refresh();

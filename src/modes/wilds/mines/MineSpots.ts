@@ -19,6 +19,7 @@ const line = { look: 'count', left: 6, right: 6, align: 'center', fit: true } as
 const YewaiRenderSkin = skin(
   'YewaiRenderSkin',
   { width: 140, height: 154 },
+  image('vein', { y: 20, touchEnabled: false }),
   group('stand', { width: 140, height: 100, touchEnabled: false, touchChildren: false }),
   well(
     { x: 0, y: 104, width: 140, height: 50, touchEnabled: false },
@@ -32,14 +33,16 @@ const YewaiRenderSkin = skin(
 export class YewaiRender extends skinned(View, YewaiRenderSkin) {
   data?: YewaiDiggingsInfo;
 
-  show(mine: YewaiDiggingsInfo | undefined, looksRight: boolean): void {
+  show(mine: YewaiDiggingsInfo | undefined, looksRight: boolean, place: number): void {
     this.data = mine;
     this.visible = !!mine;
     if (!mine) return;
     const { type, roleBaseInfoDto, recPlunderNum } = mine;
     nameGrade(this.nameLb0, type, YewaiDefinition.instance.getVo(type).name);
     this.nameLb.text = roleBaseInfoDto.nickname;
-    showMiner(this.stand, type, { x: 70, y: 100, scale: 0.8, looksRight, digs: true });
+    showMiner(this.stand, type, { x: 70, y: 100, scale: 0.8, looksRight, digs: true, place });
+    this.vein.source = `217_json.vein${gradeOf(type)}`;
+    this.vein.x = looksRight ? 72 : -52;
     this.rob.visible = gradeOf(type) < GRADES && recPlunderNum < TRIES;
   }
 }

@@ -164,7 +164,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private showOthers(): void {
     const { kuamgList } = YewaiData.instance;
-    for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2]);
+    for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2], k);
     const ends = kuamgList.slice(0, places.length).map(({ endSec }) => timeLeft(endSec));
     // As soon as one is over, somebody else digs there.
     if (ends.length) this.after(Math.min(...ends), askMine, 'others');

@@ -10,15 +10,20 @@ interface Stand {
   scale?: number;
   looksRight?: boolean;
   digs?: boolean;
+  /** Place of somebody else, who has a face and a beat of their own. */
+  place?: number;
 }
 /** Who digs a mine of that grade. */
 export function showMiner(
   parent: Component,
   type: number,
-  { scale = 1, looksRight = true, digs = false, ...place }: Stand,
+  { scale = 1, looksRight = true, digs = false, place, ...feet }: Stand,
 ): MovieClip | undefined {
   const animation = digs ? 'gongji' : 'daiji';
-  const miner = UIUtil.showMc(parent, type ? `kuanggong${gradeOf(type)}` : '', { ...place, name: 'miner', animation });
+  const before = parent.children.length;
+  const clip = type ? `kuanggong${place === undefined ? gradeOf(type) : `_${place}`}` : '';
+  const miner = UIUtil.showMc(parent, clip, { ...feet, name: 'miner', animation });
+  if (place && parent.children.length > before) miner?.gotoAndPlay(animation, (place * 0.37) % 1, 0);
   miner?.scale.set(looksRight ? scale : -scale, scale);
   return miner;
 }
