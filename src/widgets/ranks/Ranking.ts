@@ -56,7 +56,7 @@ class Podium extends skinned(View, PodiumSkin) {
       const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
-      if (figure) Object.assign(figure, { tint: isTaken ? 0xffffff : 0x4a1c1c });
+      if (figure) Object.assign(figure, { tint: isTaken ? 0xffffff : 0x5e3030 });
       this[`name${k as 0 | 1 | 2}`].text = one?.name;
       this[`value${k as 0 | 1 | 2}`].text = one?.value;
     });
