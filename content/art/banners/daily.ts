@@ -43,7 +43,7 @@ export const daily = {
     title: '七日登录',
     says: '一天一阶，天天有礼',
     hue: hues.blue,
-    icon: () => gift(blue),
+    icon: () => beside(gift(teal), gift(pink), 0.62),
     ground: () =>
       heaven(hours.morning, 596, 70) +
       at(110, 64, clouds(hours.morning, 4, 74)) +

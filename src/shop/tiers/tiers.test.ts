@@ -13,7 +13,6 @@ import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
-import { TierCard } from './tierCards';
 
 const RECHARGE = 10;
 

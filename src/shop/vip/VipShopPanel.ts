@@ -118,7 +118,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     this.rmbGroup.visible = !this.lb.visible;
     // He grows with the room above him.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
-    UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 196, scale });
+    UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());
     this.watch(RoleData.instance, ['recharge_amount'], () => this.showBalance());
     this.list.on(TAP, this.onTap, this);
