@@ -43,7 +43,7 @@ export const daily = {
     title: '七日登录',
     says: '一天一阶，天天有礼',
     hue: hues.blue,
-    icon: () => gift(blue),
+    icon: () => beside(gift(teal), gift(pink), 0.62),
     ground: () =>
       heaven(hours.morning, 596, 70) +
       at(110, 64, clouds(hours.morning, 4, 74)) +
@@ -82,8 +82,8 @@ export const daily = {
       at(412, 172, steam, 0.9) +
       sized(560, 208, chest(green), 0.72) +
       sized(598, 216, hourglass, 0.5) +
-      creature('pet3', 350, 290, 0.52, { motion: 'siwang', time: 520 }) +
-      at(322, 244, sign('Z', 22) + at(-16, -20, sign('z', 15))),
+      creature('pet3', 350, 250, 0.5, { motion: 'siwang', time: 520 }) +
+      at(330, 206, sign('Z', 22) + at(-16, -20, sign('z', 15))),
   },
   fund: {
     title: '无限豪礼',

@@ -1,7 +1,7 @@
 import shopHalls from '../../tables/shop_hall';
 import { hours } from '../brush/hours';
 import { glow } from '../brush/light';
-import { blue, gold, green, orange, pink, red, teal, violet, wood } from '../brush/materials';
+import { blue, gold, green, orange, pink, red, steel, teal, violet, wood } from '../brush/materials';
 import { at } from '../brush/place';
 import { packOf } from '../items/series';
 import { confetto, petal, spark, strewn } from '../land/air';
@@ -21,6 +21,7 @@ import { composed, type Plan } from './composed';
 import { daily } from './daily';
 import { type GameEvent, hues } from './hues';
 import { palace, room, smithy, starry, vault } from './indoors';
+import { enthroned, luck } from './luck';
 import { beach, burst, court, heaven, hills, pond, street } from './outdoors';
 import { teapot } from './propsDaily';
 
@@ -265,13 +266,22 @@ export const beasts: Record<number, ReturnType<typeof beast>> = {
 /** Nothing but the name differs. */
 const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund };
 
+/** Shops of the privileged, each in the colour of its grade. */
+const tiers: Record<number, Partial<GameEvent>> = {
+  1032: enthroned(hues.blue, steel, 'hero1090', 'pet3'),
+  1033: enthroned(hues.gold, gold, 'hero1092', 'pet9'),
+  1034: enthroned(hues.jade, green, 'hero1022', 'pet12'),
+  1038: enthroned(hues.vermilion, red, 'hero1073', 'pet15'),
+};
+
 const made: Record<number, Partial<GameEvent>> = {
   ...alike,
+  ...tiers,
   ...beasts,
   ...Object.fromEntries(
     Object.entries(scenes).map(([id, scene]) => [
       id,
-      composed({ title: '', says: '', icon: () => '', holds: null, ...scene }),
+      composed({ title: '', says: '', icon: () => scene.thing ?? '', holds: null, ...scene }),
     ]),
   ),
 };
@@ -280,4 +290,14 @@ export const hallEvents = Object.fromEntries(
   shopHalls.rows
     .filter(({ id }) => made[id])
     .map(({ id, name, intro }) => [`hall${id}`, { ...made[id], title: name, says: intro } as GameEvent]),
+);
+
+/** Of the shop whose goods come level by level, from the second on. */
+export const levelEvents = Object.fromEntries(
+  [
+    enthroned(hues.blue, blue, 'hero1116', 'pet3'),
+    enthroned(hues.jade, teal, 'hero1112', 'pet12'),
+    enthroned(hues.crimson, red, 'hero1101', 'pet9'),
+    enthroned(hues.gold, gold, 'hero1115', 'pet15'),
+  ].map((event, k) => [`vip${k + 2}`, { ...luck.vip, ...event }]),
 );

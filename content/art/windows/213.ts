@@ -34,8 +34,10 @@ const heaps = [
 ] as const;
 
 /** A pack of gold; the more is in it, the warmer is its ground. */
-const card = ([color, gold]: readonly [string, string]) => {
-  const { width, height } = CARD;
+const card = ([color, gold]: readonly [string, string], k: number) => {
+  // The last one fills the end of its row.
+  const width = k < heaps.length - 1 ? CARD.width : 2 * CARD.width + 10;
+  const { height } = CARD;
   return {
     width,
     height,
@@ -83,7 +85,7 @@ export default [
     'vip_json',
     '213',
     under('216_json', {
-      ...Object.fromEntries(list(heaps.length, (k) => [`216_${8 + k}`, card(heaps[k])])),
+      ...Object.fromEntries(list(heaps.length, (k) => [`216_${8 + k}`, card(heaps[k], k)])),
       badge: { width: 50, height: 50, body: badge },
       hall: { width: 596, height: 312, body: hall },
       treasure: { width: WIDTH, height: 270, body: treasure },

@@ -8,7 +8,6 @@ import { starlight } from '../land/sky';
 import { ground, pictures, under } from '../make';
 import { general } from '../things/faces';
 import { mirror } from '../things/rarities';
-import { hungLantern } from '../things/yard';
 import { title } from '../titles';
 
 // Who comes at night shows what nobody else has: goods by lantern light, treasures and heroes on a stage.
@@ -27,7 +26,6 @@ const stage = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
   rays(320, 430, 760, '#cbb6ff', 0.28, 18),
   glow(320, 430, 330, '#d8c0ff', 0.5),
   at(320, 0, mirrored(curtain)),
-  [112, 528].map((x) => over(glow(x, 300, 70, '#ffd27a', 0.6), at(x, 270, hungLantern(), 0.8))),
 )}</svg>`;
 
 const carpet = over(

@@ -91,6 +91,21 @@ const meeting = over(
   each([176, 392], (x) => oval(x, 206, 78, 18, '#ddd3ee', pen(3))),
 );
 
+/** From gate to gate up to the portal, and how wide the way is there. */
+const way = [
+  [104, 960, 30],
+  [318, 978, 30],
+  [532, 944, 28],
+  [546, 792, 26],
+  [340, 820, 26],
+  [134, 796, 25],
+  [94, 650, 22],
+  [282, 664, 22],
+  [468, 640, 20],
+  [430, 510, 17],
+  [320, 306, 12],
+];
+
 const SIZE = 2000;
 /** A pixel for each unit: more would take too much of a phone's memory. */
 const map = (key: string, svg: string): PackSource => ({
@@ -163,6 +178,15 @@ export default [
           times(9, (k) => oval(k * 86 - 20, y + (k % 3) * 14, 96, 40, ['#5a3c9c', '#483088', '#3a2676'][row])) +
           rect(0, y + 10, 640, 300, 0, ['#5a3c9c', '#483088', '#3a2676'][row]),
       ),
+      each(way.slice(1), ([x, y, wide], k) => {
+        const [u, v] = way[k];
+        const path = `M${u} ${v}Q${(x + u) / 2} ${(y + v) / 2 + 16} ${x} ${y}`;
+        return line(path, '#241a4a', wide + 8) + line(path, '#a48ad8', wide) + line(path, '#cdb8f4', wide * 0.5);
+      }),
+      at(40, 1130, crystal(18, 90, '#7fe0f4')),
+      at(82, 1144, crystal(13, 60, '#b48af4')),
+      at(596, 1140, crag(60, 90, '#5a4a94')),
+      at(540, 1160, crystal(14, 66, '#5fb0e8')),
     ),
     { groups: ['210'] },
   ),

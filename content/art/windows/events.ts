@@ -1,5 +1,5 @@
 import { banner, events, medal } from '../banners/banner';
-import { beasts, hallEvents } from '../banners/halls';
+import { hallEvents, levelEvents } from '../banners/halls';
 import { hues } from '../banners/hues';
 import { document } from '../brush/document';
 import { line } from '../brush/ink';
@@ -14,7 +14,7 @@ import { blossom, leaf, lotus } from '../things/growth';
 
 const SIZE: [number, number] = [640, 300];
 
-const banners = Object.entries({ ...events, ...hallEvents }).map(([name, event]) =>
+const banners = Object.entries({ ...events, ...hallEvents, ...levelEvents }).map(([name, event]) =>
   ground(`banner_${name}_png`, document(...SIZE, banner(event, true)), { size: SIZE }),
 );
 
@@ -38,5 +38,6 @@ export default [
   ...banners,
   ground('wishing_jpg', wishingMeadow),
   windowSheet('medals', medals({ ...events, ...seasons }), 'events'),
-  windowSheet('beastMedals', medals(beasts)),
+  // Tabs of such halls have signs of their own, too.
+  windowSheet('hallMedals', medals(hallEvents)),
 ];

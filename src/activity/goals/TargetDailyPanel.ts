@@ -41,7 +41,7 @@ const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /
 const PASS_SHOP = 104;
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
-const SMALL = 0.6;
+const SMALL = 0.66;
 
 function claimTask({ taskId: id, type }: TaskVo): void {
   const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
@@ -75,23 +75,23 @@ const TargetDailyPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: 108, height: 132 },
-    image({ source: 'active_png', x: 30, y: 14, width: 66, height: 66, touchEnabled: false }),
-    label('active', { look: 'heading', x: 8, y: 82, width: 110, align: 'center', fit: true }),
+    image({ source: 'active_png', x: 52, y: 10, width: 56, height: 56, touchEnabled: false }),
+    label('active', { look: 'heading', x: 10, y: 64, width: 140, align: 'center', fit: true }),
     group(
       'preview',
-      { x: 126, y: 8, width: 230, height: 84 },
-      label('next', { look: 'note', width: 230, fit: true }),
+      { x: 158, y: 14, width: 276, height: 108 },
+      label('next', { look: 'note', width: 270, fit: true }),
       scrollList('previewBar', 'previewList', {
-        y: 24,
-        width: 230,
-        height: 60,
+        y: 28,
+        width: 276,
+        height: 78,
         itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
         layout: row({ hgap: 4 }),
       }),
     ),
-    label('time', { look: 'gain', size: 18, x: 126, y: 94, width: 240, fit: true }),
-    image('passPic', { x: 372, y: 14, width: 64, height: 100 }),
-    label('price', { look: 'heading', size: 24, x: 446, y: 14, width: 150, fit: true }),
+    label('time', { look: 'gain', size: 18, x: 10, y: 100, width: 140, align: 'center', fit: true }),
+    image('passPic', { x: 562, y: 6, width: 30, height: 46 }),
+    label('price', { look: 'heading', size: 24, x: 450, y: 16, width: 106, fit: true }),
     button('passBtn', { x: 446, y: 52, width: 154, height: 62, kind: 'pay' }),
   ),
   tabStrip('views', { x: 12, y: 250 }),

@@ -85,7 +85,7 @@ test('timed tasks and the handbook show what there is', async () => {
   handbook.heroList = heroes.filter((id) => id > 1);
   expect([handbook.getNum(1), all]).toEqual([[all, all], heroes.length - 1]);
   await game.tap('装备');
-  expect(game.texts().some((text) => text.endsWith('套装'))).toBe(true);
+  expect(game.texts().some((text) => text.includes('套装'))).toBe(true);
 });
 
 test('every task and title leads somewhere; idle time to its chest', async () => {

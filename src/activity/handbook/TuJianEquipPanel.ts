@@ -21,7 +21,7 @@ const CELL = { width: 104, height: 120 };
 const APART = 36;
 /** Pieces that are worn together, for which a suit gives something. */
 const steps = [2, 3, 4];
-const SUIT = 112;
+const SUIT = 52;
 
 /** A set of equipment, with what it gives to who wears several of its pieces. */
 class TuJianEquipRender extends skinned(
@@ -34,9 +34,8 @@ class TuJianEquipRender extends skinned(
     paperInner(
       'suit',
       { x: 0, width: 584, height: SUIT },
-      label({ look: 'onPaper', x: 16, y: 10, textId: 1006209 /* 众志成城 */ }),
       each('gain', steps.length, (k) =>
-        label({ look: 'gainOnPaper', size: 18, x: 150, y: 12 + k * 30, width: 420, fit: true }),
+        label({ look: 'gainOnPaper', size: 20, x: 10 + k * 190, y: 12, width: 184, align: 'center', fit: true }),
       ),
     ),
   ),
@@ -48,7 +47,7 @@ class TuJianEquipRender extends skinned(
 
   protected refresh(): void {
     const [{ client_name, suit_id }] = this.data;
-    this.title.text = client_name;
+    this.title.text = suit_id > 0 ? `${client_name} · ${getLanguage(1006209 /* 众志成城 */)}` : client_name;
     this.list.dataProvider = this.data;
     const columns = Math.min(4, this.data.length);
     this.list.x = (584 - columns * CELL.width - (columns - 1) * APART) / 2;

@@ -1,3 +1,4 @@
+import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -10,6 +11,7 @@ import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ranking } from '../../widgets/ranks/Ranking';
 import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
@@ -33,20 +35,18 @@ function tiersOf(hall: number): HDRankRewardVo[] {
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }
 
-/** What a place asks for. */
-function askedFor(hall: number, rank: number): number {
-  const tier = tiersOf(hall).find((one) => {
+/** What a place asks for, and brings. */
+const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
+  tiersOf(hall).find((one) => {
     const { first, last } = tierOf(one);
     return first <= rank && rank <= last;
   });
-  return tier?.value ?? 0;
-}
 
 /** Nobody is there yet: the row says what it takes. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
-  note: getLanguage(1008019 /* 需要 {0} 次 */, askedFor(hall, rank)),
+  note: getLanguage(1008019 /* 需要 {0} 次 */, tierAt(hall, rank)?.value ?? 0),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
 });
@@ -54,6 +54,20 @@ const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked 
 class PlaceRow extends RankRow<Place & { hall: number }> {
   protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
+  /** What a free place would bring. */
+  private prize = Object.assign(new BossRWRender(), { x: 500, y: 8, scaleX: 0.62, scaleY: 0.62 });
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.addChild(this.prize);
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const { hall, name, rank } = this.data;
+    [this.prize.data] = getRewards(tierAt(hall, rank)?.reward);
+    this.prize.visible = !name;
+  }
 }
 
 const HuoDongPHPanleSkin = skin(

@@ -40,7 +40,7 @@ import {
 import { TimeHd7 } from './TimeHd7';
 import { TimeHdData } from './TimeHdData';
 
-const group = (kind: number, gate: number, icon = `beastMedals_json.${kind}`): TabEntry => ({
+const group = (kind: number, gate: number, icon = `hallMedals_json.hall${kind}`): TabEntry => ({
   panel: () => new TimeHd4(),
   kind,
   gate,

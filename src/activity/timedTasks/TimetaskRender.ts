@@ -11,7 +11,7 @@ import { TAP } from '../../engine/component';
 import { button, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { rewardCell, tint } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HALL, TimetaskData } from './TimetaskData';
@@ -24,21 +24,12 @@ const RECHARGE = 199;
 const BELOW = 2;
 const CELL = 0.86;
 
-/** Names of the grades, from 2 on: letters and their edge. */
-const colours: Record<number, [string, string]> = {
-  2: ['#d3ffbb', '#033000'],
-  3: ['#afffFc', '#000730'],
-  4: ['#f0bbff', '#2f0030'],
-  5: ['#ffbe62', '#300e00'],
-  6: ['#ffda34', '#300500'],
-};
-
 const TimetaskRenderSkin = skin(
   'TimetaskRenderSkin',
   { width: 584, height: 140 },
   card('ground'),
   image('quality', { x: 14, y: 10, width: 44, height: 44, touchEnabled: false }),
-  label('nameLb', { look: 'body', size: 24, x: 66, y: 14, width: 180, stroke: 3, fit: true }),
+  label('nameLb', { look: 'onPaper', x: 66, y: 16, width: 180, fit: true }),
   label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
   progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
   rewardCell('OpenOne1', { x: 256, y: 20, scaleX: CELL, scaleY: CELL }),
@@ -74,9 +65,8 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     const start = jindutNum[id] ?? 0;
     const done = hadFirst ? value : Math.min(jindut[id] ?? 0, value);
     this.quality.source = `259_json.259_1${quality}`;
-    const [color, strokeColor] = colours[quality] ?? colours[2];
     this.nameLb.text = getLanguage(`100591${quality}`);
-    this.nameLb.setLooks({ color, strokeColor });
+    tint(this.nameLb, quality);
     this.intro.text = getReplaceString(intro, type === BELOW ? start - value : start + value);
     Object.assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
     this.bar.fill = done >= value ? 'green' : 'gold';

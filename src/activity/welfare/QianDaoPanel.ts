@@ -50,7 +50,7 @@ class Chest extends skinned(
     [this.cell.data] = getRewards(reward);
     this.lb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = its().signReward.includes(id);
-    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 53, y: 36 });
+    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 57, y: 40, scale: 0.8 });
   }
 }
 
@@ -93,9 +93,9 @@ const QianDaoPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   eventHead,
   lacquer(
-    { y: BOARD, height: 132 },
-    progressBar('rate', { x: START, y: 108, width: 5 * STEP, height: 16 }),
-    list('chests', { x: START + STEP / 2, y: 2, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
+    { y: BOARD - 12, height: 144 },
+    progressBar('rate', { x: START, y: 120, width: 5 * STEP, height: 16 }),
+    list('chests', { x: START + STEP / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
     { top: BOARD + 146, bottom: ABOVE_TABS },

@@ -2,7 +2,7 @@ import { HDRankRewardDefinition } from '../../activity/hub/tables';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, SCREEN } from '../../core/ui/style';
+import { HEADER, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { CountryData } from '../../country/CountryData';
 import { TAP } from '../../engine/component';
@@ -44,6 +44,7 @@ class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
 const FristZhdPhPanelSkin = skin(
   'FristZhdPhPanelSkin',
   { ...SCREEN, touchThrough: true },
+  screenBackdrop('uibg1_jpg'),
   ranking(() => FristZhdPhRener1),
   button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
 );

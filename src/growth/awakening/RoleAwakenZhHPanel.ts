@@ -62,15 +62,17 @@ const RoleAwakenZhHPanelSkin = skin(
     veil('lb0', { y: 506, width: 420, centerX: 0, textId: 1004909 /* 点上方空位，选择… */ }),
   ),
   paper(
+    'panel',
     { bottom: TABS, height: 290 },
     paperInner(
+      'result',
       { y: PADDING, height: 170 },
       heading({ y: 10, width: 320, textId: 1004915 /* 转换后 */ }),
       list('list', { centerX: 0, y: 56, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
-    checkBox('istrue', { x: 30, y: 206 }),
-    label('lb1', { look: 'onPaper', x: 82, y: 214, width: 200, textId: 1004911 /* 全部转换 */ }),
-    button('btn', { right: 24, y: 198, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
+    checkBox('istrue', { x: 30, bottom: 30 }),
+    label('lb1', { look: 'onPaper', x: 82, bottom: 44, width: 200, textId: 1004911 /* 全部转换 */ }),
+    button('btn', { right: 24, bottom: 24, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
   ),
 );
 
@@ -114,7 +116,11 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
   private chshengupdate(): void {
     const state = RoleAwakenData.instance;
     this.slot.data = state.chucunList[0];
-    this.list.dataProvider = state.getJuexingZhNum(this.istrue.selected);
+    const made = state.getJuexingZhNum(this.istrue.selected);
+    this.list.dataProvider = made;
+    // While nothing lies on the altar, more of it is seen.
+    this.result.visible = made.length > 0;
+    this.panel.height = made.length > 0 ? 290 : 116;
   }
 
   private convert(): void {

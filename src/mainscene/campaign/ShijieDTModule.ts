@@ -74,8 +74,8 @@ const ShijieDTModuleSkin = skin(
       each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
     ),
   ),
-  ribbonTitle('nameLb', { y: 112 }),
-  backButton('backBtn', { x: 14, bottom: 140 }),
+  ribbonTitle('nameLb', { y: 108, width: 300 }),
+  backButton('backBtn', { x: 14, y: 108 }),
 );
 
 /** The thirty cities of the road, with the figure of the player on its way from one to the next. */

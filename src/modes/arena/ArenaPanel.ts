@@ -82,7 +82,7 @@ const ArenaPanelSkin = skin(
     checkBox('quickBtn', { x: 240, y: 105, textId: 1002310 /* 扫荡 */, look: 'onPaper' }),
     button('recordBtn', { kind: 'second', x: 352, y: 93, width: 108, textId: 1002203 /* 战报 */ }),
     button('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 /* 刷新 */ }),
-    label('cdLb', { look: 'headingOnPaper', x: 470, y: 107, width: 130, align: 'center', visible: false }),
+    label('cdLb', { look: 'onPaper', x: 470, y: 110, width: 130, align: 'center', visible: false }),
   ),
 );
 
@@ -181,7 +181,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private second = (): void => {
     const { seconds } = this.pause;
     if (!seconds) this.endPause();
-    else this.cdLb.text = seconds - 1;
+    else this.cdLb.text = `${getLanguage(1002204 /* 刷新 */)} ${seconds - 1}`;
   };
 
   private setQuick(): void {

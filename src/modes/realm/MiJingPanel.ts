@@ -6,12 +6,12 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
-import { clockWell, lacquer, plaque, SCREEN, screenBackdrop, scrollList } from '../../core/ui/style';
+import { clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { group, image, scroller, tile } from '../../engine/kit';
+import { group, image, scroller } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
-import { skin, skinned } from '../../engine/skin';
+import { each, part, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -44,6 +44,20 @@ const RULES = 1007744 /* 一 点击地图上的… */;
 const GUIDE = 127;
 const CLOSED = 100242 /* 先走完前面的秘境… */;
 
+/** Middles of the gates on the way up to the portal, and how near they are. */
+const gates = [
+  [104, 896, 1],
+  [318, 914, 0.98],
+  [532, 880, 0.96],
+  [546, 732, 0.88],
+  [340, 760, 0.88],
+  [134, 736, 0.86],
+  [94, 596, 0.78],
+  [282, 610, 0.78],
+  [468, 586, 0.76],
+  [430, 462, 0.68],
+];
+
 const sign = { y: 6, width: 84, height: 84 };
 
 const MiJingPanelSkin = skin(
@@ -54,10 +68,9 @@ const MiJingPanelSkin = skin(
     'stages',
     { left: 0, right: 0, centerY: 0, height: SCREEN.height },
     clockWell('time', { centerX: 0, y: 300, width: 220 }),
-    scrollList('bar0', 'list', {
-      ...{ x: 0, top: 340, width: SCREEN.width, bottom: 24 },
-      itemRenderer: () => MiJingMainRender,
-      layout: tile({ cnum: 3, hgap: 36, vgap: 22, padding: { left: 20, top: 12 } }),
+    each('gate', gates.length, (k) => {
+      const [x, y, scale] = gates[k];
+      return part(MiJingMainRender)({ x: x - 88 * scale, y: y - 68 * scale, scaleX: scale, scaleY: scale });
     }),
   ),
   group(
@@ -94,7 +107,6 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.bar0.bars = false;
     this.points = Array.from({ length: POINTS }, () => this.group.addChild(new MiJingRender()));
     this.group.addChild(this.role);
     this.group.sortableChildren = true;
@@ -112,7 +124,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.watch(realm, ['topUpdate'], () => this.send(this.roleHuan, realm.topUpdate));
     this.watch(realm, ['topUpdate1'], () => this.send(this.roleHuan1, realm.topUpdate1));
     this.bar.on('scroll', this.bring, this);
-    this.list.on(TAP, ({ target }: Touch) => this.enter(closest(target, MiJingMainRender)));
+    for (const gate of this.gates) gate.on(TAP, () => this.enter(gate));
     this.group.on(TAP, ({ target }: Touch) => {
       const point = closest(target, MiJingRender)?.data;
       if (point) this.choose(point);
@@ -152,7 +164,10 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.allGroup.visible = isIn;
     this.stages.visible = !isIn;
     if (isIn) this.showMap();
-    else this.list.dataProvider = MiJingDefinition.instance.getListVo();
+    else {
+      const stages = MiJingDefinition.instance.getListVo();
+      for (const [k, gate] of this.gates.entries()) gate.data = stages[k];
+    }
     countDown(isIn ? this.time0 : this.time, realm.endTime, { text: leftText });
   }
 
@@ -174,8 +189,11 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     }
   }
 
-  private enter(gate: MiJingMainRender | undefined): void {
-    if (!gate) return;
+  private get gates(): MiJingMainRender[] {
+    return gates.map((_, k) => this[`gate${k}`]);
+  }
+
+  private enter(gate: MiJingMainRender): void {
     const { stage, lord_level } = gate.data;
     if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
     else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));

@@ -4,7 +4,19 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, card, grid, MARGIN, moreBelow, PADDING, paper, SCREEN, scrollList, share } from '../../core/ui/style';
+import {
+  amount,
+  card,
+  GAP,
+  grid,
+  MARGIN,
+  moreBelow,
+  PADDING,
+  paper,
+  SCREEN,
+  scrollList,
+  share,
+} from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { Button } from '../../engine/button';
@@ -31,7 +43,7 @@ class ZhkChzhRender extends skinned(
   skin(
     'ZhkChzhRenderSkin',
     { width: share(4).width, height: 252 },
-    card({}),
+    card('ground'),
     image('bg', { x: 6, y: 6, width: 122, height: 112, touchEnabled: false }),
     label('num', { look: 'onPaper', ...line, y: 122 }),
     label('num0', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
@@ -54,7 +66,15 @@ class ZhkChzhRender extends skinned(
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
     this.btn.text = rmb + getLanguage(1007018 /* 元 */);
-    UIUtil.showMcFlash(this, 'chongzhi', { x: 67, y: 62, index: 2 });
+    // The largest takes the hole that the others leave in its row.
+    const packs = ShopDefinition.instance.getShopBuyType(SHOP);
+    const more = packs.length % 4 === 3 && packs.at(-1) === this.data ? share(4).width + 2 * GAP : 0;
+    this.ground.pin({ right: -more });
+    this.btn.width = 122 + more;
+    this.bg.x = 6 + more / 2;
+    this.num.x = this.num0.x = more / 2;
+    this.badge.x = 66 + more;
+    UIUtil.showMcFlash(this, 'chongzhi', { x: 67 + more / 2, y: 62, index: 2 });
   }
 }
 

@@ -35,7 +35,7 @@ const Bt8HdModuleSkin = skin(
     linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
     label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
-    tierGoods(({ shop_id }) => Bt8HdData.instance.getGmVipLv(shop_id)),
+    tierGoods,
   ),
 );
 
@@ -70,6 +70,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
 
   override showPanel(): void {
     this.bar.scrollV = 0;
+    this.banner.source = `banner_hall${this.shop}_png`;
     this.showGoods();
     this.showState();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));

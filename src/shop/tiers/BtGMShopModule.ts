@@ -3,7 +3,7 @@ import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
+import { HEADER, helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -17,6 +17,8 @@ import { BtVipData } from './BtVipData';
 import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const SHOP = 1025;
+/** Levels above it sit on the same throne. */
+const GRANDEST = 5;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
 
@@ -26,6 +28,7 @@ const BtGMShopModuleSkin = skin(
   'BtGMShopModuleSkin',
   SCREEN,
   tierBanner,
+  label('opens', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true }),
   paper(
     'panel',
     { top: COUNTER, bottom: TABS },
@@ -34,7 +37,7 @@ const BtGMShopModuleSkin = skin(
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
-    tierGoods(isReached),
+    tierGoods,
   ),
 );
 
@@ -71,6 +74,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
 
   override showPanel(): void {
     this.bar.scrollV = 0;
+    this.banner.source = `banner_vip${Module.curIdx > 1 ? Math.min(Module.curIdx, GRANDEST) : ''}_png`;
     this.showGoods();
   }
 
@@ -87,6 +91,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     const { rmb = 0 } = ActivityData.instance.actList[SHOP] ?? {};
     const name = (at: number) => getLanguage(1008117 /* 特权 */) + at;
     this.lb0.text = name(level);
+    this.opens.text = Module.curIdx > level ? getLanguage(1008122 /* {0}级可买 */, Module.curIdx) : '';
     this.expbg.visible = !!next && rmb > 0;
     if (!next) {
       this.lb.text = getLanguage(1008121 /* 已是最高等级 */);

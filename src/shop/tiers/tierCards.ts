@@ -8,7 +8,6 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import type { ShopVo } from '../tables';
 
 /** Upper edge of the paper, and where on it the goods begin. */
 export const COUNTER = 296;
@@ -36,14 +35,6 @@ const TierCardSkin = skin(
 /** What shops for the privileged sell: six fill the page. */
 export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   protected override nameRoom = line.width;
-  /** Whether the player has come to its tier. */
-  isReached: (goods: ShopVo) => boolean = () => true;
-
-  protected override refresh(): void {
-    super.refresh();
-    if (!this.isReached(this.data)) this.btn.up = 'kit_json.plateOff';
-  }
-
   protected override resized(): void {
     this.cell?.scale.set(Math.min(LARGEST, (CELL * this.height) / HEIGHT));
     super.resized();
@@ -64,7 +55,6 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
 
 /** Behind the upper part of their window. */
 export const tierBanner = image('banner', {
-  source: 'banner_vip_png',
   y: HEADER - 56,
   width: 640,
   height: 300,
@@ -72,17 +62,15 @@ export const tierBanner = image('banner', {
 });
 
 /** On their paper: the goods, in two rows that take all of it, and whether there are many more. */
-export const tierGoods = (isReached: TierCard['isReached']) =>
-  bundle(
-    scrollList('bar', 'list', {
-      left: PADDING,
-      right: PADDING,
-      top: GOODS,
-      bottom: PADDING,
-      itemRenderer: () =>
-        setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS), isReached }),
-      layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
-    }),
-    moreBelow('img'),
-  );
+export const tierGoods = bundle(
+  scrollList('bar', 'list', {
+    left: PADDING,
+    right: PADDING,
+    top: GOODS,
+    bottom: PADDING,
+    itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS) }),
+    layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
+  }),
+  moreBelow('img'),
+);
 export const IN_SIGHT = 8;

@@ -13,7 +13,6 @@ import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
-import { TierCard } from './tierCards';
 
 const RECHARGE = 10;
 
@@ -59,14 +58,13 @@ test('a paid tier gives something at once and something every day; the second on
   expect(boats()).toEqual([5, 5]);
 });
 
-test('prices of a tier are grey until the player has come to it', async () => {
+test('the shop says which level opens a tier until the player has come to it', async () => {
   const game = await play({ account: 'veteran' });
   await game.open('268');
-  const greys = () => game.findAll(TierCard).map(({ btn }) => btn.up === 'kit_json.plateOff');
-  expect([...new Set(greys())]).toEqual([true]);
+  expect(game.texts()).toContain('1级可买');
   const [{ id }] = ShopDefinition.instance.getShopBuyType(RECHARGE).filter(({ rmb }) => rmb === 128);
   sendLine(`pay|${id}`);
   await game.pass(1300);
   Alert.instance.hide();
-  expect([...new Set(greys())]).toEqual([false]);
+  expect(game.texts()).not.toContain('1级可买');
 });

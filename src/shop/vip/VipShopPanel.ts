@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Common } from '../../core/Common';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -31,6 +32,7 @@ const LARGEST = 14;
 const ELSEWHERE = 1011;
 
 const CARD = { width: 142, height: 216 };
+const GAP = 10;
 const line = { x: 10, width: 122, align: 'center', fit: true, touchEnabled: false } as const;
 const hidden = { visible: false, touchEnabled: false };
 
@@ -62,7 +64,12 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const isRepeated = VipData.instance.getChongzhi(id);
     const factor = isRepeated ? tuned(REPEATED) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
-    this.bg.source = `216_json.216_${Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST)}`;
+    const picture = Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST);
+    // The largest takes the hole that the others leave in its row.
+    const wider = picture === LARGEST ? CARD.width + GAP : 0;
+    this.bg.source = `216_json.216_${picture}`;
+    this.btn.width = line.width + wider;
+    this.note.x = this.note0.x = line.x + wider / 2;
     this.note.text = intro + getLanguage(1004100 /* 元宝 */);
     this.note0.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
     this.img.visible = more > 0;
@@ -96,7 +103,7 @@ const VipShopPanelSkin = skin(
       bottom: 0,
       width: 608,
       itemRenderer: () => VipShopChongZhiRender,
-      layout: tile({ cnum: 4, hgap: 10, vgap: 12, padding: { left: 5, top: 6 } }),
+      layout: tile({ cnum: 4, hgap: GAP, vgap: 12, padding: { left: 5, top: 6 } }),
     }),
   ),
 );
@@ -109,7 +116,9 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     this.lb.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.lb.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.lb.visible;
-    UIUtil.showMc(this.merchant, 'hero1054_l', { x: 530, y: 196, scale: 0.66 });
+    // He grows with the room above him.
+    const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
+    UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());
     this.watch(RoleData.instance, ['recharge_amount'], () => this.showBalance());
     this.list.on(TAP, this.onTap, this);

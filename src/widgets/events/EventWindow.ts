@@ -2,6 +2,7 @@ import { lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
+import { resources } from '../../engine/resources';
 import { Module } from '../Module';
 import { PictureTab } from '../PictureTab';
 import { TabWindow } from './TabWindow';
@@ -9,7 +10,8 @@ import { TabWindow } from './TabWindow';
 class EventTab extends PictureTab {
   refresh(): void {
     const tab: Offered = this.data;
-    this.pic.source = tab.entry.icon;
+    const { hall, entry } = tab;
+    this.pic.source = resources.knows(`banner_hall${hall}_png`) ? `hallMedals_json.hall${hall}` : entry.icon;
     this.nameLb.text = nameOf(tab);
     this.choose(tab.idx === Module.curIdx);
     this.showDot();

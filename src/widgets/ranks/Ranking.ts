@@ -47,14 +47,16 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Places that nobody has stay empty. */
+  /** Shadows stand where nobody does yet. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
       const one = first[k];
-      const res = one?.picture === undefined ? '' : `${getMovieClipStr(one.picture)}_l`;
+      const isTaken = one?.picture !== undefined;
+      const res = `${getMovieClipStr(one?.picture ?? k % 2)}_l`;
       const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
+      if (figure) Object.assign(figure, { tint: isTaken ? 0xffffff : 0x5e3030 });
       this[`name${k as 0 | 1 | 2}`].text = one?.name;
       this[`value${k as 0 | 1 | 2}`].text = one?.value;
     });
