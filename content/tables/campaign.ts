@@ -66,6 +66,9 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
  * come, and all that they bring is asked for.
+ *
+ * Whoever changes what steps cost or bring changes this as well. `npm run balance` prints both: who pays nothing has as much
+ * as is needed on the first days, 0.8 of it on day 7, 0.7 from day 14 to the end, and gets there on day 55.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;

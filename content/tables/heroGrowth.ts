@@ -41,6 +41,10 @@ export const attributes = (of: Record<string, number>): string =>
 export const percents = (value: number): string =>
   attributes(Object.fromEntries(values.map((key) => [`${key}_percent`, value])));
 
+// Power grows a hundredfold, so a step that adds points is felt for some days only. What stays felt are percents, and they
+// come with what everybody does: every tenth level, advance and star of a hero, and equipment that grows together. Ten levels
+// are worth some 4 % of a hero on day 14 as on day 50, an advance and a star 2 to 4 %.
+
 /**
  * What the nth step of a ladder is worth, each step by a share more than the last. Percents of all ladders are added up, so
  * equal steps would be felt less and less: these are as large on day 50 as on day 14.

@@ -53,34 +53,50 @@ const equipment = stages.flatMap((stage): Line[] => [
   [item(42100 + stage, 1), gold(200 + stage * 150), { ...daily(1), group: stage + 1, vip: 1 }],
 ]);
 
-/** Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. */
+/**
+ * Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. To who has come far he sells by the sack:
+ * of each so many times as much.
+ */
 const PEDLAR = 2;
-const pedlar: Line[] = [
-  [item(104, 20), copper(20000), { weight: 100 }],
-  [item(104, 50), copper(50000), { weight: 60 }],
-  [item(103, 10), copper(30000), { weight: 80 }],
-  [item(301, 20), copper(24000), { weight: 100 }],
-  [item(301, 50), copper(60000), { weight: 60 }],
-  [item(101, 5), copper(50000), { weight: 60 }],
-  [item(102, 5), copper(60000), { weight: 60 }],
-  [item(302, 5), copper(20000), { weight: 60 }],
-  [item(303, 5), copper(20000), { weight: 60 }],
-  [item(304, 5), copper(20000), { weight: 60 }],
-  [item(305, 5), copper(20000), { weight: 60 }],
-  [item(105, 1), copper(30000), { weight: 60 }],
-  [item(106, 3), copper(40000), { weight: 50 }],
-  [item(111, 2), copper(20000), { weight: 60 }],
-  [item(311, 3), copper(40000), { weight: 40 }],
-  [item(306, 1), copper(50000), { weight: 30 }],
-  [item(341, 5), copper(50000), { weight: 30 }],
-  [item(101, 20), gold(200), { weight: 30, ...cheaper(70) }],
-  [item(102, 20), gold(240), { weight: 30, ...cheaper(70) }],
-  [item(105, 10), gold(150), { weight: 30, ...cheaper(60) }],
-  [item(306, 10), gold(150), { weight: 20, ...cheaper(70) }],
-  [item(107, 1), gold(280), { weight: 15, ...cheaper(70) }],
-  [item(115, 2), gold(160), { weight: 20, ...cheaper(50) }],
-  [item(701, 1), gold(300), { weight: 5, ...cheaper(80) }],
-];
+const sacks = [1, 6, 15];
+const pedlar = sacks.flatMap((much, k): Line[] => {
+  const forCopper = (id: number, count: number, price: number, weight: number): Line => [
+    item(id, count * much),
+    copper(price * much),
+    { weight, group: k + 1 },
+  ];
+  const forGold = (id: number, count: number, price: number, weight: number, percent: number): Line => [
+    item(id, count),
+    gold(price),
+    { weight, group: k + 1, ...cheaper(percent) },
+  ];
+  return [
+    forCopper(104, 20, 20000, 100),
+    forCopper(104, 50, 50000, 60),
+    forCopper(103, 10, 30000, 80),
+    forCopper(301, 20, 24000, 100),
+    forCopper(301, 50, 60000, 60),
+    forCopper(101, 5, 50000, 60),
+    forCopper(102, 5, 60000, 60),
+    forCopper(302, 5, 20000, 60),
+    forCopper(303, 5, 20000, 60),
+    forCopper(304, 5, 20000, 60),
+    forCopper(305, 5, 20000, 60),
+    forCopper(105, 1, 30000, 60),
+    forCopper(106, 3, 40000, 50),
+    forCopper(111, 2, 20000, 60),
+    forCopper(311, 3, 40000, 40),
+    forCopper(306, 1, 50000, 30),
+    forCopper(341, 5, 50000, 30),
+    forGold(101, 20 * much, 200 * (k + 1), 30, 70),
+    forGold(102, 20 * much, 240 * (k + 1), 30, 70),
+    forGold(105, 10, 150, 30, 60),
+    forGold(306, 10, 150, 20, 70),
+    forGold(107, 1, 280, 15, 70),
+    forGold(115, 2, 160, 20, 50),
+    forGold(701, 1, 300, 5, 80),
+  ];
+});
 
 /** Fragments cost by the grade of whom they make. */
 const SOULS = 3;

@@ -1,3 +1,4 @@
+import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
 import { HOUR } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
@@ -30,9 +31,13 @@ function stallOf(player: Player) {
   return its;
 }
 
+/** Stages of equipment, three for each of his sizes of sacks. */
+const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(cityOf(dungeonId)) / 3));
+
 /** Different goods, the common ones more often. */
-function packed({ world }: Player) {
-  const left = goodsOf(PEDLAR);
+function packed(player: Player) {
+  const { world } = player;
+  const left = goodsOf(PEDLAR).filter(({ group }) => group === sackFor(player));
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
     const one = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(one), 1);
