@@ -50,7 +50,8 @@ const LoginPanelSkin = skin(
   screenBackdrop('1bg_jpg'),
   inMiddle(
     1136,
-    area('startBtn', { x: 100, y: 900, width: 440, height: 84 }),
+    // The whole picture: its words only say so.
+    area('startBtn', { x: 0, y: 160, width: 640, height: 824 }),
     group(
       'server',
       { x: 80, y: 986, width: 480, height: 74 },
@@ -94,7 +95,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.grpMid.addChildAt(setProps(new MovieClip('zjm'), { x: 320, y: 560 }), 1);
-    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 44 }));
+    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 320, y: 784 }));
     this.tip.text = getLanguage(1005500 /* 公告 */);
     this.showAgreements();
     this.showLegalLines();

@@ -8,20 +8,23 @@ class IdleIcons {
   readonly list: Image[] = [];
 }
 
+/** The bag's button in the bar below. */
+const toBag = () => ({ x: 228, y: Stage.instance.height - 100 });
+
 /** Lets what the player has gained fly to where it is counted. An icon is a resource key, as "gold_png". */
 export class ShopBuyShowPanel {
   /** Items fly to the bag, dragon coins to the upper edge. */
   static show(icon: string, count: number): void {
-    const { width, height } = Stage.instance;
+    const { width } = Stage.instance;
     const from = { x: width / 2 - 100, y: 530 };
     if (icon === 'dragon_coin_png') fly(icon, Math.min(count, 10), from, { x: width - 180, y: 10 });
-    else fly(icon, Math.min(count, 5), from, { x: width - 200, y: height - 100 });
+    else fly(icon, Math.min(count, 5), from, toBag());
   }
 
   /** The player's money: gold is kind 2 and flies to the upper edge. */
   static show1(icon: string, count: number, kind: number): void {
     const { width, height } = Stage.instance;
-    const to = kind === 2 ? { x: width - 360, y: 10 } : { x: width - 200, y: height - 100 };
+    const to = kind === 2 ? { x: width - 360, y: 10 } : toBag();
     fly(icon, Math.min(count, 10), { x: height / 2 - 300, y: 390 }, to);
   }
 }

@@ -53,7 +53,7 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   const gold = held(game.player, 'gold');
   const chest = game.findAll(TowerRender).find(({ won }) => won.visible)!;
   await game.tap(chest.won);
-  expect([game.find(TowerRwPanel).title.text, held(game.player, 'gold') > gold]).toEqual(['层塔宝箱', true]);
+  expect([game.find(TowerRwPanel).title.text, held(game.player, 'gold') > gold]).toEqual(['高塔宝箱', true]);
   await game.tap('确定');
   expect([panel.nameLb.text, panel.istrue.selected, game.findAll(TowerTip)]).toEqual(['140层', true, []]);
 

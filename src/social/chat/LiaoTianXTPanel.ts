@@ -1,3 +1,6 @@
+import { Common } from '../../core/Common';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { group, image, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -46,8 +49,11 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** Markup; what others wrote in it is escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
+    // In a fight the clock and the opponent stand there: it runs with the next news.
+    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
     this.position.set(0, TOP);
-    Stage.instance.addChild(this);
+    // Popups lie above it.
+    if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
     this.play();
   }

@@ -136,6 +136,14 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
+test.each([1, 5, 6, 7])('%i rewards stand whole in the middle', async (count) => {
+  ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
+  await game.pass(600);
+  const cells = ShowRwPanel.instance.list.cellsOf(ItemRender);
+  const [left, right] = [cells[0], cells.at(-1)!].map(({ bg }, k) => bg.toGlobal({ x: k * bg.width, y: 0 }).x);
+  expect([cells.length, left >= 0, Math.round((left + right) / 10)]).toEqual([count, true, 64]);
+});
+
 test('a box shows what it can give; heroes have a popup of their own', () => {
   const rewards = (count: number) => Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';');
   const box = (item: Partial<ItemVo>) => Object.assign(ItemDefinition.instance.getVo(106), item);
