@@ -1,9 +1,10 @@
 import { createServer } from 'vite';
 import { dependencies } from '../package.json';
 import { serve } from '../server/serve';
+import { UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../src/core/constants';
 import { reopenAll } from '../test/bench/memory';
 import { openWindow } from '../test/bench/openings';
-import { openEverything, openOnPhone, startOnPhone } from '../test/bench/phone';
+import { openEverything, openOnPhone, returnOnPhone, startOnPhone } from '../test/bench/phone';
 import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
 import { startBrowser } from './browser';
 import './build';
@@ -120,13 +121,32 @@ await measure(
   'seconds until a new player can play',
   phone,
   start.then(({ seconds }) => seconds),
+  3.5,
 );
+await measure('seconds until one who returns can play', phone, returnOnPhone(browser, game.url), 2.5);
 for (const [id, name] of [
-  ['203', 'heroes'],
-  ['205', 'the bag'],
+  [UI_ID_ROLE, 'heroes'],
+  [UI_ID_BACKPACK, 'the bag'],
+  [UI_ID_RECRUIT, 'recruitment'],
 ]) {
-  await measure(`seconds to open ${name} at once`, phone, openOnPhone(browser, game.url, id, 0));
-  await measure(`seconds to open ${name} after a look around`, phone, openOnPhone(browser, game.url, id, 5));
+  for (const [after, when] of [
+    [0, 'at once'],
+    [5, 'after a look around'],
+  ] as const) {
+    const opening = openOnPhone(browser, game.url, id, after);
+    await measure(
+      `seconds to open ${name} ${when}`,
+      phone,
+      opening.then(({ first }) => first),
+      0.6,
+    );
+    await measure(
+      'and again',
+      phone,
+      opening.then(({ again }) => again),
+      0.2,
+    );
+  }
 }
 
 await browser.close();

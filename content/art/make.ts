@@ -55,12 +55,12 @@ export const single = (key: string, { width, height, body }: Picture, groups?: s
   },
 });
 
-/** A large picture behind everything; it has three pixels for two units: soft shapes need no more. */
+/** A large picture behind everything. It has five pixels for four units: soft shapes need no more, and phones bear no more. */
 export const ground = (
   key: string,
   svg: string,
   more: Partial<PackFile> = {},
-  how: DrawOptions = { scale: 1.5, quality: 76 },
+  how: DrawOptions = { scale: 1.25, quality: 76 },
 ): PackSource => ({
   name: key,
   sources: [],

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
-import type { Browser, Page } from 'playwright-core';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
 import type { ResourceConfig } from '../../src/engine/resources';
 import { footprint } from './footprint';
 
@@ -29,16 +29,32 @@ export async function startOnPhone(browser: Browser, url: string): Promise<Start
   return starts.sort((a, b) => a.seconds - b.seconds)[0];
 }
 
-/** Seconds that a window takes to open for the first time, some seconds after the main screen stands. */
-export async function openOnPhone(browser: Browser, url: string, id: string, after: number): Promise<number> {
+/** Seconds that somebody waits who was here before: the browser has kept the files. */
+export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const { page } = await enter(browser, url, 'veteran', SLOWER);
-    await wait(after * 1000);
-    times.push((await page.evaluate((id) => window.game!.open(id), id)) / 1000);
+    const { page } = await enter(browser, url, 'day7', SLOWER);
+    await page.close();
+    times.push((await enter(page.context(), url, 'day7', SLOWER)).seconds);
     await page.context().close();
   }
   return Math.min(...times);
+}
+
+/** Seconds that a window takes to open for the first time, some seconds after the main screen stands, and once more. */
+export async function openOnPhone(browser: Browser, url: string, id: string, after: number) {
+  const times: { first: number; again: number }[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const { page } = await enter(browser, url, 'veteran', SLOWER);
+    await wait(after * 1000);
+    const open = async () => (await page.evaluate((id) => window.game!.open(id), id)) / 1000;
+    times.push({ first: await open(), again: await open() });
+    await page.context().close();
+  }
+  return {
+    first: Math.min(...times.map(({ first }) => first)),
+    again: Math.min(...times.map(({ again }) => again)),
+  };
 }
 
 /**
@@ -63,8 +79,10 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
   return { files: most, megabytes };
 }
 
-async function enter(browser: Browser, url: string, account: string, slower = 0): Promise<Start> {
-  const page = await (await browser.newContext({ viewport: { width: 640, height: 1136 }, hasTouch: true })).newPage();
+/** In a browser that knows nothing yet, or in one that has been here. */
+async function enter(place: Browser | BrowserContext, url: string, account: string, slower = 0): Promise<Start> {
+  const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
+  const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
   if (slower) {
     const devtools = await page.context().newCDPSession(page);
     const bytes = (SPEED * 1e6) / 8;
