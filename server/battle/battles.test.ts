@@ -20,7 +20,7 @@ const mode: Feature = {
     [FIGHT]: request({ skipBattle: flag }, (player, { skipBattle }) =>
       startBattle(player, {
         own: team(),
-        foes: monsters(150),
+        foes: monsters(120),
         skips: skipBattle,
         takes: () => useAttempts(player, Attempts.gauntlet),
         settle: (won) => won && { rewards: grant(player, '[iron:-1:7]') },

@@ -112,31 +112,35 @@ test('skills of the lord are known to their state, in the order of the file', ()
 test.each([
   ['trains', 9, 1, { points: 11 }, true],
   ['leaves something when it trains', 9, 1, { points: 10 }, false],
+  ['waits until the player has risen', 9, 1, { points: 11, lord: 30 }, false],
   ['trains on when its skill has followed', 10, 3, { points: 11 }, true],
   ['learns at every fifth level', 10, 2, { scrolls: 4 }, true],
   ['needs all scrolls for that', 10, 2, { points: 99, scrolls: 3 }, false],
   ['has learned all', 20, 4, { scrolls: 4 }, false],
   ['sleeps', 0, 0, { points: 99, scrolls: 99 }, false],
-])('red dot of a beast that %s', (_, level, skill, { points = 0, scrolls = 0 }: Record<string, number>, shown) => {
-  setTables({
-    game_config: [
-      { id: 170, value: '20' },
-      { id: 171, value: '4' },
-    ],
-    saintbeast_level: [9, 10, 20].map((id) => ({ id, consume: '[lord_points:-1:10]' })),
-    saintbeast_skill: [
-      { skill_id: 1, beast_id: '12', skill_type: 1 },
-      { skill_id: 2, beast_id: '1;2', skill_type: 2 },
-      { skill_id: 3, beast_id: '2', skill_type: 1 },
-    ],
-    saintbeast_skill_level: [2, 4].map((level) => ({ skill_id: 3, level, price: '[item:332:4]' })),
-  });
-  MainSkillData.instance.levelMap[2] = { level, skill, sch: 0 };
-  RoleData.instance.lord_points = points;
-  BagData.instance.fill([{ id: 1, itemId: 332, num: scrolls, bagType: 1 }]);
-  expect(MainSkillData.instance.canGrow(2)).toBe(shown);
-  expect(MainSkillData.instance.canGrow(3)).toBe(false);
-});
+])(
+  'red dot of a beast that %s',
+  (_, level, skill, { points = 0, scrolls = 0, lord = 31 }: Record<string, number>, shown) => {
+    setTables({
+      game_config: [
+        { id: 170, value: '20' },
+        { id: 171, value: '4' },
+      ],
+      saintbeast_level: [9, 10, 20].map((id) => ({ id, consume: '[lord_points:-1:10]', player_level: 30 })),
+      saintbeast_skill: [
+        { skill_id: 1, beast_id: '12', skill_type: 1 },
+        { skill_id: 2, beast_id: '1;2', skill_type: 2 },
+        { skill_id: 3, beast_id: '2', skill_type: 1 },
+      ],
+      saintbeast_skill_level: [2, 4].map((level) => ({ skill_id: 3, level, price: '[item:332:4]' })),
+    });
+    MainSkillData.instance.levelMap[2] = { level, skill, sch: 0 };
+    Object.assign(RoleData.instance, { lord_points: points, level: lord });
+    BagData.instance.fill([{ id: 1, itemId: 332, num: scrolls, bagType: 1 }]);
+    expect(MainSkillData.instance.canGrow(2)).toBe(shown);
+    expect(MainSkillData.instance.canGrow(3)).toBe(false);
+  },
+);
 
 test('a book of the beasts can be a reward', () => {
   setFeatures([beasts]);
