@@ -39,6 +39,17 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   expect(game.texts()).toContain('风虎');
 });
 
+test('who keeps the finger down trains on, up to the next talent or until it is lifted', async () => {
+  const game = await start();
+  const trained = () => beast(1)!.level * 10000 + beast(1)!.sch;
+  await game.hold('升级', 1200);
+  const some = trained();
+  await game.pass(1000);
+  expect([some > 10000, trained()]).toEqual([true, some]);
+  await game.hold('升级', 9000);
+  expect(beast(1)).toMatchObject({ level: 5, skill: 1 });
+});
+
 test('who is too low, or has no food, is told so', async () => {
   const game = await start('', { level: 2 });
   expect(game.texts()).toContain('主公达到4级后，可以继续升级');

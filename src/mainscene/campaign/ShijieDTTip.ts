@@ -2,8 +2,9 @@ import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
-/** Height of the screen's middle, and how far above the lower edge the button begins. */
-const [MIDDLE, BUTTON] = [1136, 384];
+/** Height of the screen's middle; where the button begins, and how far above the lower edge. */
+const MIDDLE = 1136;
+const BUTTON = { x: 236, up: 384 };
 
 /** The campaign's fights begin by themselves. */
 export class ShijieDTTip extends ChainTip {
@@ -14,7 +15,7 @@ export class ShijieDTTip extends ChainTip {
   /** On the button to the next fight, which nobody needs meanwhile: it stands at the lower edge, the strip in the middle. */
   override onResizePanel(): void {
     super.onResizePanel();
-    this.strip.y = (this.height + MIDDLE) / 2 - BUTTON;
+    this.strip.position.set(BUTTON.x, (this.height + MIDDLE) / 2 - BUTTON.up);
   }
 
   desZhd(): void {

@@ -248,6 +248,19 @@ test('a set tells which pieces are worn and what they bring', async () => {
   expect(panel.parent).toBeNull();
 });
 
+test('who puts on a better piece that is less enhanced hears what it still needs', async () => {
+  const { game, hero } = await start({ worn: [30141], growth: { enhanceLv: 9 }, goods: '[equip:40141:1]' });
+  const notice = '新装备还没强化，去装备页敲几下吧';
+  await game.open(UI_ID_ROLE);
+  game.toasts();
+  await game.tap('一键穿戴');
+  expect(game.toasts()).toEqual([notice]);
+  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
+  await game.tap('一键卸下');
+  await game.tap('一键穿戴');
+  expect(game.toasts()).not.toContain(notice);
+});
+
 test('better pieces are offered one after another, as long as nobody wears them', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
   await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');

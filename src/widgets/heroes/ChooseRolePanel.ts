@@ -63,7 +63,11 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
 }
 
 const byRank = (a: HeroVo, b: HeroVo): number =>
-  b.quality - a.quality || b.awakenLv - a.awakenLv || b.stages - a.stages || b.level - a.level;
+  b.quality - a.quality ||
+  b.awakenLv - a.awakenLv ||
+  b.stages - a.stages ||
+  b.level - a.level ||
+  b.fighting - a.fighting;
 
 const ChooseRolePanelSkin = skin(
   'ChooseRolePanelSkin',
