@@ -159,9 +159,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.lb0.text = getLanguage(1001601 /* 我方 */);
     this.lb1.text = getLanguage(1001602 /* 敌方 */);
     this.titleLb.text = getLanguage(1006531 /* 伤害 */);
-    this.list.on('arranged', () => {
-      this.list.x = (this.bar0.width - this.list.width) / 2;
-    });
     this.okBtn.on(TAP, () => this.showStatistics());
     for (const leaves of [this.exitBtn, this.closeBtn]) leaves.on(TAP, () => this.leave());
     this.btn.on(TAP, () => {
