@@ -11,7 +11,8 @@ import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
+import { Gain } from '../../widgets/dialogs/ShowRwPanel';
+import { ItemCell } from '../../widgets/goods/itemCells';
 
 const GIFT = 296;
 const gift = () => getRewards(tunedText(GIFT));
@@ -21,9 +22,9 @@ const NewGiftPanelSkin = skin(
   { width: 640, height: 1136 },
   band(
     'panel',
-    { height: 226, text: '迎新礼包' },
+    { height: 262, text: '迎新礼包' },
     label({ look: 'body', text: '路远，辛苦了。盘缠收好！', left: 30, right: 30, y: 54, align: 'center' }),
-    strip('bar', 'list', { x: 20, y: 100, width: 600, height: 104, gap: 10, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 11, y: 100, width: 628, height: 144, gap: 0, itemRenderer: () => Gain }),
   ),
 );
 

@@ -20,7 +20,7 @@ import { showTappedItem } from './ShowRewardPanel';
 const LIGHT = 14;
 
 /** Its name lies on the band of light. */
-class Gain extends ItemRender {
+export class Gain extends ItemRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.look = 'count';
