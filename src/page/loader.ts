@@ -11,12 +11,15 @@ interface Manifest {
 export function loadClient(tell: (part: number) => void, done: () => void): void {
   loadSingleScript('version.js', async () => {
     const steps = new Steps(tell);
-    fetchFiles(steps);
+    for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
+      part.setAttribute('srcset', addressOf(part.dataset.file!));
+    const fetchFiles = expectFiles(steps);
     try {
       const response = await fetch(contentAddress(`manifest.json?v=${Math.random()}`));
       const { initial, game }: Manifest = await response.json();
       const scripts = [...initial, ...game];
-      for (const script of scripts) fetchScript(script, steps);
+      // A slow phone has much to do with them: they come first, the files while they start.
+      void Promise.all(scripts.map((script) => fetchScript(script, steps))).then(fetchFiles);
       loadScript(scripts, done);
     } catch (error) {
       fail(error);
@@ -44,8 +47,8 @@ class Steps {
   }
 }
 
-/** Files that the page names, by the addresses that the client will ask for: its own picture, and what is needed at once. */
-function fetchFiles(steps: Steps): void {
+/** Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer fetches them. */
+function expectFiles(steps: Steps): () => void {
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]')];
   let missing = links.length;
   for (const link of links) {
@@ -54,10 +57,10 @@ function fetchFiles(steps: Steps): void {
       over();
       if (--missing === 0) fetchNext().catch(() => {});
     };
-    Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
   }
-  for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
-    part.setAttribute('srcset', addressOf(part.dataset.file!));
+  return () => {
+    for (const link of links) Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
+  };
 }
 
 /** The list of the resource pack, as far as it matters here: keys joined by commas, and the file of each. */
@@ -90,10 +93,16 @@ async function fetchNext(): Promise<void> {
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 
 /** Scripts run one after the other, but come over the network at the same time. */
-function fetchScript(path: string, steps: Steps): void {
-  const over = steps.begin();
-  const link = { rel: 'modulepreload', href: contentAddress(path), onload: over, onerror: over };
-  document.head.append(Object.assign(document.createElement('link'), link));
+function fetchScript(path: string, steps: Steps): Promise<void> {
+  const told = steps.begin();
+  return new Promise((done) => {
+    const over = () => {
+      told();
+      done();
+    };
+    const link = { rel: 'modulepreload', href: contentAddress(path), onload: over, onerror: over };
+    document.head.append(Object.assign(document.createElement('link'), link));
+  });
 }
 
 function loadScript([first, ...rest]: string[], done: () => void): void {

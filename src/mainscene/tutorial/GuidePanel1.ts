@@ -110,6 +110,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private clear(): void {
     this.fallSilent();
     this.endHint();
+    if (!this.hasParts) return;
     this.around.visible = false;
     stopTweens(this.light);
     stopTweens(this.dark);

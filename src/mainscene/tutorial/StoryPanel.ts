@@ -122,6 +122,8 @@ export abstract class StoryPanel extends UIPanel {
   /** Nobody talks any more. */
   protected fallSilent(): void {
     this.endTick();
+    // Who never talked has nothing to hide: the start builds no panel for it.
+    if (!this.hasParts) return;
     this.bg.visible = this.viewgroup.visible = false;
     this.speaker?.removeFromParent();
   }
