@@ -131,11 +131,11 @@ function roomFor(hero: Hero, level: number): Room {
 /** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */
 function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
   const part = (most: number) => Math.floor(most * share + ahead);
-  // Levels are cheap: everybody has most of them.
-  hero.level = 1 + Math.floor((room.level - 1) * share ** 0.4 + ahead);
+  // Levels are cheap: everybody has most of them. Advances come next.
+  hero.level = 1 + Math.floor((room.level - 1) * share ** 0.2 + ahead);
   // Some levels wait for an advance.
   const needed = levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0;
-  hero.stages = Math.max(needed, part(room.stages));
+  hero.stages = Math.max(needed, Math.floor(room.stages * share ** 0.4 + ahead));
   hero.star = part(room.star);
   const trained = part(room.hpLtCnt);
   Object.assign(hero, { atkLtCnt: trained, defLtCnt: trained, mdefLtCnt: trained, hpLtCnt: trained });
