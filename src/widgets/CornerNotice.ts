@@ -5,7 +5,7 @@ import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
 import { Button } from '../engine/button';
-import { type Component, TAP } from '../engine/component';
+import { type Component, SIGHT, TAP } from '../engine/component';
 import { button, group, label } from '../engine/kit';
 import type { Label } from '../engine/label';
 import { isShown, walk } from '../engine/sight';
@@ -13,12 +13,11 @@ import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { ease } from '../engine/tween';
 import { Module } from './Module';
-import { TabRender } from './TabRender';
 
 /** From the stage's lower right corner. */
 const CORNER = 340;
 const SLIP = { width: 332, height: 84 };
-/** Right above the bottom bar, where windows have their tabs; a step further up where a button lies. */
+/** Right above the bottom bar; a step further up where a button or a tab lies. */
 const LOWEST = 134;
 const STEP = 20;
 const HIGHEST = LOWEST - 25 * STEP;
@@ -113,7 +112,13 @@ export abstract class CornerNotice<T> extends UIComponent {
       this.findPlace();
       come(this, { x: CORNER }, 240, ease.backOut);
     }
-    this.after(this.time, () => this.showNext(), 'next');
+    this.after(this.time, () => this.changeUnasked(), 'next');
+  }
+
+  /** The tap that comes was meant for the one before. */
+  private changeUnasked(): void {
+    this.btn.holdTaps(SIGHT);
+    this.showNext();
   }
 
   private showPile(): void {
@@ -143,5 +148,4 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 }
 
-/** Tabs may be covered for a moment. */
-const isFree = (part: Button): boolean => part.renderable && isShown(part) && !(part.parent instanceof TabRender);
+const isFree = (part: Button): boolean => part.renderable && isShown(part);

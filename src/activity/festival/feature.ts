@@ -70,7 +70,11 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   gate,
   icon: 'medals_json.cards',
   daily,
-  note: () => GoodLuckData.instance.of(kind)?.drawNum === 1,
+  // One that is paid for lies there, or the first draw, which is free.
+  note() {
+    const game = GoodLuckData.instance.of(kind);
+    return !!game && (game.drawNum === 1 || !game.rewardNum);
+  },
 });
 const milestones: HallDeeds = { milestones: true };
 

@@ -76,6 +76,12 @@ export function lookedAt(mark = ''): void {
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
+/** Nothing but money buys what is there. */
+export function isForMoney({ hall }: Offered): boolean {
+  const goods = ShopDefinition.instance.getShopBuyType(hall);
+  return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
+}
+
 /** The player has what some goods of an event cost. What gold or money buys calls nobody. */
 function isWithinReach(hall: number): boolean {
   const goods = ShopData.instance.shopLists[hall] ?? ShopDefinition.instance.getShopBuyType(hall);

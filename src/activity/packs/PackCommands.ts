@@ -47,6 +47,6 @@ const claimed = (_: unknown, { num }: { num: number }): void => {
 const body = ({ num }: WuxianHaolEvent) => ({ id: num });
 export const WuxianHaolController = controller(
   UI_ID_WUXIANHAOL,
-  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed })],
-  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed })],
+  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed, inTurn: true })],
+  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed, inTurn: true })],
 );

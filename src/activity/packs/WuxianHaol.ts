@@ -5,6 +5,7 @@ import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
+import type { Claims } from '../../widgets/goods/ClaimAll';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { recordOf } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
@@ -17,6 +18,15 @@ export const isGiftOpen = (hall: number): boolean => {
   return cAwards.length > awards.length;
 };
 
+const claimForLevel = (num: number): void =>
+  MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent({ num }));
+const claimForMoney = (num: number): void =>
+  MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
+function dueIn(hall: number, claim: (num: number) => void): Claims {
+  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  return cAwards.filter((id) => !awards.includes(id)).map((id) => [id, () => claim(id)]);
+}
+
 /** What waits stands on top, then what comes next. */
 function openFirst(hall: number): ShopVo[] {
   const had = recordOf(hall)?.awards ?? [];
@@ -27,14 +37,12 @@ function openFirst(hall: number): ShopVo[] {
 class MoneyGift extends StepRow {
   protected override isClaimed = ({ shop_id, id }: ShopVo) => !!recordOf(shop_id)?.awards?.includes(id);
   protected reached = ({ shop_id }: ShopVo): number => recordOf(shop_id)?.rmb ?? 0;
-  protected override take = ({ id }: ShopVo) =>
-    MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num: id }));
+  protected override take = ({ id }: ShopVo) => claimForMoney(id);
 }
 
 class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
-  protected override take = ({ id }: ShopVo) =>
-    MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent({ num: id }));
+  protected override take = ({ id }: ShopVo) => claimForLevel(id);
 
   /** No way leads to a level: below it there is nothing to press. */
   protected override claimOf(goods: ShopVo): Claim {
@@ -47,6 +55,7 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   protected picture = 'fund';
   protected row = LevelGift;
   protected rows = () => openFirst(this.hall);
+  protected override due = () => dueIn(this.hall, claimForLevel);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -58,5 +67,6 @@ export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = MoneyGift;
   protected rows = () => openFirst(this.hall);
+  protected override due = () => dueIn(this.hall, claimForMoney);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, recordOf(this.hall)?.rmb ?? 0);
 }

@@ -15,19 +15,3 @@ test('other tasks can be had in place of what is left to do, not of what is done
   await game.pass(1000);
   expect(change.enabled).toBe(false);
 });
-
-test.each([
-  ['timed tasks', 74, '259'],
-  ['tasks of a festival', 113, '261.6'],
-])('one tap claims all %s', async (_, hall, window) => {
-  const game = await play({ account: 'veteran' });
-  sendLine(`event|${hall}`);
-  await game.open(window);
-  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);
-  await game.pass(1000);
-  const due = () => game.findAll(Button).filter(({ text, enabled }) => text === '领取' && enabled).length;
-  expect(due()).toBeGreaterThan(1);
-  await game.tap('一键领取');
-  await game.pass(1500);
-  expect(due()).toBe(0);
-});

@@ -1,4 +1,4 @@
-import { noteOf, offered, signOfWindow } from '../../activity/hub/OfferedData';
+import { isForMoney, noteOf, offered, signOfWindow } from '../../activity/hub/OfferedData';
 import type { TopIcon } from '../../core/hooks';
 import { visit } from '../visit';
 
@@ -10,7 +10,7 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way() {
     const tabs = offered(window);
-    const tab = tabs.find(noteOf) ?? tabs.find(({ entry }) => !entry.paid);
+    const tab = tabs.find(noteOf) ?? tabs.find((one) => !one.entry.paid && !isForMoney(one));
     visit(`1,${window},${tab?.idx ?? ANY}`);
   },
   gate,
