@@ -115,7 +115,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
       game.restore();
     },
   ];
-  for (const stage of [GATE, STAGE]) {
+  for (const stage of [GATE, LONG]) {
     for (const leave of leaves) {
       game.player.dungeonId = RoleData.instance.dungeonId = stage;
       challenge();
@@ -130,7 +130,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   }
   for (let taps = 0; taps < 2; taps++) challenge();
   await until(game, 'the result is shown', hasResult(game));
-  expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
+  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
 });
 
 test('whoever leaves by two taps, and begins anew at once, stays in the new fight', async () => {

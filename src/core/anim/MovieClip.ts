@@ -58,6 +58,14 @@ export class MovieClip extends Clip<Armature> {
     });
   }
 
+  /** In its idle pose it stands no higher than that; smaller ones stay as they are. */
+  limit(height: number): void {
+    this.act((armature) => {
+      const top = -armature.getLocalBounds().y;
+      if (top > height) armature.scale.set(height / top);
+    });
+  }
+
   /** Called once, at the end of the loop that plays then; the clip rests before that. */
   useFun(done?: (clip: this) => void): void {
     this.fun = done;

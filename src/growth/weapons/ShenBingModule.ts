@@ -7,7 +7,7 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
-import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel } from '../../core/ui/style';
+import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -35,8 +35,8 @@ import type { ShenBingVo } from './tables';
 const BELOW = TABS + PANEL.height;
 /** The hall's own height, and where in it the weapon floats. */
 const HALL = 580;
-const AFLOAT = { x: 320, y: 296 };
-const SIZE = 1.15;
+const AFLOAT = { x: 320, y: 326 };
+const SIZE = 1;
 
 const ShenBingModuleSkin = skin(
   'ShenBingModuleSkin',
@@ -50,12 +50,16 @@ const ShenBingModuleSkin = skin(
       image('gate', { centerX: 0, centerY: 0 }),
     ),
   ),
+  // As heroes have them, in the line below the name.
+  well(
+    { centerX: 0, y: 264, width: 264, height: 34, touchEnabled: false },
+    each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),
+  ),
   stageName('nameLb', { y: 228 }),
   wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 112 },
-    each('star', 10, (k) => image({ x: 150 + k * 34, y: 2, width: 34, height: 34, touchEnabled: false })),
     button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 /* 神兵属性 */ }),
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
     powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),

@@ -28,6 +28,8 @@ const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
 const FEET = 980;
 const SCALE = 1;
+/** Who towers over all others in a fight talks at eye level. */
+const TALL = 560;
 /** For speakers who have a place of their own. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
@@ -141,7 +143,7 @@ export abstract class StoryPanel extends UIPanel {
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
-      this.speaker.gotoAndPlay('daiji', 0, 0);
+      this.speaker.limit(TALL);
     }
     const [x, y] = npc_xy.split(';').map(Number);
     const scale = npc_xy ? OWN.scale : SCALE;
