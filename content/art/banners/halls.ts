@@ -135,7 +135,13 @@ const scenes: Record<number, Scene> = {
   },
   61: { hue: hues.violet, ground: () => burst(hues.violet), who: 'hero1050', thing: openChest(violet), air: confetto },
   62: { hue: hues.blue, ground: () => palace(hues.blue), who: 'hero1040', thing: casket(blue), things: [rosette()] },
-  64: { hue: hues.clay, ground: () => court(dusk), who: 'hero1039', thing: openChest(wood), things: [sword(), jar(wood)] },
+  64: {
+    hue: hues.clay,
+    ground: () => court(dusk),
+    who: 'hero1039',
+    thing: openChest(wood),
+    things: [sword(), jar(wood)],
+  },
   72: { hue: hues.amber, ground: () => street(dusk), who: 'hero1007', thing: calendar('七'), things: [gift(red)] },
   84: {
     hue: hues.vermilion,
