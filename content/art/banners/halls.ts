@@ -15,7 +15,7 @@ import { astrolabe } from '../things/rarities';
 import { coral, seashell, starfish } from '../things/shore';
 import { hourglass, lantern, rosette } from '../things/signals';
 import { calendar } from '../things/tools';
-import { casket, chest, crate, gift, jar, openChest, pouch, trophy } from '../things/vessels';
+import { casket, chest, gift, jar, openChest, pouch, sack, trophy } from '../things/vessels';
 import { creature, star } from './cast';
 import { composed, type Plan } from './composed';
 import { daily } from './daily';
@@ -91,7 +91,7 @@ const scenes: Record<number, Scene> = {
     hue: hues.clay,
     ground: () => hills(morning),
     who: 'hero1063',
-    thing: crate(),
+    thing: sack(wood, '粮'),
     things: [jar(wood), basket(at(0, -14, peach, 0.6))],
   },
   48: {
@@ -135,7 +135,13 @@ const scenes: Record<number, Scene> = {
   },
   61: { hue: hues.violet, ground: () => burst(hues.violet), who: 'hero1050', thing: openChest(violet), air: confetto },
   62: { hue: hues.blue, ground: () => palace(hues.blue), who: 'hero1040', thing: casket(blue), things: [rosette()] },
-  64: { hue: hues.clay, ground: () => court(dusk), who: 'hero1039', thing: crate(), things: [sword(), jar(wood)] },
+  64: {
+    hue: hues.clay,
+    ground: () => court(dusk),
+    who: 'hero1039',
+    thing: openChest(wood),
+    things: [sword(), jar(wood)],
+  },
   72: { hue: hues.amber, ground: () => street(dusk), who: 'hero1007', thing: calendar('七'), things: [gift(red)] },
   84: {
     hue: hues.vermilion,

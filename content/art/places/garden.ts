@@ -56,10 +56,10 @@ export const gardenGround = scene(
     '#4a7a34',
     solid('M-20 398H660V1260H-20Z', '#a9d66c', {
       on:
-        meadow(24, [0, 410, 640, 860]) +
-        flat('M286 398H354L372 860H268Z', PAVING) +
+        meadow(24, [0, 410, 640, 1160]) +
+        flat('M286 398H354L384 1180H256Z', PAVING) +
         line(
-          times(12, (k) => `M${280 - k} ${418 + k * 34}H${360 + k}`),
+          times(22, (k) => `M${283 - k * 1.3} ${418 + k * 34}H${357 + k * 1.3}`),
           '#d6c294',
           3,
         ) +
@@ -103,6 +103,10 @@ export const gardenGround = scene(
     at(150, 712, flowers('#ffb0c4'), 0.9),
     at(622, 786, bush(), 1.1),
     at(470, 770, flowers('#fff0a0')),
+    at(64, 930, bush(), 1.3),
+    at(584, 960, bush(), 1.4),
+    at(180, 990, flowers('#fff0a0'), 1.2),
+    at(470, 900, flowers('#ffb0c4'), 1.1),
   ),
   quiet('#7a3a50', at(-8, 96, hanging('#8fc45a', '#ffb0c8'), 1.15)),
 );

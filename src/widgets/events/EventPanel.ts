@@ -74,6 +74,8 @@ export const dayTab = (day: number, today: number): TabRecord => ({
   early: day > today ? 100209 /* 还没到这一天，到… */ : undefined,
 });
 
+/** Neighbours in a strip of tabs end in different places. */
+const places = Object.values(prints);
 /** Of the rows of lists. */
 const ROW = { x: 28, width: 584 };
 
@@ -84,7 +86,6 @@ const EventPanelSkin = skin(
   amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
-    foot: prints.port,
     ...ROW,
     top: BELOW_BANNER + PADDING,
     bottom: ABOVE_TABS + PADDING,
@@ -140,6 +141,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
+    this.bar.foot = places[hall % places.length];
     this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
