@@ -24,7 +24,7 @@ const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
-/** It lasts until it can be skipped. */
+/** It lasts until it can be skipped, or left. */
 const LONG = 702;
 /** There somebody talks before the fight. */
 const GATE = 400;
@@ -106,7 +106,7 @@ test('a skipped fight ends as a watched one', async () => {
 });
 
 test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
-  const game = await atStage(STAGE);
+  const game = await atStage(LONG);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
     async () => {
@@ -115,7 +115,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
       game.restore();
     },
   ];
-  for (const stage of [GATE, STAGE]) {
+  for (const stage of [GATE, LONG]) {
     for (const leave of leaves) {
       game.player.dungeonId = RoleData.instance.dungeonId = stage;
       challenge();
@@ -130,7 +130,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   }
   for (let taps = 0; taps < 2; taps++) challenge();
   await until(game, 'the result is shown', hasResult(game));
-  expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
+  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
 });
 
 test('whoever leaves by two taps, and begins anew at once, stays in the new fight', async () => {
