@@ -25,7 +25,7 @@ const MOST_ENERGY = 27;
 
 // Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
 // beyond its own round.
-const [ROUND, BETWEEN, ANNOUNCED] = [1000, 500, 250];
+const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
 
 const wait = (): RoundRecord => ({ type: 2 });
 

@@ -27,7 +27,7 @@ const MIRROR = 11;
 /** Blows that are told closer together than this can't be told apart by eye. */
 const APART = 300;
 /** A great skill follows the blow before it so soon. */
-const HURRY = 250;
+const HURRY = 170;
 
 /** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
 export type FighterVo = UnitVo &

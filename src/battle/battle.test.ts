@@ -24,7 +24,7 @@ const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
-/** It lasts until it can be skipped. */
+/** It lasts until it can be skipped, or left. */
 const LONG = 702;
 /** There somebody talks before the fight. */
 const GATE = 400;
@@ -106,7 +106,7 @@ test('a skipped fight ends as a watched one', async () => {
 });
 
 test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
-  const game = await atStage(STAGE);
+  const game = await atStage(LONG);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
     async () => {

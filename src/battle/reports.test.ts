@@ -3,6 +3,7 @@ import { play } from '../../test/game';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { type Camp, type FighterInfo, Hits, type ReleaseInfo, type RoundRecord } from './records';
+import { WarLayer } from './stage/WarLayer';
 import { WarUnit } from './stage/WarUnit';
 import { WarData } from './WarData';
 import { WarReportVo } from './WarReportVo';
@@ -100,6 +101,30 @@ test('of two hits that overtake each other the later one tells what is left, and
   expect(WarData.instance.hurtList[1].hurt).toBe(1200);
   await tell({ buffStates: [hit(3, 500, 500)] });
   expect(health()).toEqual({ 1: 1000, 2: 800 });
+});
+
+test('the last blow is seen from closer by, and nothing of it is left in the next fight', async () => {
+  const { game, tell } = await fight(STRANGE);
+  const layer = game.findAll(WarLayer)[0];
+  const fell = async (fid: number, valid = false) => {
+    await tell({ addFighters: [fighter(1, 0), fighter(fid, 1)] }, 2500);
+    const skillResults = [{ fid, releaseFid: 1, hurt: -1000, curHp: 0, type: Hits.plain }];
+    await tell({ valid, skillReleases: [{ ...releaseAt(1000), skillId: 2, skillResults }] }, 900);
+    return layer.scaleX;
+  };
+  const place = () => [layer.scaleX, layer.toGlobal({ x: 0, y: 0 }).x];
+  // Others take the place of who has fallen.
+  expect(await fell(2, true)).toBe(1);
+  expect(await fell(3)).toBeGreaterThan(1);
+  await game.pass(1000);
+  expect(place()).toEqual([1, 0]);
+  expect(await fell(4)).toBeGreaterThan(1);
+  SceneManager.instance.showLastScene();
+  await game.pass(100);
+  WarData.instance.warType = STRANGE;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  await game.pass(100);
+  expect(place()).toEqual([1, 0]);
 });
 
 test('only who has a great skill gathers fury for it', async () => {

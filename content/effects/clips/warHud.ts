@@ -199,32 +199,59 @@ const announced = (side: 0 | 1): Puppet => {
   };
 };
 
-/** Two words on a stroke of the brush, struck like a seal; they fade after `stays`. */
-const stamp = (words: string, size: number, y: number, stays: number): Puppet => ({
-  ...parts(['band', { y, alpha: 0 }], ['flash', { y, alpha: 0 }], ['words', { y, alpha: 0 }]),
-  animations: once(
-    stays + 250,
-    {
-      band: { scale: '0 0.1 1 out, 200 1 1' },
-      flash: { scale: '0 0.4 0.4, 150 0.4 0.4 out, 400 1.5 1.5' },
-      words: { scale: '0 1.4 1.4 in, 170 0.94 0.94 out, 250 1.06 1.06, 330 1 1' },
-    },
-    {
-      band: { alpha: `0 0, 60 1, ${stays} 1, ${stays + 250} 0` },
-      flash: { alpha: '0 0 step, 150 1, 280 1, 410 0' },
-      words: { alpha: `0 0, 100 1, ${stays} 1, ${stays + 250} 0` },
-    },
-  ),
-  drawings: {
-    band: over(
-      fill('M-330 -50Q-120 -72 0 -58Q160 -78 330 -44L296 0L330 50Q130 70 0 58Q-160 74 -330 46L-292 4Z', '#1a0d0a', 0.8),
-      line('M-306 -42Q-100 -60 300 -40M-306 40Q90 60 302 42', GOLD, 4),
+/** Letters on a stroke of the brush, each struck like a seal after the one before, so that none is too large for the screen. */
+const stamp = (words: string, size: number, y: number, stays: number): Puppet => {
+  const letters = [...words];
+  const ends = stays + 130;
+  const burst = 70 * letters.length + 60;
+  const struck = (k: number): Moves => {
+    const from = 40 + 70 * k;
+    return {
+      scale: `0 1.8 1.8, ${from} 1.8 1.8 in, ${from + 110} 0.92 0.92 out, ${from + 170} 1.06 1.06, ${from + 240} 1 1`,
+    };
+  };
+  return {
+    ...parts(
+      ['band', { y, alpha: 0 }],
+      ['flash', { y, alpha: 0 }],
+      ...letters.map((letter, k): [string, object] => [
+        letter,
+        { x: (k - (letters.length - 1) / 2) * size * 1.08, y, alpha: 0 },
+      ]),
     ),
-    flash: flash(words, 230),
-    words: word(words, size, looks.gold),
-  },
-  pixels: 1.2,
-});
+    animations: once(
+      ends,
+      {
+        band: { scale: '0 0.1 1 out, 200 1 1' },
+        flash: { scale: `0 0.4 0.4, ${burst} 0.4 0.4 out, ${burst + 240} 1.5 1.5` },
+        ...Object.fromEntries(letters.map((letter, k) => [letter, struck(k)])),
+      },
+      {
+        band: { alpha: `0 0, 60 1, ${stays} 1, ${ends} 0` },
+        flash: { alpha: `0 0 step, ${burst} 1, ${burst + 120} 1, ${burst + 250} 0` },
+        ...Object.fromEntries(
+          letters.map((letter, k) => [
+            letter,
+            { alpha: `0 0, ${40 + 70 * k} 0, ${100 + 70 * k} 1, ${stays} 1, ${ends} 0` },
+          ]),
+        ),
+      },
+    ),
+    drawings: {
+      band: over(
+        fill(
+          'M-330 -50Q-120 -72 0 -58Q160 -78 330 -44L296 0L330 50Q130 70 0 58Q-160 74 -330 46L-292 4Z',
+          '#1a0d0a',
+          0.8,
+        ),
+        line('M-306 -42Q-100 -60 300 -40M-306 40Q90 60 302 42', GOLD, 4),
+      ),
+      flash: flash(words, 230),
+      ...Object.fromEntries(letters.map((letter) => [letter, word(letter, size, looks.gold)])),
+    },
+    pixels: 1.2,
+  };
+};
 
 /** The two colours that meet in a duel, from the heads to the feet, lie behind the fighters. */
 const duel = (): Puppet => {
@@ -381,7 +408,7 @@ export default [
       jinengbf01: announced(0),
       jinengbf02: announced(1),
       mainskillmc: ready,
-      sfyf: stamp('胜负已分', 110, -200, 780),
+      sfyf: stamp('胜负已分', 110, -200, 920),
     },
     ['skills'],
   ),

@@ -56,9 +56,12 @@ export class SkillPlay {
       this.release(release);
       return;
     }
-    face(caster, [this.unit(first.fid)]);
-    caster.windUp();
-    this.after(WIND_UP, () => this.release(release, true));
+    // He strikes when an arrow would, so that blows land in an even beat.
+    this.after(FLIGHT - WIND_UP, () => {
+      face(caster, [this.unit(first.fid)]);
+      caster.windUp();
+    });
+    this.after(FLIGHT, () => this.release(release, true));
   }
 
   private release(release: SkillReleaseVo, isWoundUp = false): void {

@@ -78,10 +78,11 @@ export class WarLayer extends Component {
     this.position.set(0);
   }
 
-  /** With the last of a side the fight is decided: that moment lasts. */
+  /** With the last of a side the fight is decided, unless others come: that moment lasts. */
   private fall(fid: number): void {
     const place = this.unitLayer.deadUnit(fid);
-    if (!place || WarData.instance.warType === WarType.TYPE0) return;
+    const { report, warType } = WarData.instance;
+    if (!place || report?.valid || warType === WarType.TYPE0) return;
     const { scale, pace, ms } = LAST;
     this.unitLayer.slowDown(ms, pace);
     const near = { x: place.x * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };

@@ -33,7 +33,9 @@ const [THERE, STAYS, BACK] = [120, 240, 220];
 export const [WIND_UP, RAISED] = [80, 70];
 const LEAN = 14;
 /** The way back is a leap. */
-const HOP = 24;
+const HOP = 34;
+/** Dust lies at these parts of the way there. */
+const TRAIL = [0, 0.45];
 /** Somebody who strikes isn't seen to flinch meanwhile. */
 const STRIKE = 450;
 /** Marks lose so many seconds at each tick. */
@@ -209,14 +211,18 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     stopTweens(this.pivot);
     this.way = { x, y, since: clock.now };
     this.zIndex = this.y + y + 1;
+    const parent = this.parent as Component;
+    for (const part of TRAIL) EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
     tween(this.pivot)
-      .to({ x: -x, y: -y }, THERE, ease.quadOut)
+      .to({ x: -x, y: -y }, THERE)
       .wait(STAYS)
       .call(() => {
         this.zIndex = this.y;
+        tween(this.pivot)
+          .to({ y: HOP - y / 2 }, BACK / 2, ease.quadOut)
+          .to({ y: 0 }, BACK / 2, ease.quadIn);
       })
-      .to({ x: -x / 2, y: HOP - y / 2 }, BACK / 2, ease.quadIn)
-      .to({ x: 0, y: 0 }, BACK / 2, ease.quadOut);
+      .to({ x: 0 }, BACK);
   }
 
   setScale(horizontal: number): void {

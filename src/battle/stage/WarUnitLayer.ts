@@ -20,6 +20,8 @@ const POLL = 100;
 /** A step that comes later than this begins a new beat. */
 const LATE = 60;
 const TICK = 200;
+/** After the end the last blow is looked at for so long. */
+const AFTERMATH = 400;
 /** What burns or heals shows so long after the round has begun. */
 const SMOULDER = 170;
 const REVIVAL = 1000;
@@ -275,13 +277,15 @@ export class WarUnitLayer extends Component {
     for (const unit of this.unitList.values()) unit.hold(ms, pace);
   }
 
-  /** Who has won cheers. */
+  /** Who has won cheers, as soon as the last blow has been seen. */
   warResultChange(): void {
-    const { warResult } = WarData.instance;
-    for (const unit of this.unitList.values()) {
-      stopTweens(unit);
-      unit.play((unit.vo!.camp === 0) === warResult ? 'shengli' : 'stop');
-    }
+    const { warResult, warType } = WarData.instance;
+    const cheer = () => {
+      for (const unit of this.unitList.values()) unit.play((unit.vo!.camp === 0) === warResult ? 'shengli' : 'stop');
+    };
+    for (const unit of this.unitList.values()) stopTweens(unit);
+    if (warType === WarType.TYPE0) cheer();
+    else this.scene.play([[AFTERMATH, cheer]]);
   }
 
   /** A lord casts: everything stands still. */
