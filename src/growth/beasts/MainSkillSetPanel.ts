@@ -23,6 +23,8 @@ import type { ShengShSkillVo } from './tables';
 
 const quiet = { touchEnabled: false };
 const SLOT = { x: 19, y: 0, width: 82, height: 82 };
+/** Of a book's name above what it gives, and of the empty place's. */
+const NAME = { above: 85, alone: 97 };
 
 const MainSkillPicSkin = skin(
   'MainSkillPicSkin',
@@ -31,7 +33,7 @@ const MainSkillPicSkin = skin(
   image('pic', { x: SLOT.x + 9, y: 9, width: 64, height: 64 }),
   image('addBtn', { source: 'kit_json.add', x: 38, y: 19 }),
   well({ x: 0, y: 84, width: 120, height: 50 }),
-  label('nameLb', { look: 'count', size: 20, x: 6, y: 85, width: 108, align: 'center', fit: true }),
+  label('nameLb', { look: 'count', size: 20, x: 6, width: 108, align: 'center', fit: true }),
   label('value', { look: 'gain', size: 18, x: 0, y: 107, width: 120, align: 'center', fit: true }),
   redDot('note', { x: 84, right: undefined, top: -4, ...quiet }),
 );
@@ -54,6 +56,7 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
     this.nameLb.text =
       book?.name ?? getLanguage(this.place > 4 ? OWN + 2 * (beast - 1) + this.place - 5 : FOR_ALL + this.place - 1);
     tint(this.nameLb, book?.quality ?? 0);
+    this.nameLb.y = book ? NAME.above : NAME.alone;
     const [key, value] = getOneAttributes(book?.effect);
     this.value.text = key && `+${AttributeDefinition.instance.getValue1(key, value!)}`;
     const ring = book && rings[Math.min(book.quality, 6) - 3];

@@ -89,7 +89,7 @@ const FriendApplyRenderSkin = skin(
   'FriendApplyRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821 /* 想和你成为好友 */, fit: true }),
+  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821 /* 申请加为好友 */, fit: true }),
   button('btn1', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 /* 拒绝 */ }),
   button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );

@@ -114,6 +114,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const isClaimed = state === 'claimed';
     this.ground.source = isClaimed ? cards.done : cards.open;
     this.claimed.visible = isClaimed;
+    this.claimed.source = price || rmb ? 'kit_json.soldOut' : 'kit_json.claimed';
     this.dot.visible = state === 'due';
     this.btn.visible = state === 'due' || state === 'open';
     this.note.text = state === 'closed' ? this.deed : '';
