@@ -107,8 +107,9 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const copies = CopyData.instance;
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Refusals.noTries);
-    else if (isUnbeaten(dungeon)) ErrorCode.addCode(Refusals.unbeaten);
+    // First what winning wouldn't change.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
+    else if (isUnbeaten(dungeon)) ErrorCode.addCode(Refusals.unbeaten);
     else this.send([dungeon]);
   }
 
