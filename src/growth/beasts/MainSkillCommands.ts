@@ -114,6 +114,7 @@ const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
     state.shsupdate++;
     state.noteChange++;
   },
+  once: true,
 });
 
 export const MainSkillController = controller(

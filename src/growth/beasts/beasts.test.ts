@@ -50,6 +50,14 @@ test('who keeps the finger down trains on, up to the next talent or until it is 
   expect(beast(1)).toMatchObject({ level: 5, skill: 1 });
 });
 
+test('on a slow link, too, a beast that is trained on stops at its talent', async () => {
+  const game = await start();
+  game.device.delay = 300;
+  await game.hold('升级', 12_000);
+  await game.pass(1000);
+  expect([beast(1), game.toasts()]).toEqual([expect.objectContaining({ level: 5, skill: 1 }), []]);
+});
+
 test('who is too low, or has no food, is told so', async () => {
   const game = await start('', { level: 2 });
   expect(game.texts()).toContain('主公达到4级后，可以继续升级');
