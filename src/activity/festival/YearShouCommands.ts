@@ -37,6 +37,7 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     data.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,
+  once: true,
 });
 
 const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {

@@ -152,6 +152,21 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   expect(YearShouData.instance.rewardIds.length).toBe(1);
 });
 
+test('on a slow link, too, no cracker flies at a new beast before it was seen', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 53, '[hd_paozhang3:-1:40]');
+  await game.open('260.0');
+  game.device.delay = 400;
+  game.toasts();
+  while (RoleData.instance.hd_paozhang3) {
+    const before = YearShouData.instance.jshNum;
+    await game.hold('烟花', 9000);
+    await game.pass(1000);
+    if (YearShouData.instance.jshNum > before) expect(YearShouData.instance.hp).toBe(3000);
+  }
+  expect(game.toasts()).not.toContain('材料不足');
+});
+
 test('the hill is climbed card by card; what is won can be swept, and pays in the hill`s own shop', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
