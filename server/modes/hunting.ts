@@ -27,8 +27,8 @@ const ALIKE = 2;
 const MIDDLE = 2;
 /** Others come by themselves after so long. */
 const ROUND = 2 * 60 * 60 * 1000;
-/** A client's countdown may end a moment early. */
-const LEEWAY = 1000;
+/** A client's countdown may end a moment early, and who has just chosen a beast may be heard late. */
+const [EARLY, LATE] = [1000, -2000];
 
 const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as const;
 
@@ -57,12 +57,12 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
 }
 
 /** The beasts that are on a ground now. */
-function roundOf(player: Player, ground: number): Round {
+function roundOf(player: Player, ground: number, leeway = EARLY): Round {
   requireOpen(player, GROUND + ground);
   const { rounds } = hunter(player);
   const now = player.world.now();
   let round = rounds.get(ground);
-  if (!round || round.endsAt <= now + LEEWAY) {
+  if (!round || round.endsAt <= now + leeway) {
     rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND, baits: 0 }));
   }
   return round;
@@ -119,7 +119,7 @@ export const huntingFeature = {
 
     /** The fight with a beast, which may be caught afterwards */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
-      const round = roundOf(player, type);
+      const round = roundOf(player, type, LATE);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
       const chance = beast.probability / 100 + round.baits * tuned(BAIT_HELPS);

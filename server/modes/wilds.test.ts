@@ -95,6 +95,19 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   expect(player.level).toBeGreaterThan(1);
 });
 
+test('a beast that was chosen at the last moment can still be fought, and others come afterwards', () => {
+  const { server, client } = start();
+  const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
+  const { monster, time } = ground();
+  const fight = () => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 });
+  server.pass(2 * HOUR + 500);
+  fight();
+  client.request('WAR_EXIT');
+  expect(ground().time).toBeGreaterThan(time + HOUR);
+  server.pass(2 * HOUR + 5000);
+  expect(fight).toThrow('refused with 5');
+});
+
 test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {
   const { server, client, player } = start();
   const board = () => client.request('DESTINY_INFO');
