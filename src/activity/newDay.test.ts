@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { openingOf } from '../../server/activity/calendar';
 import { play } from '../../test/game';
 import { tellFeatures } from '../core/feature';
+import { DAY } from '../engine/units';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { TargetData } from './goals/TargetData';
 import { ActivityData } from './hub/ActivityData';
@@ -33,4 +35,25 @@ test('whoever is there at midnight is told once that another day’s packs are o
     days.push(ActivityData.instance.mvcDay);
   }
   expect(days).toEqual([1, 2, 3]);
+});
+
+test.each([
+  ['year beast', 53, '260'],
+  ['hill', 54, '256'],
+  ['beach', 33, '255'],
+  ['timed tasks', 74, '259'],
+])('who looks at the %s when it ends at midnight sees that, and no error', async (_, hall, window) => {
+  const game = await play({ account: 'veteran' });
+  const { zone } = game.player;
+  const turn = () => openingOf(zone, hall);
+  while (!turn()) vi.setSystemTime(Date.now() + DAY);
+  vi.setSystemTime(turn()!.end - 60_000);
+  await game.restart();
+  await game.open(window);
+  await game.pass(1000);
+  game.toasts();
+  vi.setSystemTime(turn()!.end - 2000);
+  await game.pass(6000);
+  expect([turn(), game.toasts()]).toEqual([undefined, []]);
+  expect(game.texts()).toContain('活动都结束了');
 });

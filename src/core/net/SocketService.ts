@@ -169,14 +169,14 @@ export class SocketService {
     if (record) record.isAwaited = false;
   }
 
-  /** Hands an answer to whoever asked, and tells what kind of request that was. */
-  callback(ok: boolean, data: any, command: number, token: number): PendingRequest['kind'] | undefined {
+  /** Hands an answer to whoever asked, and tells what request that was. */
+  callback(ok: boolean, data: any, command: number, token: number): PendingRequest | undefined {
     const waiting = this.pending.get(command) ?? [];
     const at = waiting.findIndex((record) => record.token === token);
     if (at < 0) return undefined;
     const [record] = waiting.splice(at, 1);
     guard(`answer ${command}`, () => record.callback?.(ok, data));
-    return record.kind;
+    return record;
   }
 
   /** How long the server has owed the answer to a deed, in milliseconds; undefined while it owes none. */

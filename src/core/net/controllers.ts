@@ -24,6 +24,9 @@ class UpdateEvent extends event<{
   command: string;
 }>('core.UpdateEvent') {}
 
+/** The error of whoever asks for what isn't there, or no longer. */
+const MISSING = 5;
+
 const REFUSED = 0;
 const NO_ANSWER = 2;
 const PUSH = 3;
@@ -39,12 +42,14 @@ class SocketDataProcessCommand {
       SocketService.instance.putOff(commond, token);
       return;
     }
-    const kind = SocketService.instance.callback(state === 1, data.data, commond, token);
+    const asked = SocketService.instance.callback(state === 1, data.data, commond, token);
     if (state !== REFUSED || !data.data) return;
     const { errorCode } = data.data;
+    // What the screen reads again by itself may be over since midnight. It shows that, and nobody has asked for anything.
+    if (errorCode === MISSING && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
     // What the player had agreed to is no longer on offer: the window shows what is.
-    if (errorCode === CHANGED && kind === 'deed') SocketService.instance.readAgain();
+    if (errorCode === CHANGED && asked?.kind === 'deed') SocketService.instance.readAgain();
   }
 }
 
