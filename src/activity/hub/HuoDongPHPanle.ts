@@ -73,8 +73,7 @@ class PlaceRow extends RankRow<Place & { hall: number }> {
 const HuoDongPHPanleSkin = skin(
   'HuoDongPHPanleSkin',
   { ...SCREEN, touchThrough: true },
-  // The header covers the curtain's upper edge: what is left goes to the rows.
-  ranking(() => PlaceRow, { y: 0, bottom: ABOVE_TABS }),
+  ranking(() => PlaceRow, { bottom: ABOVE_TABS }),
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 

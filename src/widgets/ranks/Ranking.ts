@@ -15,6 +15,8 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
+/** Below the header, which would cover the first one's head. */
+const TOP = 84;
 
 const texts = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
@@ -70,12 +72,12 @@ const podium = part(Podium);
  *     skin('PaiHangPanelSkin', SCREEN, ranking(() => PaiHangLevelRender))
  *     this.podium.show(first); this.list.dataProvider = others; this.own.show(mine);
  */
-export const ranking = (itemRenderer: ItemRenderer, { y = 84, ...props }: PartProps & { y?: number } = {}) =>
+export const ranking = (itemRenderer: ItemRenderer, props: PartProps = {}) =>
   bundle(
-    podium('podium', { y }),
+    podium('podium', { y: TOP }),
     page(
       'panel',
-      { top: y + HEIGHT, ...props },
+      { top: TOP + HEIGHT, ...props },
       rowList('bar', 'list', { top: 16, bottom: 112, itemRenderer, layout: column({ vgap: 6 }) }),
       ownRank('own', { left: 8, right: 8, bottom: 14 }),
     ),
