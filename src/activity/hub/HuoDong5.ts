@@ -140,6 +140,8 @@ class Prize extends BossRWRender {
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** The event that brings them; 0 where they are always there. */
   private hall = 0;
+  /** Since this was opened, the player has agreed to pay gold for an egg. */
+  private pays = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -178,6 +180,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
+    this.pays = false;
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     hub().lableList.length = 0;
@@ -236,7 +239,15 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
     if (isEggDue()) blow();
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.showGoldTip(price, blow);
+    else if (this.pays) Alert.instance.showGoldTip(price, blow);
+    else {
+      // Eggs bear no price: who taps one doesn't expect to pay.
+      const agreed = () => {
+        this.pays = true;
+        blow();
+      };
+      Alert.instance.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), agreed);
+    }
   }
 
   private smashAll(): void {
