@@ -49,6 +49,9 @@ const first = [
   ],
 ];
 
+/** What a new player is given. */
+const FIRST_GIFT = '元宝铜币招募令远行行囊';
+
 /** What stands on the first screens and is said in the first minutes. */
 export function soon(): Set<string> {
   const lines = stories.rows.filter(({ story_id }) => toldAt(Number(story_id)));
@@ -56,6 +59,7 @@ export function soon(): Set<string> {
   return new Set(
     charactersIn(first) +
       names.join('') +
+      FIRST_GIFT +
       lines.flatMap(({ npc_name, content, txt_colour }) => [npc_name, content, txt_colour]).join(''),
   );
 }

@@ -43,7 +43,7 @@ const REFRESH = 164;
 const STEP = 20;
 const WIDTH = 640;
 /** From one way along the beach to the next; runners go from beyond one edge to beyond the other. */
-const BAND = 130;
+const BAND = 116;
 const BEYOND = 80;
 const PAID = 4;
 /** Ears and horns stand out above a head. */
@@ -106,7 +106,7 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, centerY: -72, height: LANES * BAND }),
+  group('beach', { left: 0, right: 0, centerY: -58, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),

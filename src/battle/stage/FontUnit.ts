@@ -49,15 +49,20 @@ export class FontUnit extends Component {
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
-    const half = (size * Math.max(this.font.width, this.font1.width)) / 2;
-    this.fly(Math.min(Math.max(x, half), WIDTH - half), y - HEIGHT - higher, size);
+    this.fly(x, y - HEIGHT - higher, size);
+  }
+
+  /** The nearest place at which all of it can be read in that size. */
+  private within(x: number, size: number): number {
+    const half = Math.min((size * Math.max(this.font.width, this.font1.width)) / 2, WIDTH / 2);
+    return Math.min(Math.max(x, half), WIDTH - half);
   }
 
   private fly(x: number, y: number, size: number): void {
     stopTweens(this);
-    Object.assign(this, { x: x - 60, y: y - 20, scaleX: 2 * size, scaleY: 2 * size, alpha: 1 });
+    Object.assign(this, { x: this.within(x - 60, 2 * size), y: y - 20, scaleX: 2 * size, scaleY: 2 * size, alpha: 1 });
     tween<FontUnit>(this)
-      .to({ x, y, scaleX: size, scaleY: size }, 90)
+      .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
       .wait(400)
       .to({ y: y - 80, alpha: 0.2 }, 300)
       .call(() => {

@@ -24,12 +24,12 @@ const EquipBtnRenderSkin = skin(
   image('pic', FRAME),
   image('addPic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 62, y: 37, scaleX: 0.6, scaleY: 0.6, ...quiet }),
+  image('select', { source: 'kit_json.selected', x: 24, y: -1, width: 102, height: 102, visible: false, ...quiet }),
   image('pic0', { source: 'ui_json.suit', x: 35, y: 60, ...quiet }),
   tag('lb1', { x: 22, y: 1 }),
   label('nameLb', { look: 'count', x: 4, y: 101, width: 142, align: 'center', fit: true }),
   label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),
   each('jewel', 4, (k) => image({ x: 23 + k * 26, y: 122, width: 26, height: 26, ...quiet })),
-  image('select', { source: 'kit_json.selected', x: 24, y: -1, width: 102, height: 102, visible: false, ...quiet }),
   redDot('note', { right: 20, top: -1 }),
 );
 

@@ -14,7 +14,7 @@ const CrossFinalRenderSkin = skin(
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
   image('pic', { x: 10, y: 7, width: FACE, height: FACE }),
   label('s', { look: 'note', x: 62, y: 18, width: 56, align: 'center', fit: true }),
-  label('nameLb', { look: 'count', x: 8, y: 52, width: 116, align: 'center', fit: true }),
+  label('nameLb', { look: 'count', x: 8, y: 46, width: 116, align: 'center', fit: true }),
 );
 
 /** Somebody in the final. On the right side the portrait lies at the outer edge, too. */
@@ -23,12 +23,13 @@ class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
     this.pic.visible = this.s.visible = !!player;
     this.pic.x = isRight ? 132 - 10 - FACE : 10;
     this.s.x = isRight ? 14 : 62;
-    this.nameLb.y = player ? 52 : 29;
+    this.nameLb.y = player ? 46 : 27;
     this.nameLb.text = player ? player.name : getLanguage(1005278 /* 虚位以待 */);
     if (!player) return;
     this.s.text = `S${player.sid}`;
     setHero1(this.pic, player.pictureId);
     this.nameLb.look = String(player.pid) === String(RoleData.instance.pid) ? 'gain' : 'count';
+    this.nameLb.size = 20;
   }
 }
 export const finalist = part(CrossFinalRender);
