@@ -11,7 +11,7 @@ import {
 import { report } from './report';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
-const MOST = 120e6;
+const MOST = 105e6;
 /** What was drawn so many milliseconds ago may still be on the screen. */
 const RECENT = 1000;
 
