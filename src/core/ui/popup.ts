@@ -5,9 +5,11 @@ import type { Label } from '../../engine/label';
 import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { lightBand, paper, ribbonTitle } from './style';
 
-/** The shade behind a popup; a tap on it closes the popup. It covers the screen also while the popup is small. */
-export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) =>
-  image(name, { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500 });
+/** It covers the screen also while the popup is small. */
+const dark = { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500 };
+
+/** The shade behind a popup; a tap on it closes the popup. */
+export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) => image(name, dark);
 
 /** A tap on it closes the popup, as one beside the popup does. */
 export class WayOut extends Button {}
@@ -97,7 +99,7 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
 /** What was just gained, on a band of light across the screen, with beams behind it. */
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
   const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 920, height: 920, touchEnabled: false };
-  // Darker than behind paper: the beams would light up what lies below.
-  const night = { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500, touchEnabled: false };
-  return bundle(cover(shade), image(night), image(light), framed(lightBand, name, props, children));
+  // Twice as dark as behind paper: the beams would light up what lies below.
+  const darker = image({ ...dark, touchEnabled: false });
+  return bundle(cover(shade), darker, image(light), framed(lightBand, name, props, children));
 };
