@@ -40,7 +40,11 @@ const numbers: [what: string, number: number | string, where: string][] = [
   ['texts from', nextHundred(texts, 2_000_000), 'content/texts/'],
   ['errors from', nextHundred(errors, 1_000_000), 'content/texts/'],
   ['function', next(gates), 'content/tables/function.ts, src/config/functions.ts'],
-  ['tuning value', next(tuning.rows.map(({ id }) => Number(id))), 'content/tables/game_config.ts'],
+  [
+    'tuning value',
+    next(tuning.rows.map(({ id }) => Number(id))),
+    'src/config/tuning.ts, content/tables/game_config.ts',
+  ],
   ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
   ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
   ['title', next(Object.keys(windowTitles)), 'content/art/titles.ts'],

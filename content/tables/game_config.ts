@@ -1,5 +1,6 @@
 import type { ConfigVo } from '../../src/config/loading/ConfigDefinition';
 import type { RowOf } from '../../src/config/loading/table';
+import { Tuning } from '../../src/config/tuning';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -9,195 +10,175 @@ const rising = (step: number, draws: number): string =>
     .map((draw) => `[gold:-1:${step * (draw - 1)}]`)
     .join(';');
 
-/** Tuning values by number. Prices without another word are in gold. */
-const values: Record<number, string | number> = {
+type Value = string | number;
+type Values = { [Name in keyof typeof Tuning]: (typeof Tuning)[Name] extends readonly unknown[] ? Value[] : Value };
+
+/** Prices without another word are in gold. */
+const values: Values = {
   // Battle
-  2: 3000, // ms until the lord can act again
-  27: 100, // most energy of the lord
-  43: 20, // ladder points of a win,
-  44: 5, // of a loss,
-  45: 4, // and of each win in a row
+  lordRest: 3000, // ms until the lord can act again
+  lordEnergy: 100,
+  ladderWin: 20, // points
+  ladderLoss: 5,
+  ladderStreak: 4, // more for each win in a row
 
   // Heroes and line-up
-  28: 5, // stars from which the star panel tells more
-  34: 100, // top level of an array
-  202: 1, // universal jades for one of the hero's own when awakening, grade 6
-  203: 1, // the same, other grades
-  214: 1, // the same when soaring, grade 6
-  215: 1, // and other grades
-  217: 10, // % for heroes of one country
-  269: 10, // awakening,
-  270: 5, // and soaring, of a deified hero
-  291: 5, // own jades for one universal jade
+  manyStars: 5, // from which the star panel tells more
+  lastArrayLevel: 100,
+  countryBonus: 10, // % for heroes of one country
+  awakenJades: [1, 1], // universal ones for one of the hero's own
+  soarJades: [1, 1],
+  deifying: [10, 5], // levels of awakening and of soaring that a god has
+  jadesForAny: 5, // own ones for one universal jade
 
   // Equipment and forge
-  30: 200, // top level that red dots think of
-  257: '100;85;95', // % of growth that counts for weapons of each kind of hero,
-  258: '90;100;95', // and for what else they wear
-  259: 3, // blueprints given for another one
-  260: '100;95;90;80;70;60;50;40;30;20;10', // chance in % by stars
-  304: '0:25;1:50;2:75;3:100', // pieces of sets among three: chance in % of a set's piece
-  305: 10, // last stage
+  enhancingInSight: 200, // top level that red dots think of
+  weaponShares: '100;85;95', // % of growth that counts for weapons of each kind of hero,
+  armourShares: '90;100;95', // and for what else they wear
+  blueprintsForAnother: 3,
+  pieceStarChances: '100;95;90;80;70;60;50;40;30;20;10', // in %, by stars
+  setChances: '0:25;1:50;2:75;3:100', // pieces of sets among three: chance in % of a set's piece
+  lastPieceStage: 10,
 
   // Treasures, beasts, weapons, stars
-  94: 200, // stars that can be kept
-  114: 100, // top level of a treasure
-  115: 20, // and of its refining
-  170: 100, // top level of a beast
-  171: 20, // and of its skill
-  300: 10, // most stars of a divine weapon
-  88: 1, // price of a draw with tickets,
-  89: 100, // of one with gold,
-  90: 450, // and of five better ones
-  91: 10, // points that each brings
-  92: 10,
-  93: 50,
+  lastTreasureLevel: 100,
+  lastTreasureRefining: 20,
+  lastBeastLevel: 100,
+  lastBeastSkill: 20,
+  weaponStars: 10,
+  roomForStars: 200,
+  starDraws: [1, 100, 450], // tickets for one, gold for one and for five better ones
+  starDrawPoints: [10, 10, 50],
 
   // Recruitment
-  74: '[friendly:-1:100]', // one normal draw
-  77: '[friendly:-1:1000]', // ten
-  82: '[gold:-1:280]', // one high draw
-  85: '[gold:-1:2680]', // ten
-  86: 10, // points that a high draw brings
-  87: 100, // and ten
-  78: 50, // other guests in the tavern
-  80: 10, // liking that a bottle brings
-  81: 50, // % of the bottles that come back
+  normalRecruits: ['[friendly:-1:100]', '[friendly:-1:1000]'],
+  highRecruits: ['[gold:-1:280]', '[gold:-1:2680]'],
+  recruitPoints: [10, 100], // of high draws
+  otherGuests: 50,
+  bottleLiking: 10,
+  bottlesBack: 50, // %
 
   // Bosses and tower
-  3: 5, // tries at bosses in the open a day
-  16: 600, // seconds until the next fight for a seat
-  17: 10, // price of each of its minutes
-  68: 100, // second daily reward of a floor
-  194: '12:00;20:00', // when the world boss comes
-  195: 30, // minutes that it stays
+  bossTries: 5, // a day, at those in the open
+  worldBossTimes: '12:00;20:00',
+  worldBossMinutes: 30,
+  towerRest: 600, // seconds until the next fight for a seat
+  towerRestMinute: 10,
+  towerSecondReward: 100,
 
   // Boats, garden, wilds
-  10: 5, // robberies in store
-  12: 3, // escorts a day
-  14: 50, // a faster boat
-  18: 10, // herbs to steal
-  19: 1800, // seconds until one more
-  22: 1, // a minute less to grow
-  23: 2, // a point of garden experience
-  52: 20, // other mines
-  53: 5, // plunders in store
-  56: 50, // a faster mine
-  57: 300, // seconds that have to be left for that
-  172: 10, // catches for a reward,
-  173: '[item:331:100];[item:332:10];[lord_points:-1:200];[item:118:20];[gold:-1:100]', // one of these
-  175: 10, // % for each bait
-  177: 20, // other prey
+  boatRobberies: 5, // in store
+  fasterBoat: 50,
+  gardenThefts: 10, // in store
+  gardenTheftBack: 1800, // seconds
+  gardenMinute: 1, // less to grow
+  gardenPoint: 2, // of experience
+  otherMines: 20,
+  minePlunders: 5, // in store
+  fasterMine: 50,
+  fasterMineLeast: 300, // seconds that have to be left for it
+  huntCatches: 10, // for one of these:
+  huntPrizes: '[item:331:100];[item:332:10];[lord_points:-1:200];[item:118:20];[gold:-1:100]',
+  huntBait: 10, // % for each
+  otherPrey: 20,
 
   // Adventure
-  132: 100, // most energy
-  133: 360, // seconds for each point
-  134: 20, // energy that a trap brings,
-  136: 5, // less what every step costs
-  135: 50, // a golden chest
-  158: 10, // energy to go a level back
+  adventureEnergy: 100,
+  adventureEnergyBack: 360, // seconds for each point
+  adventureTrap: 20, // energy that it brings,
+  adventureStep: 5, // less what every step costs
+  adventureWayBack: 10, // energy for a level
+  goldenChest: 50,
 
   // Arena and contests
-  36: 10, // arena fights a day
-  47: 20, // other opponents
-  123: 180, // the final: seconds to prepare,
-  124: 120, // to fight,
-  125: 5, // and rounds
-  126: 20, // a betting ticket
-  127: 10, // most tickets on one fight
-  224: 3, // likes a day
-  225: '[gold:-1:50]', // reward for them
-  290: '10:00-14:00;18:00-24:00', // hours of the peak battle
+  arenaFights: 10, // a day
+  otherLadderRivals: 20,
+  finalBetting: 180, // seconds
+  finalFighting: 120,
+  finalRounds: 5,
+  ticketPrice: 20,
+  mostTickets: 10, // on one fight
+  seatLikes: 3, // a day
+  seatLikePay: '[gold:-1:50]',
+  peakHours: '10:00-14:00;18:00-24:00',
 
   // Country
-  144: 100, // another number for the war
-  145: 40, // level to take part
-  147: 100, // most work points
-  154: '[copper:-1:20000]', // for a like in the hall of fame
-  155: 100, // last rank that it tells
-  157: 5, // places in it
+  workPoints: 100, // most
+  warLevel: 40, // to take part
+  otherWarNumber: 100,
+  fameRanks: 100, // last one that the hall of fame tells
+  famePlaces: 5,
+  fameLikePay: '[copper:-1:20000]',
 
   // Idle time and welfare
-  102: 50, // a missed day of signing in
-  103: 10, // % of the monthly card,
-  104: 20, // and of the card for ever
-  106: 30, // minutes until the chest opens
-  107: 12, // hours that it fills
-  314: 20, // the idle card: % more,
-  315: 4, // hours more,
-  316: 2, // quick rewards more
-  296: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // a warm welcome, and a name of one's own
-  309: 20, // other goods in the shop
+  idleChestReady: 30, // minutes
+  idleChestFull: 12, // hours
+  idleCardGain: 20, // % more
+  idleCardHours: 4, // more
+  idleCardClaims: 2, // quick ones more
+  monthCardGain: 10, // % more for idle time
+  lastingCardGain: 20,
+  missedDay: 50, // of signing in
+  welcomeGift: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // with 110, a name of one's own
+  otherPedlarGoods: 20,
 
   // People
-  95: 50, // friends
-  96: 30, // who ask to be one
-  129: 5, // times to share
-  186: 12, // letters of a name; a Chinese one counts twice
-  271: 5, // tips that the chat repeats
-  275: 30, // gifts of friends a day
-  294: 0, // recharge before one may chat
-  295: 30, // seconds until the same can be said again
+  nameLength: 12, // letters; a Chinese one counts twice
+  mostFriends: 50,
+  mostApplicants: 30,
+  friendGiftsADay: 30,
+  sharesADay: 5,
+  chatTips: 5,
+  chatRecharge: 0, // before one may chat
+  chatRepeat: 30, // seconds until the same can be said again
 
   // Recharge and VIP
-  178: 100, // recharge for another spin
-  187: 100, // % for recharging again; more than 100 shows it
-  293: 15, // top level
-  310: '[gold:-1:1000];[item:107:5]', // gifts of the paid tiers
-  311: '[gold:-1:2000];[item:107:10]',
-  312: '[gold:-1:5000];[item:107:20]',
-  319: '[gold:-1:10000];[item:107:40]',
-  320: '[gold:-1:20000];[item:107:80]',
+  lastVip: 15,
+  repeatedRecharge: 100, // %; more than 100 shows it
+  ringSpinRecharge: 100, // for another spin
+  tierGifts: [
+    '[gold:-1:1000];[item:107:5]',
+    '[gold:-1:2000];[item:107:10]',
+    '[gold:-1:5000];[item:107:20]',
+    '[gold:-1:10000];[item:107:40]',
+    '[gold:-1:20000];[item:107:80]',
+  ],
 
   // Mystery shop
-  189: 100, // dragon coins for a hero,
-  190: 900, // and for ten
-  191: 10, // points that come with them
-  192: 100,
+  mysteryHeroes: [100, 900], // dragon coins
+  mysteryHeroPoints: [10, 100],
 
   // Activities
-  162: rising(50, 10), // cards of luck
-  188: rising(80, 10),
-  163: 3600, // seconds for another fight in summer
-  164: 50, // another summer map
-  167: '[hd_zhuanpan:-1:1]', // a spin in summer
-  181: 30, // top layer of the challenge
-  196: 50, // an egg without a hammer
-  199: 60, // recharge for the extra reward of a task
-  200: 3, // free changes of tasks
-  201: 20, // one more
-  204: '[drop:204:1]', // what hangs on the wishing tree
-  205: 3000, // health of the New Year beast
-  206: 100, // and what crackers usually do to it
-  207: 300,
-  208: 1000,
-  218: '[gold:-1:100]', // spins of the festival's wheels
-  219: '[gold:-1:200]',
-  220: '[gold:-1:300]',
-  292: '[gold:-1:500]',
-  250: '[gold:-1:100]', // and of the timed ones
-  251: '[gold:-1:200]',
-  252: '[gold:-1:300]',
-  253: '[gold:-1:500]',
-  297: '1:702', // reward lists of the wheels' rankings
-  298: '1:702',
-  299: '1:702',
-  301: '[gold:-1:60]', // a spin for beasts,
-  302: '[gold:-1:60]', // and for weapons
+  luckCards: rising(50, 10),
+  twinLuckCards: rising(80, 10),
+  summerRest: 3600, // seconds until another fight
+  otherSummerMap: 50,
+  summerSpin: '[hd_zhuanpan:-1:1]',
+  lastChallengeLayer: 30,
+  eggWithoutHammer: 50,
+  taskRecharge: 60, // for the extra reward
+  freeTaskChanges: 3,
+  taskChange: 20,
+  wishingTree: '[drop:204:1]', // what hangs on it
+  yearBeastHealth: 3000,
+  crackerDamage: [100, 300, 1000], // as a rule
+  festivalSpins: ['[gold:-1:100]', '[gold:-1:200]', '[gold:-1:300]', '[gold:-1:500]'],
+  seasonSpins: ['[gold:-1:100]', '[gold:-1:200]', '[gold:-1:300]', '[gold:-1:500]'],
+  boardRewards: ['1:702', '1:702', '1:702'], // the list that each group is paid by
+  beastSpin: '[gold:-1:60]',
+  weaponSpin: '[gold:-1:60]',
 
   // Red envelopes, in cents
-  232: 100, // the three stages,
-  233: 200,
-  264: 700,
-  265: '1;3;7', // the days that each lasts,
-  266: '30;120;300', // and the campaign's stage that pays it out
-  ...Object.fromEntries([100, 50, 150, 50, 50, 100, 500].map((cents, k) => [236 + k, cents])), // signing in
-  ...Object.fromEntries(upTo(7).map((day) => [242 + day, 20 * day])), // welfare
+  envelopeMoney: [100, 200, 700],
+  envelopeDays: '1;3;7', // that each lasts
+  envelopeGoals: '30;120;300', // stages of the campaign that pay it out
+  envelopeSigning: [100, 50, 150, 50, 50, 100, 500],
+  envelopeVictory: upTo(7).map((day) => 20 * day),
 };
 
-const rows: RowOf<typeof ConfigVo>[] = Object.entries(values).map(([id, value]) => ({
-  id: Number(id),
-  value: String(value),
-}));
+const rows = Object.entries(Tuning).flatMap(([name, ids]) => {
+  const own = [values[name as keyof Values]].flat();
+  return [ids].flat().map((id, k): RowOf<typeof ConfigVo> => ({ id, value: String(own[k]) }));
+});
 
 export default { table: 'game_config', part: 1, rows } satisfies Table;

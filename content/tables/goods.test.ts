@@ -1,12 +1,13 @@
 import { beforeAll, expect, test } from 'vitest';
 import { getRewardPreview, getRewards } from '../../src/config/formats/rewards';
-import { ConfigDefinition } from '../../src/config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../src/config/loading/ConfigDefinition';
 import { DebrisDefinition } from '../../src/config/tables/DebrisDefinition';
 import { DropVo } from '../../src/config/tables/DropDefinition';
 import { FunDefinition } from '../../src/config/tables/FunDefinition';
 import { GoodsDefinition } from '../../src/config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../src/config/tables/ItemDefinition';
 import { RecordDefinition } from '../../src/config/tables/RecordDefinition';
+import { Tuning } from '../../src/config/tuning';
 import { setFeatures } from '../../src/core/feature';
 import * as all from '../../src/features';
 import { EquipDefinition, EquipSuitDefinition, type EquipVo } from '../../src/player/equip/tables';
@@ -77,7 +78,7 @@ test('forging leads on to the last stage, and sets are whole', () => {
 });
 
 test('the chat has as many tips as it repeats', () => {
-  const count = Number(ConfigDefinition.instance.getValueById(271));
+  const count = tuned(Tuning.chatTips);
   const tips = Array.from({ length: count }, (_, k) => RecordDefinition.instance.getRecordVo(200 + k)?.txt);
   expect(tips.every(Boolean)).toBe(true);
 });

@@ -1,5 +1,6 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -15,9 +16,6 @@ import { prizeOf, score, standings } from './standings';
 
 const HALL = 53;
 const BOARD = 501;
-const HEALTH = 205;
-/** Tuning of what each kind of cracker does. */
-const DAMAGE = { 1: 206, 2: 207, 3: 208 };
 /** Now and then one does far more. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
@@ -51,7 +49,7 @@ const dueBoxes = ({ sk, ll }: BeastRecord) =>
 
 const rules: HallRules<Beast> = {
   ...firstDeeds(CRACKERS),
-  begin: () => ({ hp: tuned(HEALTH), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
+  begin: () => ({ hp: tuned(Tuning.yearBeastHealth), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
   due: (player, record) =>
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(BOARD, placeOf(player, record))]
       .filter(Boolean)
@@ -75,14 +73,14 @@ export const beastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = running<Beast>(player, HALL);
       pay(player, `[hd_paozhang${type}:-1:1]`);
-      const usual = tuned(DAMAGE[type]);
+      const usual = tuned(Tuning.crackerDamage[type - 1]);
       const msk = player.world.random() < LUCK ? usual * TIMES : usual;
       record.sl += msk;
       record.hp -= msk;
       score(player, record, record.sl);
       if (record.hp > 0) return { ...stateOf(record), msk };
       record.sk++;
-      record.hp = tuned(HEALTH);
+      record.hp = tuned(Tuning.yearBeastHealth);
       return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {

@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -59,10 +60,10 @@ export const cardsFeature = {
   kinds: { 32: cards, 49: cards },
   requests: {
     WAR_GOODLUCKCHAKCHAKAN: state(36),
-    WAR_GOODLUCKCHAK: start(36, 162),
+    WAR_GOODLUCKCHAK: start(36, Tuning.luckCards),
     WAR_GOODLUCKCHOUJ: turn(36),
     WAR_GOODLUCKCHAKCHAKANONE: state(37),
-    WAR_GOODLUCKCHAKONE: start(37, 188),
+    WAR_GOODLUCKCHAKONE: start(37, Tuning.twinLuckCards),
     WAR_GOODLUCKCHOUJONE: turn(37),
   },
 } satisfies Feature;

@@ -1,4 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
+import { Tuning } from '../../src/config/tuning';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
@@ -16,7 +17,6 @@ import { prizeOf, type Standing, score, standings } from './standings';
 
 const HALL = 54;
 const BOARD = 401;
-const TOP = 181;
 const FACES = 4;
 /** What a face takes from the foes. */
 const EASE = 0.05;
@@ -26,7 +26,7 @@ const STEP = 0.985;
 const PAGE = 5;
 const STRONGER = 1.1;
 
-const top = (): number => tuned(TOP);
+const top = (): number => tuned(Tuning.lastChallengeLayer);
 
 interface Climb {
   layer: number;

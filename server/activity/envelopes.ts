@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { type Feature, type HallRules, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -10,9 +11,6 @@ import { dayOfEvent, running } from './events';
 
 const [WEEK, DAILY] = [118, 119];
 const DAYS = 7;
-/** Of "game_config": the stages' money, their last days, and the campaign's stages that pay them out; money by day. */
-const [MONEY, LIMITS, GOALS] = [[232, 233, 264], 265, 266];
-const SIGNED = 235;
 const NAMES = 12;
 
 const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
@@ -60,16 +58,18 @@ export const envelopesFeature = {
       const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
-      record.money += tuned(SIGNED + day);
+      record.money += tuned(Tuning.envelopeSigning[day - 1]);
     }),
     /** Pays out the stage that the signed days have reached, and those before it that are still open */
     WAR_HEMLAHBTX: request({}, (player) => {
       const record = running<Week>(player, WEEK);
       const { signed, paid, money } = record;
-      const stage = numbers(LIMITS).findIndex((last) => signed.length <= last);
-      const open = MONEY.flatMap((id, k) => (k <= stage && !paid[k + 1] ? { stage: k + 1, sum: tuned(id) } : []));
+      const stage = numbers(Tuning.envelopeDays).findIndex((last) => signed.length <= last);
+      const open = Tuning.envelopeMoney.flatMap((id, k) =>
+        k <= stage && !paid[k + 1] ? { stage: k + 1, sum: tuned(id) } : [],
+      );
       const sum = open.reduce((all, one) => all + one.sum, 0);
-      if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(GOALS)[stage]) {
+      if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(Tuning.envelopeGoals)[stage]) {
         throw new Refusal(Codes.missing);
       }
       for (const one of open) paid[one.stage] = 1;

@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
@@ -17,8 +18,6 @@ import { firstDeeds } from './firstDeeds';
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
 
-/** So much recharging brings another spin. */
-const PER_SPIN = 178;
 const BOX = 21;
 const WHEEL = 56;
 
@@ -32,7 +31,7 @@ const spins: HallRules<Spins> = {
   begin: () => ({ cnt: 0, useCnt: 0, payAmount: 0 }),
   milestones: true,
   recharged(_, record, rmb) {
-    const price = tuned(PER_SPIN);
+    const price = tuned(Tuning.ringSpinRecharge);
     const before = Math.floor(record.payAmount / price);
     record.payAmount += rmb;
     record.cnt += Math.floor(record.payAmount / price) - before;
@@ -63,7 +62,6 @@ const EGGS = 20;
 const EGG_DAYS = 55;
 const BOARD = 10;
 const HAMMER = 108;
-const EGG_PRICE = 196;
 /** What everybody hears of: prizes shown beside the board. */
 const NEWS = 170;
 const ACROSS = 2;
@@ -92,7 +90,7 @@ function smash(player: Player, places: number[]): number[] {
   const its = eggs(player);
   const paid = places.length - (its.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', HAMMER));
-  const gold = (paid - hammers) * tuned(EGG_PRICE);
+  const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
   pay(player, `[item:${HAMMER}:${hammers}];[gold:-1:${gold}]`);
   its.isFree = false;
   const found = drawPrizes(player, prizesOf(EGGS), places.length);
@@ -123,8 +121,6 @@ const smashOne = request({ position: id }, (player, { position }) => {
 const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 
 const TREE = 65;
-/** What hangs on it: a drop. */
-const WISHES = 204;
 const TOKENS = 'hd_xuyuan';
 /** Hammers and tokens that a day can bring. */
 const A_DAY = 5;
@@ -151,7 +147,7 @@ export const luckFeature = {
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, TREE)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
-      return grantQuietly(player, tunedText(WISHES), num);
+      return grantQuietly(player, tunedText(Tuning.wishingTree), num);
     }),
   },
   newDay(player) {

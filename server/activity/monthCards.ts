@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import type { EventRecord, Feature, HallRules } from '../core/feature';
 import { grant } from '../core/goods';
 import type { Player } from '../core/player';
@@ -9,10 +10,10 @@ import { recordOf } from './events';
 
 const MONTH = 19;
 const IDLE = 1050;
-/** Of "game_config", by card: percent more for idle time. */
-const gains: Record<number, number> = { 1900: 103, 1901: 104 };
+/** By card, percent more for idle time. */
+const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 /** The same for the card of idle time, and hours and quick rewards more. */
-const idleGains = { rate: 314, hours: 315, claims: 316 } as const;
+const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
 

@@ -1,5 +1,6 @@
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
+import { Tuning } from '../../src/config/tuning';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
@@ -17,7 +18,6 @@ import { drawPrizes, prizesOf } from './luck';
 
 const BEACH = 33;
 const WHEEL = 34;
-const [REST, REFRESH, SPIN] = [163, 164, 167];
 const LANES = 5;
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
@@ -60,14 +60,14 @@ const isHere =
   ({ endTime }: Guest): boolean =>
     endTime > now;
 
-/** A used try comes back every hour. */
+const rest = (): number => tuned(Tuning.summerRest) * 1000;
+/** A used try comes back after each rest. */
 function recover(player: Player, record: Beach): number {
   const now = player.world.now();
-  const rest = tuned(REST) * 1000;
-  for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest) {
+  for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest()) {
     countAttempts(player, Attempts.summer, -1);
   }
-  return usedAttempts(player, Attempts.summer) > 0 ? record.restAt - now : rest;
+  return usedAttempts(player, Attempts.summer) > 0 ? record.restAt - now : rest();
 }
 
 export const summerFeature = {
@@ -85,7 +85,7 @@ export const summerFeature = {
       const now = player.world.now();
       const lane = lo && ((lo - 1) % LANES) + 1;
       if (Type === 3 && (lo < 1 || lo > 2 * LANES)) throw new Refusal(Codes.malformed);
-      if (Type === 2) pay(player, `[gold:-1:${tuned(REFRESH)}]`);
+      if (Type === 2) pay(player, `[gold:-1:${tuned(Tuning.otherSummerMap)}]`);
       const lanes = Type === 3 ? [lane] : [1, 2, 3, 4, 5];
       const isTaken = (wanted: number) =>
         record.guests.some((one) => one.location <= 2 * LANES && laneOf(one) === wanted && isHere(now)(one));
@@ -107,7 +107,7 @@ export const summerFeature = {
         foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type - 1) }),
         takes() {
           recover(player, record);
-          if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + tuned(REST) * 1000;
+          if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + rest();
           useAttempts(player, Attempts.summer);
         },
         settle(won) {
@@ -140,7 +140,7 @@ export const summerFeature = {
     /** A spin of the wheel */
     WAR_SUMMERCHOUJ: request({}, (player) => {
       running(player, WHEEL);
-      pay(player, tunedText(SPIN));
+      pay(player, tunedText(Tuning.summerSpin));
       const [won] = drawPrizes(player, prizesOf(WHEEL), 1);
       return won;
     }),

@@ -2,6 +2,7 @@ import { deeds } from '../../content/tables/deeds';
 import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity/timedTasks/TimetaskEvents';
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -16,8 +17,6 @@ import { running, sendUnclaimed } from './events';
 
 const HALL = 74;
 const COUNT = 4;
-/** Tuning: recharge for the second reward; changes of tasks that are free, and what others cost. */
-const [RECHARGE, FREE_CHANGES, CHANGE_PRICE] = [199, 200, 201];
 /** Pushes: a task is done, and others have come. */
 const DONE: Push<TimetaskWanChEvent> = 7003;
 const CHANGED: Push<TimetaskChangeEvent> = 7004;
@@ -51,7 +50,7 @@ const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id)!;
 const isDone = (order: Order): boolean => order.progress >= goalOf(order).value;
 const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
 const isSecondDue = (order: Order, { rmb }: Recharged): boolean =>
-  isDone(order) && !order.second && rmb >= tuned(RECHARGE);
+  isDone(order) && !order.second && rmb >= tuned(Tuning.taskRecharge);
 
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
 function fill(player: Player, record: TaskRecord): Order[] {
@@ -127,7 +126,7 @@ export const timedTasksFeature = {
       const record = taskRecordOf(player);
       const its = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
-      if (its.changes >= tuned(FREE_CHANGES)) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
+      if (its.changes >= tuned(Tuning.freeTaskChanges)) pay(player, `[gold:-1:${tuned(Tuning.taskChange)}]`);
       its.changes++;
       its.orders = its.orders.filter(isDone);
       return told(player, record);

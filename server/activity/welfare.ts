@@ -1,5 +1,6 @@
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { id, textUpTo } from '../core/body';
 import { daysBetween, midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
@@ -21,8 +22,6 @@ const welcome = goodsOf(11);
 
 const CYCLE = 30;
 const SETS = 3;
-/** Of "game_config": the price of a missed day. */
-const MISSED = 102;
 /** What was earned and not claimed. */
 const UNCLAIMED = 13;
 const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
@@ -94,7 +93,7 @@ export const welfareFeature = {
       const row = days.find(signDay);
       const day = signDay - set * CYCLE;
       if (row?.type !== set || day > today || own.signed.has(signDay)) throw new Refusal(Codes.missing);
-      if (day < today) pay(player, `[gold:-1:${tuned(MISSED)}]`);
+      if (day < today) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
       own.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),

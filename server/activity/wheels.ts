@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { exchange, grantQuietly, pay } from '../core/goods';
@@ -12,7 +13,17 @@ import { prizeOf, score, standings } from './standings';
 // Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
 
 /** By hall, what a spin costs. */
-const wheels = { 81: 218, 82: 219, 83: 220, 112: 292, 88: 250, 89: 251, 90: 252, 91: 253 };
+const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
+const wheels = {
+  81: festival[0],
+  82: festival[1],
+  83: festival[2],
+  112: festival[3],
+  88: season[0],
+  89: season[1],
+  90: season[2],
+  91: season[3],
+};
 const spins: HallRules<{ useCnt: number }> = { begin: () => ({ useCnt: 0 }), milestones: true };
 
 const spin = (hall: keyof typeof wheels) =>

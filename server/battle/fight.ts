@@ -7,6 +7,7 @@ import {
   type ReleaseInfo,
   type RoundRecord,
 } from '../../src/battle/records';
+import { Tuning } from '../../src/config/tuning';
 import { tuned } from '../core/tables';
 import { castOf, land, leave, type Strike, skillOf, strikeOf, targetsOf } from './strike';
 import { type Beast, type Side, Team } from './team';
@@ -21,7 +22,6 @@ const PER_ROUND = 3;
 const BLOW_FURY = 25;
 /** Energy that a round brings to both lords. */
 const ENERGY = 4;
-const MOST_ENERGY = 27;
 
 // Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
 // beyond its own round.
@@ -168,7 +168,7 @@ export class Fight {
     for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
     for (const team of teams) {
       team.settle();
-      team.energy = Math.min(tuned(MOST_ENERGY), team.energy + ENERGY);
+      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY);
     }
     return {
       type: 2,

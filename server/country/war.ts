@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -17,8 +18,6 @@ import { renewLikes, tellWar } from './warNews';
 import { type Round, resumeWar, type War, warOf, warrior } from './warState';
 
 // The war of the countries: its map, who signs up, and the matches that anybody can look at.
-
-const OTHER_NUMBER = 144;
 
 /** Nobody signs up any more. */
 const CLOSED = 100202;
@@ -95,7 +94,7 @@ export const countryWarFeature = {
       requireSignUp(war);
       const entry = war.round.entryOf(player);
       if (!entry) throw new Refusal(Codes.missing);
-      pay(player, `[gold:-1:${tuned(OTHER_NUMBER)}]`);
+      pay(player, `[gold:-1:${tuned(Tuning.otherWarNumber)}]`);
       entry.seqNum = war.round.freeNumber(player.zone);
       return { seqNum: entry.seqNum };
     }),

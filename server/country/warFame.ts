@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { id } from '../core/body';
 import type { Feature } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -11,8 +12,6 @@ import { type War, warrior } from './warState';
 // Who has done the most in the war: this season, and in all of them.
 
 const SHOWN = 50;
-const LIKE_PAY = 154;
-const PLACES = 157;
 /** Others have liked them before, for each match of which they were the best. */
 const LIKED = 14;
 
@@ -22,7 +21,7 @@ export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
 
 function hallOf(war: War) {
   return fameOf(war)
-    .slice(0, tuned(PLACES))
+    .slice(0, tuned(Tuning.famePlaces))
     .map(({ pid, mvp }) => {
       const { name, pictureId, zone } = accountOf(war.world, pid)!;
       const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.its.likes.get(pid) ?? 0);
@@ -54,7 +53,7 @@ export const countryWarFameFeature = {
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
       useLike(player);
       war.its.likes.set(pid, (war.its.likes.get(pid) ?? 0) + 1);
-      grantQuietly(player, tunedText(LIKE_PAY));
+      grantQuietly(player, tunedText(Tuning.fameLikePay));
     }),
 
     /** All countries by their wins, and the own one once more */

@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import type { CountryWorkVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -12,14 +13,12 @@ import { citizen, trades } from './nation';
 // Everybody may do one job for each trade. It takes hours, and points that are full again in the morning.
 
 const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
-/** Tuning: points of a day. */
-const POINTS = 147;
 const [RUNS, DONE] = [1, 2];
 const SPAN = 2 * 3_600_000;
 /** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
 const WORKERS = 4;
 
-const fullPoints = (): number => tuned(POINTS);
+const fullPoints = (): number => tuned(Tuning.workPoints);
 
 const own = slice('work', () => ({
   points: fullPoints(),

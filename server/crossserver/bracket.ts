@@ -1,4 +1,5 @@
 import type { BattleRecord } from '../../src/battle/records';
+import { Tuning } from '../../src/config/tuning';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -8,10 +9,9 @@ import { tuned } from '../core/tables';
 import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf } from './rivals';
 
-/** Tuning: seconds to bet before each round, seconds to fight, and rounds. */
-const [BETS, FIGHTS, COUNT] = [123, 124, 125];
-const seconds = (id: number): number => tuned(id) * 1000;
-export const ROUNDS = tuned(COUNT);
+/** To bet before each round, and to fight. */
+const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * 1000);
+export const ROUNDS = tuned(Tuning.finalRounds);
 /** The client's countdown may end a moment early. */
 const LEEWAY = 1000;
 
@@ -50,7 +50,7 @@ interface Stage {
 /** Sixteen players, of whom one is left. The first round has two halves. */
 export class Bracket {
   static get roundLength(): number {
-    return seconds(BETS) + seconds(FIGHTS);
+    return BETTING + FIGHTING;
   }
   readonly #reports = new Map<Duel, BattleRecord[]>();
 
@@ -78,7 +78,7 @@ export class Bracket {
     const round = Math.floor(gone / Bracket.roundLength) + 1;
     if (round > ROUNDS) return { round: ROUNDS + 1, state: 0, endsAt: this.endsAt };
     const begins = this.startsAt + (round - 1) * Bracket.roundLength;
-    const fightsAt = begins + seconds(BETS);
+    const fightsAt = begins + BETTING;
     return now + LEEWAY < fightsAt
       ? { round, state: 1, endsAt: fightsAt }
       : { round, state: 2, endsAt: begins + Bracket.roundLength };

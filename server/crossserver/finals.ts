@@ -1,6 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
@@ -22,8 +23,6 @@ import { cardOf, regionOf, tellAll } from './rivals';
 const [HOUR, SEATS] = [21, 16];
 /** Push: whether the final is on. */
 const LIVE: Push<CrossStateChangeEvent> = 4910;
-/** Tuning: most tickets on one fight. */
-const MOST = 127;
 /** Medals for a ticket on the winner, which is what it costs, and for any other. */
 const [RIGHT, WRONG] = [10, 2];
 /** By the fights that somebody has won. */
@@ -148,7 +147,7 @@ export const finalsFeature = {
       const on = duel.sides.find(({ pid }) => pid === body.guessPid);
       const own = duel.bets.get(player);
       const tickets = (own?.tickets ?? 0) + body.guessNum;
-      if (!on || (own && own.on !== on) || tickets > tuned(MOST)) throw new Refusal(Codes.missing);
+      if (!on || (own && own.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== 1) throw new Refusal(closed);
       pay(player, `[item:109:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });

@@ -1,6 +1,7 @@
 import { TRACK } from '../../content/tables/shop_hall_peak';
 import { log } from '../../content/tables/wf_log_peak';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { MINUTE } from '../../src/engine/units';
 import { Refusals as Fights } from '../battle/battles';
@@ -25,7 +26,6 @@ import { boxes, career, dueOf, endSeason, heightOf, POOL, rivalFor, seasonAt, st
 /** Pushes: what a match has brought; when the doors open next. */
 const RESULT: Push<FristZhdChangeEvent> = 7042;
 const DOORS: Push<FristZhdChangeEvent1> = 7044;
-const HOURS = 290;
 /** So long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
 
@@ -53,7 +53,7 @@ const past = slice('peak', () => ({ log: [] as { id: number; name: string; time:
 const doors = passing((_world: World) => ({ areOpen: false }));
 
 /** The hours of a day, in milliseconds from midnight. */
-const hours = tunedText(HOURS)
+const hours = tunedText(Tuning.peakHours)
   .split(';')
   .map((span) =>
     span.split('-').map((time) => {

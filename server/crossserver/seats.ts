@@ -2,6 +2,7 @@ import { contestLetters } from '../../content/tables/email_contest';
 import { SEATS } from '../../content/tables/hd_ranking_reward_contest';
 import { seatNews } from '../../content/tables/wf_log_contest';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
 import { MINUTE } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -28,8 +29,6 @@ const STATE: Push<CrossAllEvent> = 5052;
 const [OPENS, AHEAD] = [19, 30 * MINUTE];
 /** Between two fights of one player; and how long one takes at most, for those who look on. */
 const [REST, FIGHT] = [20_000, MINUTE];
-/** Tuning: likes a day, and what they bring. */
-const [LIKES, THANKS] = [224, 225];
 
 const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, likes: 100247, resting: 1757 } as const;
 
@@ -241,7 +240,7 @@ export const seatsFeature = {
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
       const { its, seats } = eveningOf(player.world);
       const { liked } = state(player);
-      if (liked.size >= tuned(LIKES)) throw new Refusal(Refusals.likes);
+      if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Refusals.likes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
       its.likes.set(rank, (its.likes.get(rank) ?? 0) + 1);
@@ -250,8 +249,8 @@ export const seatsFeature = {
     /** The client shows what it brings */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const own = state(player);
-      if (own.isThanked || own.liked.size < tuned(LIKES)) throw new Refusal(Codes.missing);
-      grantQuietly(player, tunedText(THANKS));
+      if (own.isThanked || own.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);
+      grantQuietly(player, tunedText(Tuning.seatLikePay));
       own.isThanked = true;
     }),
   },

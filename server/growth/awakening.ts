@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -19,9 +20,8 @@ const AWAKENS = 6;
 const LAYER = 5;
 /** The jade that fits every hero, and the first and the last of those that fit one. */
 const [ANY_JADE, FIRST_JADE, LAST_JADE] = [701, 702, 800];
-/** Tuning: own jades for one that fits all; and how many of those stand for an own one, by what they are for. */
-const RATE = 291;
-const rates = { awaken: [202, 203], soar: [214, 215] };
+/** How many of the first stand for an own one, by what they are for. */
+const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
 const Refusals = { noJades: 100132, needsAdvance: 100136, noCopies: 100219 } as const;
 
@@ -91,7 +91,7 @@ export const awakeningFeature = {
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
       if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
-      const rate = tuned(RATE) || 5;
+      const rate = tuned(Tuning.jadesForAny) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
       exchange(player, `[item:${itemId}:${rate}]`, `[item:${ANY_JADE}:1]`, times);
     }),

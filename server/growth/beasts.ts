@@ -1,5 +1,6 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
@@ -27,8 +28,6 @@ const SOURCE = '107,1';
 const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
 const ALL = Object.keys(GATES).map(Number);
 const PLACES = [1, 2, 3, 4, 5, 6];
-/** Tuning: the highest level of a beast. */
-const LAST_LEVEL = 170;
 /** At every fifth level its own skill has to follow before it goes on. */
 const STEPS = 5;
 const FULL = 10000;
@@ -159,7 +158,7 @@ const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
 
 function train(player: Player, beast: Beast): void {
   const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  if (waits(beast) || beast.level >= tuned(LAST_LEVEL)) throw new Refusal(Codes.missing);
+  if (waits(beast) || beast.level >= tuned(Tuning.lastBeastLevel)) throw new Refusal(Codes.missing);
   if (player_level >= player.level) throw new Refusal(Refusals.lordLevel);
   pay(player, consume);
   beast.sch += exp_percent;

@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { Tuning } from '../../src/config/tuning';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -14,8 +15,6 @@ import { joined, removePiece, spentOn, stepsOf, sumTo } from './melting';
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
 
 const BLUEPRINT = 3;
-/** Tuning: blueprints for another one; chances of a set's piece; the last stage. */
-const [FOR_ANOTHER, LAST_STAGE] = [259, 305];
 const GRADE = 6;
 
 const items = rows<Row<typeof ItemVo>>('item');
@@ -84,7 +83,10 @@ export const forgingFeature = {
       const isFit =
         wanted.quality === given.quality && wanted.e_stage === given.e_stage && wanted.e_type !== given.e_type;
       if (!isFit) throw new Refusal(Codes.malformed);
-      const price = joined([`[item:${id1}:${tuned(FOR_ANOTHER)}]`, (given.e_exchange ?? '').split(';')[0]]);
+      const price = joined([
+        `[item:${id1}:${tuned(Tuning.blueprintsForAnother)}]`,
+        (given.e_exchange ?? '').split(';')[0],
+      ]);
       return player.quietly(() => exchange(player, price, `[item:${id2}:1]`));
     }),
     /** What the target would have */
@@ -111,7 +113,7 @@ export const forgingFeature = {
       const stage = three.length ? rowOf(three[0]).stage : 0;
       const isFit =
         new Set(equipPids).size === 3 &&
-        stage < tuned(LAST_STAGE) &&
+        stage < tuned(Tuning.lastPieceStage) &&
         three.every((piece) => isPlain(piece) && rowOf(piece).quality === GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
       // One of them says which slot the new one is for, and one which kind of hero.

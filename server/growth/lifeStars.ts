@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
@@ -23,18 +24,16 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 const STARS: Push<LifeStarChangeEvent> = 6009;
 const SLOTS = [1, 2, 3, 4, 5, 6];
 const MANY = 10;
-/** Tuning: how many lie in the bag. */
-const ROOM = 94;
 /** Kind of bonus period in which five stars are cheaper. */
 const BONUS = 7;
 
 const Refusals = { bagFull: 100330, worn: 100331 } as const;
 
-/** Ways to ask the sky: tuning of the price and of the points, what pays, how many stars, and the chance of the lower grade. */
-const draws: Record<number, { price: number; points: number; goods: string; stars: number; grades: number[] }> = {
-  1: { price: 88, points: 91, goods: 'item:804', stars: 1, grades: [3, 4] },
-  2: { price: 89, points: 92, goods: 'gold:-1', stars: 1, grades: [3, 4] },
-  3: { price: 90, points: 93, goods: 'gold:-1', stars: 5, grades: [4, 5] },
+/** Ways to ask the sky: what pays, how many stars, and their grades. */
+const draws: Record<number, { goods: string; stars: number; grades: number[] }> = {
+  1: { goods: 'item:804', stars: 1, grades: [3, 4] },
+  2: { goods: 'gold:-1', stars: 1, grades: [3, 4] },
+  3: { goods: 'gold:-1', stars: 5, grades: [4, 5] },
 };
 const LOWER: Record<number, number> = { 3: 0.8, 4: 0.85 };
 
@@ -143,7 +142,7 @@ export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): 
 function draw(player: Player, type: number): number[] {
   const way = draws[type];
   if (!way) throw new Refusal(Codes.malformed);
-  if (inBag(player).length + way.stars > tuned(ROOM)) throw new Refusal(Refusals.bagFull);
+  if (inBag(player).length + way.stars > tuned(Tuning.roomForStars)) throw new Refusal(Refusals.bagFull);
   const { world } = player;
   const [lower, higher] = way.grades;
   const drawn = Array.from({ length: way.stars }, () => {
@@ -151,7 +150,11 @@ function draw(player: Player, type: number): number[] {
     return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
   const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
-  exchange(player, `[${way.goods}:${bonus ?? tunedText(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
+  exchange(
+    player,
+    `[${way.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
+    `[star_point:-1:${tuned(Tuning.starDrawPoints[type - 1])}]`,
+  );
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;
 }

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
@@ -22,8 +23,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
-/** Tuning: the highest levels. */
-const [LAST_LEVEL, LAST_REFINING] = [114, 115];
 const SLOTS = [1, 2, 3, 4];
 /** Every tenth step takes something else. */
 const STAGE = 10;
@@ -106,13 +105,13 @@ const times = (price = '', count: number): string => writeGoods(readGoods(price,
 
 function enhance(player: Player, treasure: Treasure): void {
   const next = treasure.enhanceLv + 1;
-  if (next > tuned(LAST_LEVEL)) throw new Refusal(Codes.missing);
+  if (next > tuned(Tuning.lastTreasureLevel)) throw new Refusal(Codes.missing);
   pay(player, priceOf(treasure, next));
   treasure.enhanceLv = next;
 }
 function refine(player: Player, treasure: Treasure): void {
   const next = treasure.castLv + 1;
-  if (next > tuned(LAST_REFINING)) throw new Refusal(Codes.missing);
+  if (next > tuned(Tuning.lastTreasureRefining)) throw new Refusal(Codes.missing);
   pay(player, refiningPriceOf(treasure, next));
   treasure.castLv = next;
 }

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -17,7 +18,6 @@ const weapons = rows<Weapon>('wf_arms');
 const levels = rows<Level>('wf_arms_level', 'level', 'quality');
 
 const [LAST_ENHANCING, LAST_REFINING] = [30, 20];
-const MOST_STARS = 300;
 
 const Refusals = { atEnd: 100303 } as const;
 
@@ -35,7 +35,7 @@ export function priceOf(weapon: Weapon, growth: Growth, track: Track): string | 
   const next = levels.find(now + 1, weapon.quality);
   if (track === 'enhance') return now < LAST_ENHANCING ? next?.str_consume : undefined;
   if (track === 'refine') return levels.find(now, weapon.quality)?.ref_max ? undefined : next?.ref_consume;
-  if (!next || now >= tuned(MOST_STARS)) return undefined;
+  if (!next || now >= tuned(Tuning.weaponStars)) return undefined;
   const [seal] = readGoods(weapon.activation);
   return writeGoods([{ ...seal, count: next.star_consume }]);
 }
@@ -70,7 +70,7 @@ function grownBy(stage: number): Map<number, Growth> {
       const by = (pace: number, most: number) => Math.min(most, 1 + Math.floor((stage - FIRST - k * APART) / pace));
       return [
         weapon.id,
-        { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, tuned(MOST_STARS)) },
+        { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, tuned(Tuning.weaponStars)) },
       ];
     }),
   );

@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
@@ -23,8 +24,6 @@ const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
-/** Of "game_config": minutes until the chest looks full, and hours until nothing more goes in. */
-const [READY, FULL] = [106, 107];
 
 /** Idle time pays by the step. */
 const STEP = 5 * MINUTE;
@@ -50,7 +49,7 @@ const idleGoods = (player: Player, steps: number): string =>
   );
 
 /** How long the chest takes in more, in milliseconds. */
-const room = (player: Player): number => (tuned(FULL) + cardsGain(player, 'hours')) * HOUR;
+const room = (player: Player): number => (tuned(Tuning.idleChestFull) + cardsGain(player, 'hours')) * HOUR;
 const idleTime = (player: Player): number => Math.min(player.world.now() - bank(player).since, room(player));
 
 /** What a full chest has lost since, as far as one evening goes. */
@@ -88,7 +87,7 @@ export function tellIdleRewards(player: Player, show = false): void {
   const own = bank(player);
   player.push(STATE, { ...stateOf(player), show });
   waits(player).stop();
-  const left = own.since + tuned(READY) * MINUTE - world.now();
+  const left = own.since + tuned(Tuning.idleChestReady) * MINUTE - world.now();
   if (left > 0) waits(player).stop = world.after(left, () => player.push(STATE, stateOf(player)));
 }
 
@@ -122,6 +121,6 @@ export const idleRewardsFeature = {
   },
   entered(player) {
     const away = player.leftAt ? player.world.now() - player.leftAt : 0;
-    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(READY) * MINUTE);
+    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(Tuning.idleChestReady) * MINUTE);
   },
 } satisfies Feature;

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
@@ -21,8 +22,6 @@ const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
 const BONUS = 4;
-/** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
-const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map(tuned);
 const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
@@ -166,14 +165,14 @@ export const adventureFeature = {
       const { cells, progress } = board;
       const free = around(gridId).filter((cell) => progress[cell] === DONE);
       if (gridId >= CELLS || !free.length || (progress[gridId] ?? COVERED) > SEEN) throw new Refusal(Codes.missing);
-      pay(player, energy(STEP));
+      pay(player, energy(tuned(Tuning.adventureStep)));
       const { eventType = 0, eventId = 0 } = cells[gridId] ?? {};
       const stays = staying.includes(eventType);
       progress[gridId] = stays ? OPEN : DONE;
       if (!stays) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
       if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward);
-      if (eventType === Kinds.trap) grantQuietly(player, energy(TRAP));
+      if (eventType === Kinds.trap) grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
       if (eventType === Kinds.probe) {
         for (const cell of around(gridId, true)) progress[cell] ||= SEEN;
       }
@@ -186,7 +185,9 @@ export const adventureFeature = {
       const floor = floorOf(state(player).board);
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
       if (cell.eventType === Kinds.goldBox) {
-        const reward = player.quietly(() => exchange(player, `[gold:-1:${GOLD_CHEST}]`, floor.goldbox_reward));
+        const reward = player.quietly(() =>
+          exchange(player, `[gold:-1:${tuned(Tuning.goldenChest)}]`, floor.goldbox_reward),
+        );
         return settle(player, cell, { reward });
       }
       if (cell.eventType !== Kinds.weak) return fight(player, cell);
@@ -207,7 +208,7 @@ export const adventureFeature = {
       requireOpen(player, Functions.adventure);
       const own = state(player);
       if (own.board.floor <= 1) throw new Refusal(Codes.missing);
-      pay(player, energy(BACK));
+      pay(player, energy(tuned(Tuning.adventureWayBack)));
       own.board = deal(player.world, own.board.floor - 1);
       return tell(player);
     }),

@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -24,8 +25,6 @@ const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 const BONUS = 2;
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
-/** Tuning: robberies in store, and a faster boat. */
-const [STORE, FASTER] = [10, 14];
 const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
@@ -98,7 +97,7 @@ const state = slice('boats', (player: Player) => ({
   isThere: false,
 }));
 
-const robberiesOf = (player: Player) => new Supply(tuned(STORE), HOUR, state(player).robberies);
+const robberiesOf = (player: Player) => new Supply(tuned(Tuning.boatRobberies), HOUR, state(player).robberies);
 
 function launch(player: Player, type: number): Boat {
   const { zone, world } = player;
@@ -274,7 +273,7 @@ export const boatsFeature = {
       const left = (boat?.endsAt ?? 0) - world.now();
       if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2)
         throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(FASTER)}]`);
+      pay(player, `[gold:-1:${tuned(Tuning.fasterBoat)}]`);
       boat.endsAt -= left / 2;
       tellAll(player);
       return Math.ceil(left / 2000);

@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { periodOf } from '../activity/hub/periods';
 import { type Feature, slice } from '../core/feature';
 import type { Player } from '../core/player';
@@ -6,10 +7,8 @@ import { tuned } from '../core/tables';
 
 /** Kind of the bonus period in which there is room for more. */
 const ADVENTURE = 4;
-/** Tuning: the most that comes back by itself, and the seconds for each point. */
-const [MOST, PACE] = [132, 133];
 const TOO_LITTLE = 100161;
-const pace = tuned(PACE) * 1000;
+const pace = tuned(Tuning.adventureEnergyBack) * 1000;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;
 
@@ -17,7 +16,7 @@ const plain = resource('energy', TOO_LITTLE);
 /** Points that come back are counted from here. */
 const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
-const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || tuned(MOST);
+const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || tuned(Tuning.adventureEnergy);
 
 /** Adds what has come back since the last look. Whoever never looked has it all. */
 function settle(player: Player): void {

@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -27,8 +28,6 @@ const BEDS = [0, 1, 2, 3] as const;
 const HERB = 201;
 /** The bonus period in which every herb also counts for a feast. */
 const BONUS = 3;
-/** Tuning: thefts in store, seconds until one is back, gold for a minute less and for a point of experience. */
-const [THEFTS, THEFT_BACK, MINUTE_PRICE, POINT_PRICE] = [18, 19, 22, 23];
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
@@ -65,7 +64,8 @@ const garden = slice('garden', (player: Player) => {
   };
 });
 
-const theftsOf = (player: Player) => new Supply(tuned(THEFTS), tuned(THEFT_BACK) * 1000, garden(player).thefts);
+const theftsOf = (player: Player) =>
+  new Supply(tuned(Tuning.gardenThefts), tuned(Tuning.gardenTheftBack) * 1000, garden(player).thefts);
 
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
@@ -186,7 +186,7 @@ export const gardenFeature = {
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
       const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / 60_000), 0);
-      pay(player, `[gold:-1:${minutes * tuned(MINUTE_PRICE)}]`);
+      pay(player, `[gold:-1:${minutes * tuned(Tuning.gardenMinute)}]`);
       for (const bed of growing) bed.ripeAt = now;
     }),
 
@@ -195,7 +195,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const its = gardenOf(player);
       if (!needOf(its)) throw new Refusal(Refusals.highest);
-      pay(player, `[gold:-1:${(needOf(its) - its.exp) * tuned(POINT_PRICE)}]`);
+      pay(player, `[gold:-1:${(needOf(its) - its.exp) * tuned(Tuning.gardenPoint)}]`);
       Object.assign(its, { level: its.level + 1, exp: 0 });
     }),
 

@@ -1,4 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
+import { Tuning } from '../../src/config/tuning';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -17,8 +18,6 @@ const beasts = rows<Beast>('wf_shoulie');
 
 /** The function of a hunting ground is this and its number. */
 const GROUND = 106;
-/** Tuning: catches for a prize, the prizes, percent that a bait adds, gold for other beasts. */
-const [CATCHES, PRIZES, BAIT_HELPS, OTHERS] = [172, 173, 175, 177];
 const BAIT = '[item:118:1]';
 const SEEN = 5;
 /** No more of a kind, where there are kinds enough. */
@@ -110,10 +109,10 @@ export const huntingFeature = {
     /** One of the prizes, for enough catches */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
       const own = hunter(player);
-      const prize = tunedText(PRIZES).split(';')[index];
+      const prize = tunedText(Tuning.huntPrizes).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
-      if (own.caught < tuned(CATCHES)) throw new Refusal(Refusals.tooFew);
-      own.caught -= tuned(CATCHES);
+      if (own.caught < tuned(Tuning.huntCatches)) throw new Refusal(Refusals.tooFew);
+      own.caught -= tuned(Tuning.huntCatches);
       return { award: grantQuietly(player, prize), captureNum: own.caught };
     }),
 
@@ -122,7 +121,7 @@ export const huntingFeature = {
       const round = roundOf(player, type, LATE);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
-      const chance = beast.probability / 100 + round.baits * tuned(BAIT_HELPS);
+      const chance = beast.probability / 100 + round.baits * tuned(Tuning.huntBait);
       return startBattle(player, {
         foes: monsters(beast.monster_group),
         takes() {
@@ -145,7 +144,7 @@ export const huntingFeature = {
       const round = roundOf(player, type);
       // Others have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
-      pay(player, `[gold:-1:${tuned(OTHERS)}]`);
+      pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
       Object.assign(round, drawn(player, type));
       return tell(player, type);
     }),

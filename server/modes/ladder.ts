@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -21,8 +22,6 @@ const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 /** From here on stars are counted without end. */
 const KING = 20;
-/** Tuning: points of a win, of a loss, of each win before; other opponents. */
-const [WIN, LOSS, STREAK, PRICE] = [43, 44, 45, 47];
 const LONGEST_STREAK = 5;
 const SEASON_PAY = 5;
 
@@ -158,11 +157,13 @@ export const ladderFeature = {
           const own = standing(player);
           tellNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
           const { challenge_reward } = steps.find(own.grading)!;
-          const points = won ? tuned(WIN) + tuned(STREAK) * Math.min(own.streak, LONGEST_STREAK) : 0;
+          const points = won
+            ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(own.streak, LONGEST_STREAK)
+            : 0;
           if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);
           own.fought++;
           own.streak = won ? own.streak + 1 : 0;
-          gain(player, points || tuned(LOSS));
+          gain(player, points || tuned(Tuning.ladderLoss));
           return won && { rewards: grantQuietly(player, challenge_reward) };
         },
       });
@@ -171,7 +172,7 @@ export const ladderFeature = {
     /** Other opponents for gold */
     ARENA_STEP_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.ladder);
-      pay(player, `[gold:-1:${tuned(PRICE)}]`);
+      pay(player, `[gold:-1:${tuned(Tuning.otherLadderRivals)}]`);
       findOpponents(player);
       return tellOpponents(player);
     }),

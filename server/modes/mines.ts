@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -21,8 +22,6 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** Kind of the bonus period. */
 const BONUS = 1;
-/** Tuning: another look for a mine, plunders in store, a faster mine, seconds that have to be left for that. */
-const [ANOTHER, STORE, FASTER, LEAST] = [52, 53, 56, 57];
 /** The right of a capital that makes mines richer. */
 const RICHER = 2;
 const GRADES = 4;
@@ -83,7 +82,7 @@ const state = slice('mines', (player: Player) => ({
   around: [] as number[],
 }));
 
-const plundersOf = (player: Player) => new Supply(tuned(STORE), HOUR, state(player).plunders);
+const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), HOUR, state(player).plunders);
 
 const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
@@ -197,7 +196,7 @@ export const minesFeature = {
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
       requireAttempts(player, Attempts.mines, Refusals.noDigs);
-      if (its.found) pay(player, `[gold:-1:${tuned(ANOTHER)}]`);
+      if (its.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
       its.found = findOne(player);
       return its.found;
     }),
@@ -206,8 +205,8 @@ export const minesFeature = {
     WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
-      if (!mine || left < tuned(LEAST) * 1000) throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(FASTER)}]`);
+      if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Refusals.tooLate);
+      pay(player, `[gold:-1:${tuned(Tuning.fasterMine)}]`);
       mine.endsAt -= SPED_UP;
     }),
 

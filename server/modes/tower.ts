@@ -1,6 +1,7 @@
 import { COUNTED } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -18,8 +19,6 @@ import { floorAt, holderOf } from './towerSeats';
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
 /** Floors that the client shows together. */
 const BLOCK = 5;
-/** Tuning: price of the larger one of the daily rewards. */
-const PRICE = 68;
 const GOLD = 2;
 
 const Refusals = { chest: 100340, claimed: 100342 } as const;
@@ -93,7 +92,7 @@ export const towerFeature = {
       if (own.isPaid) throw new Refusal(Refusals.claimed);
       const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
       if (rewardType === GOLD) {
-        player.quietly(() => exchange(player, `[gold:-1:${tuned(PRICE)}]`, gold_reward));
+        player.quietly(() => exchange(player, `[gold:-1:${tuned(Tuning.towerSecondReward)}]`, gold_reward));
       } else grantQuietly(player, daily_reward);
       own.isPaid = true;
     }),

@@ -2,6 +2,7 @@ import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { decide, fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -21,8 +22,6 @@ import { sendLetter } from '../social/mail';
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
-/** Tuning: seconds between two fights for a seat, and what each minute of them costs. */
-const [REST, MINUTE] = [16, 17];
 const MINUTES = 60_000;
 /** The log of the seats: somebody has won one, the reader has lost one, or was too late for one. */
 const LOG = 27;
@@ -142,7 +141,7 @@ export const towerSeatsFeature = {
             return { late: holder.name };
           }
           if (!won) return undefined;
-          resting(player).until = world.now() + tuned(REST) * 1000;
+          resting(player).until = world.now() + tuned(Tuning.towerRest) * 1000;
           takeFrom(lord, player, level);
           decide(world, prize);
           return undefined;
@@ -155,7 +154,7 @@ export const towerSeatsFeature = {
       const own = resting(player);
       const left = own.until - player.world.now();
       if (left <= 0) return;
-      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * tuned(MINUTE)}]`);
+      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * tuned(Tuning.towerRestMinute)}]`);
       own.until = 0;
     }),
   },

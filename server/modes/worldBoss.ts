@@ -1,6 +1,7 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
 import { MINUTE } from '../../src/engine/units';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
@@ -25,8 +26,6 @@ const cheers = rows<Row<typeof WorldInspireBossVo>>('boss_world_inspire');
 const ICONS: Push<IconInfoEvent> = 6014;
 /** The one that tells of the boss. */
 const ICON = 6;
-/** Tuning: when it comes, and how many minutes it stays. */
-const [TIMES, MINUTES] = [194, 195];
 
 /** It has the health of so many of its stage; the stages of its levels. */
 const GIANT = 200;
@@ -58,10 +57,10 @@ const watched = passing((_zone: Zone) => ({ isWatched: false }));
 /** Cheers for the boss that came then. */
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
-const staysFor = (): number => tuned(MINUTES) * MINUTE;
+const staysFor = (): number => tuned(Tuning.worldBossMinutes) * MINUTE;
 /** When it comes today, or so many days later. */
 function openings(zone: Zone, days = 0): number[] {
-  const times = tunedText(TIMES).split(';').filter(Boolean);
+  const times = tunedText(Tuning.worldBossTimes).split(';').filter(Boolean);
   return times.map((time) => {
     const [hours, minutes] = time.split(':').map(Number);
     return new Date(midnight(zone.world.now(), days)).setHours(hours, minutes);

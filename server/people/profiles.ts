@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { wornTitle } from '../activity/goals/titles';
 import { metBy } from '../activity/handbook';
 import { id, list, text } from '../core/body';
@@ -66,15 +67,13 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-/** Tuning: how long a name may be, where a Chinese letter counts twice. */
-const LENGTH = 186;
 const NAME_CARD = '[item:110:1]';
 const Refusals = { tooLong: 1001, unfit: 100188, taken: 100390 } as const;
 
 /** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
-  if (width > tuned(LENGTH)) throw new Refusal(Refusals.tooLong);
+  if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
   if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Refusals.unfit);
   const others = [...player.zone.players.values(), ...neighbours(player.zone)];
   if (others.some((one) => one.name === name)) throw new Refusal(Refusals.taken);

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -17,8 +18,6 @@ const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
 const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
 const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
-/** Chances in percent of another star, by the stars that are there. */
-const CHANCES = 260;
 
 const Refusals = {
   enhanced: 1501,
@@ -96,7 +95,7 @@ function star(player: Player, piece: Piece): void {
   if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
   const { cost, cost2 } = stars.find(type, quality, stage) ?? {};
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
-  const chance = Number(tunedText(CHANCES).split(';')[piece.startLv]);
+  const chance = Number(tunedText(Tuning.pieceStarChances).split(';')[piece.startLv]);
   const next = piece.startLv + 1;
   // Whoever lacks either of them keeps both.
   const short = [...metal, ...rest].find(({ coding, id, count }) => held(player, coding, id) < count * next);

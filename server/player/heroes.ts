@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -167,13 +168,11 @@ export function removeHero(player: Player, hero: Hero): void {
 
 /** Who goes with the lead figure from the first day. */
 const companions = [1001, 1004];
-/** The luggage of a new player, which the client shows as a welcome. */
-const WELCOME = 296;
 
 export const heroesFeature = {
   newRole(player) {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
-    grant(player, tunedText(WELCOME));
+    grant(player, tunedText(Tuning.welcomeGift));
   },
   // Kind 22: how many heroes there are.
   reached: { 22: (player) => heroes(player).size },

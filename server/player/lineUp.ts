@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -11,7 +12,6 @@ import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 import { add, type Values } from './strength';
 
 const arrays = rows<Row<typeof TacticalVo>>('formation');
-const LAST_LEVEL = 34;
 
 /** Functions that open the places: in front one after another, in reserve each its own. */
 const front = [63, 64, 65, 66, 67, 10068];
@@ -90,7 +90,7 @@ export const lineUpFeature = {
     const { levels } = state(player);
     for (const { id, condition } of arrays.all) {
       const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
-      if (raised > 1) levels.set(id, Math.min(raised, tuned(LAST_LEVEL)));
+      if (raised > 1) levels.set(id, Math.min(raised, tuned(Tuning.lastArrayLevel)));
     }
     state(player).inUse = arrays.all.findLast((array) => levelOf(player, array))?.id ?? 0;
   },
@@ -140,7 +140,7 @@ export const lineUpFeature = {
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       const array = openArray(player, formationId);
       const level = levelOf(player, array);
-      if (level >= tuned(LAST_LEVEL)) throw new Refusal(Refusals.atEnd);
+      if (level >= tuned(Tuning.lastArrayLevel)) throw new Refusal(Refusals.atEnd);
       const [price] = readGoods(array.consume);
       pay(player, writeGoods([price]), level);
       state(player).levels.set(formationId, level + 1);

@@ -1,5 +1,6 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { periodOf } from '../activity/hub/periods';
@@ -21,14 +22,14 @@ const heroes = rows<Row<typeof UnitVo>>('hero_list');
 interface Draw extends Odds {
   pool: 'recruit_gold' | 'recruit_vip';
   token: number;
-  /** Tuning values with the prices of one draw and of ten. */
-  prices: [one: number, ten: number];
+  /** Of one draw and of ten. */
+  prices: readonly [one: number, ten: number];
   /** Time from one free draw to the next. */
   free: number;
 }
 const draws: Record<number, Draw> = {
-  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: [74, 77], free: 8 * HOUR },
-  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: [82, 85], free: 48 * HOUR },
+  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: Tuning.normalRecruits, free: 8 * HOUR },
+  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: Tuning.highRecruits, free: 48 * HOUR },
 };
 const [TAVERN, HIGH] = [2, 3];
 /** A client's countdown may end a moment early: what it calls free is free. */
@@ -79,8 +80,6 @@ function draw(player: Player, type: number): number {
   return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id;
 }
 
-const POINTS = [86, 87];
-
 /** From this grade on everybody hears of it, once the player has seen who came. */
 const FAMOUS = 7;
 const SEEN_AFTER = 5000;
@@ -108,7 +107,7 @@ export const recruitFeature = {
       payFor(player, type, ten);
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
       for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
-      grant(player, `[hero_point:-1:${tuned(POINTS[Number(ten)])}]`);
+      grant(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
       spread(player, drawn);
       did(player, 'recruit', drawn.length);
       return drawn;

@@ -1,4 +1,5 @@
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
+import { Tuning } from '../../src/config/tuning';
 import type {
   EquipjewelVo,
   EquipReiningVo,
@@ -10,7 +11,7 @@ import type {
 } from '../../src/player/equip/tables';
 import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo, UpVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import { type Row, rows } from '../core/tables';
+import { type Row, rows, tunedText } from '../core/tables';
 import type { Piece } from './equipment';
 
 // What a hero can do: its row, all growth, and what it wears, by the same rows that the client previews them with.
@@ -33,7 +34,6 @@ const resonance = rows<Row<typeof EquipResonateVo>>('equip_resonate', 'type');
 const suits = rows<Row<typeof EquipSuitVo>>('equip_suit', 'type', 'suit_num');
 
 const weights = rows<Row<typeof AttributeVo>>('fighting', 'effect');
-const tuning = rows<{ id: number; value: string }>('game_config');
 
 /** A hero's own growth; what is absent has not begun. */
 export interface Growth {
@@ -120,7 +120,7 @@ function grow(sums: Values, hero: Growth, row: Row<typeof UnitVo>): void {
 function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: Worn): void {
   const piece = pieces.find(itemId)!;
   const { type, quality, stage, mold } = piece;
-  const shares = tuning.find(type === 1 ? 257 : 258)?.value.split(';') ?? [];
+  const shares = tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares).split(';');
   const share = mold === FITS_ALL ? 1 : Number(shares[mold - 1]) / 100;
   const own: Values = {};
   for (const key of MAIN) own[key] = piece[key] ?? 0;

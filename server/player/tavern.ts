@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
@@ -51,8 +52,10 @@ function invite(player: Player): void {
 }
 
 /** Part of what they have drunk comes back when guests go. */
-const refundOf = (guests: Guest[]): number =>
-  Math.floor(((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / tuned(80)) * tuned(81)) / 100);
+function refundOf(guests: Guest[]): number {
+  const liking = guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0);
+  return Math.floor(((liking / tuned(Tuning.bottleLiking)) * tuned(Tuning.bottlesBack)) / 100);
+}
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${LIQUEUR}:${count}]` : '');
 
 /** The client hears who is there. */
@@ -117,7 +120,7 @@ export const tavernFeature = {
       const before = guestsOf(player);
       // Others have just come by themselves: nobody pays for sending away whom they haven't seen.
       requireTurn(player, KEY, state(player).leaveAt);
-      pay(player, `[gold:-1:${tuned(78)}]`);
+      pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
       return tellGuests(player);

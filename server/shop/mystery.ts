@@ -1,14 +1,14 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Tuning } from '../../src/config/tuning';
 import { useAttempts } from '../core/attempts';
-import { id } from '../core/body';
+import { oneOf } from '../core/body';
 import { daysBetween, midnight, weekNumberOf, weekOf } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
-import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, goodsOf, restock } from './sales';
@@ -20,8 +20,6 @@ const TREASURES = 63;
 const SHORT = 1;
 /** Heroes who can be drawn. */
 const HEROES = 73;
-/** By number of draws, the rows of their price and of the points that come with them. */
-const draws: Record<number, [price: number, points: number]> = { 1: [189, 191], 10: [190, 192] };
 
 /** What somebody has saved who has played for long. */
 const PURSE = '[dragon_coin:-1:3260]';
@@ -85,14 +83,13 @@ export const mysteryFeature = {
       restock(player, CURIOSITIES);
     }),
     /** One hero or ten for dragon coins */
-    WAR_SHOPROLEREWARD: request({ clientParam: id }, (player, { clientParam: count }) => {
+    WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {
       requireOpen(player, Functions.mysteryHeroes);
-      if (!draws[count]) throw new Refusal(Codes.malformed);
-      const [price, points] = draws[count].map(tuned);
-      pay(player, `[dragon_coin:-1:${price}]`);
+      const size = count === 1 ? 0 : 1;
+      pay(player, `[dragon_coin:-1:${tuned(Tuning.mysteryHeroes[size])}]`);
       const drawn = Array.from({ length: count }, () => draw(player));
       for (const hero of drawn) grantQuietly(player, `[hero:${hero}:1]`);
-      grant(player, `[hero_point:-1:${points}]`);
+      grant(player, `[hero_point:-1:${tuned(Tuning.mysteryHeroPoints[size])}]`);
       did(player, 'recruit', count);
       return drawn;
     }),

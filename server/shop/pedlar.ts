@@ -1,5 +1,6 @@
 import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
+import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -17,7 +18,6 @@ const PEDLAR = 2;
 const SHOWN = 12;
 /** He packs others so often. */
 const TURN = 12 * HOUR;
-const PRICE = 309;
 
 const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
 
@@ -74,7 +74,7 @@ export const pedlarFeature = {
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);
-      else pay(player, `[gold:-1:${tuned(PRICE)}]`);
+      else pay(player, `[gold:-1:${tuned(Tuning.otherPedlarGoods)}]`);
       return Object.assign(stallOf(player), packed(player)).shown;
     }),
   },

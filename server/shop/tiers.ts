@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import { recordOf } from '../activity/events';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
@@ -11,8 +12,8 @@ import { goods, goodsOf } from './sales';
 
 /** Each gives something at once and something every day; and more attempts. */
 const PRIVILEGES = 1024;
-/** By goods, the tuning value that says what comes at once. */
-const atOnce: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
+/** The goods of the first tier; the others follow. */
+const FIRST_TIER = 87001;
 
 interface Privileges {
   /** The tier that can be bought next. */
@@ -120,7 +121,10 @@ export const tiersFeature = {
       const isDaily = !dayAwards.includes(shopListId);
       const isFirst = !gameconfigAwards.includes(shopListId);
       if (!buyShopListId.includes(shopListId) || !(isDaily || isFirst)) throw new Refusal(Codes.missing);
-      const rewards = [isDaily && goods.find(shopListId)!.reward, isFirst && tunedText(atOnce[shopListId])];
+      const rewards = [
+        isDaily && goods.find(shopListId)!.reward,
+        isFirst && tunedText(Tuning.tierGifts[shopListId - FIRST_TIER]),
+      ];
       const award = grantQuietly(player, rewards.filter(Boolean).join(';'));
       if (isDaily) dayAwards.push(shopListId);
       if (isFirst) gameconfigAwards.push(shopListId);

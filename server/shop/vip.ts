@@ -1,3 +1,4 @@
+import { Tuning } from '../../src/config/tuning';
 import type { VipVo } from '../../src/shop/vip/tables';
 import { id } from '../core/body';
 import { type Feature, request, type ShopRow, slice } from '../core/feature';
@@ -10,8 +11,6 @@ import { Refusals } from './sales';
 const levels = rows<Row<typeof VipVo>>('vip', 'level');
 
 const RECHARGE = 10;
-/** What recharging again brings, in percent. */
-const REPEATED = 187;
 
 const bought = slice('vip', () => ({
   /** Levels whose pack was bought. */
@@ -23,7 +22,7 @@ const bought = slice('vip', () => ({
 /** The first time brings several times as much. */
 function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
-  const factor = recharged.has(goods) ? Math.max(1, tuned(REPEATED) / 100) : Math.max(1, rate);
+  const factor = recharged.has(goods) ? Math.max(1, tuned(Tuning.repeatedRecharge) / 100) : Math.max(1, rate);
   recharged.add(goods);
   grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
 }

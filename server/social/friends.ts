@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
@@ -19,7 +20,6 @@ import { thanks } from './talk';
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
 
-const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map(tuned);
 const SHOWN = 8;
 
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
@@ -71,8 +71,9 @@ function welcome(player: Player, from: number): void {
   lightDots(player, RedDots.friendGifts);
 }
 
-const hasRoom = (player: Player): boolean => player instanceof Neighbour || circle(player).friends.size < MOST;
-const isDue = (player: Player): boolean => takenFrom(player).size < GIFTS_A_DAY;
+const hasRoom = (player: Player): boolean =>
+  player instanceof Neighbour || circle(player).friends.size < tuned(Tuning.mostFriends);
+const isDue = (player: Player): boolean => takenFrom(player).size < tuned(Tuning.friendGiftsADay);
 /** A friend counts once, whatever came. */
 const takenFrom = (player: Player): Set<number> =>
   new Set([...circle(player).gifts.taken, ...circle(player).energy.taken]);
@@ -89,7 +90,7 @@ function apply(player: Player, pid: number): boolean {
     return true;
   }
   const asked = circle(other).applicants;
-  if (asked.size >= MOST_APPLICANTS) return false;
+  if (asked.size >= tuned(Tuning.mostApplicants)) return false;
   asked.add(player.pid);
   lightDots(other, RedDots.applicants);
   return true;

@@ -1,5 +1,6 @@
 import { Attempts } from '../config/attempts';
 import { tunedText } from '../config/loading/ConfigDefinition';
+import { Tuning } from '../config/tuning';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -24,8 +25,6 @@ import { CountryWork2Panel } from './CountryWork2Panel';
 import { type CountryWorkRender, jobCard } from './CountryWorkRender';
 import { CountryDefinition } from './tables';
 
-/** In "game_config": points of a day. */
-const FULL = 147;
 /** The leader's name comes a moment after the answer that names them. */
 const NAMES = 600;
 
@@ -112,7 +111,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     const { devote, work, totalHonour, honourToday } = CountryData.instance;
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.xb0.markup = figure(1006412 /* 贡献 */, short(devote));
-    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${tunedText(FULL)}`);
+    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${tunedText(Tuning.workPoints)}`);
     this.xb2.markup = figure(1006411 /* 荣誉 */, short(totalHonour));
     this.xb3.markup = figure(1006409 /* 今日 */, short(honourToday));
   }

@@ -2,6 +2,7 @@ import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
+import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -47,8 +48,6 @@ import { VipData } from './vip/VipData';
 const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
 const PEDLAR = 1;
 const IRON = 3;
-/** Row of the price of other goods. */
-const REROLL_PRICE = 309;
 
 /** Where the goods begin, and where the merchant stands behind them. */
 const COUNTER = 276;
@@ -182,7 +181,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   }
 
   private get rerollPrice(): number {
-    return tuned(REROLL_PRICE);
+    return tuned(Tuning.otherPedlarGoods);
   }
 
   private reroll(): void {

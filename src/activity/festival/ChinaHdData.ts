@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
@@ -15,8 +16,6 @@ export interface firstInfo {
   acsendLayer: number;
   rank: number;
 }
-
-const TOP = 181;
 
 /**
  * The layered challenge: a hill, one fight higher than the other. `hd_gold1` is its money. `update` goes up when the hill
@@ -49,7 +48,7 @@ export class ChinaHdData extends Data.with({
   pzNum = 0;
 
   static get top(): number {
-    return tuned(TOP);
+    return tuned(Tuning.lastChallengeLayer);
   }
   get triesLeft(): number {
     return VipData.instance.getLastTime(Attempts.climbing);

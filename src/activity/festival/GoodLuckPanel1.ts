@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_GOODLUCK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -26,8 +27,8 @@ import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent } from './GoodLuckEvents';
 
 const NOTHING_LEFT = 100204 /* 奖品已经抽完 */;
-/** Tuning: what the first, second ... draw costs, by the kind of the event. */
-const prices: Record<number, number> = { 32: 162, 49: 188 };
+/** What the first, second ... draw costs, by the kind of the event. */
+const prices: Record<number, number> = { 32: Tuning.luckCards, 49: Tuning.twinLuckCards };
 
 /** A prize of the pyramid, and how often it was won. */
 class Prize extends skinned(

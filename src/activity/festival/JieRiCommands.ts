@@ -1,3 +1,4 @@
+import { Tuning } from '../../config/tuning';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -11,14 +12,14 @@ import { JieRitaskDefinition } from './tables';
 
 /** Wheels that are turned for gold, by the kind of their event: the request, and where their price stands. */
 export const wheels = {
-  57: { spin: RmList.WAR_ZHUANPANONE, price: 218 },
-  58: { spin: RmList.WAR_ZHUANPANTWO, price: 219 },
-  59: { spin: RmList.WAR_ZHUANPANTHERE, price: 220 },
-  86: { spin: RmList.WAR_ZHUANPANFOUR, price: 292 },
-  64: { spin: RmList.WAR_RBZHUANPANONE, price: 250 },
-  65: { spin: RmList.WAR_RBZHUANPANTWO, price: 251 },
-  66: { spin: RmList.WAR_RBZHUANPANTHERE, price: 252 },
-  67: { spin: RmList.WAR_RBZHUANPANFOUR, price: 253 },
+  57: { spin: RmList.WAR_ZHUANPANONE, price: Tuning.festivalSpins[0] },
+  58: { spin: RmList.WAR_ZHUANPANTWO, price: Tuning.festivalSpins[1] },
+  59: { spin: RmList.WAR_ZHUANPANTHERE, price: Tuning.festivalSpins[2] },
+  86: { spin: RmList.WAR_ZHUANPANFOUR, price: Tuning.festivalSpins[3] },
+  64: { spin: RmList.WAR_RBZHUANPANONE, price: Tuning.seasonSpins[0] },
+  65: { spin: RmList.WAR_RBZHUANPANTWO, price: Tuning.seasonSpins[1] },
+  66: { spin: RmList.WAR_RBZHUANPANTHERE, price: Tuning.seasonSpins[2] },
+  67: { spin: RmList.WAR_RBZHUANPANFOUR, price: Tuning.seasonSpins[3] },
 };
 export type WheelKind = keyof typeof wheels;
 

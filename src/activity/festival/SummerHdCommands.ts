@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -12,8 +13,6 @@ import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
 import { SummerHdDefinition } from './tables';
 
-/** In "game_config": seconds until a try is back. */
-const REST = 163;
 /** The whole beach, a new one for gold, the next guest of a lane. */
 export const [ALL, NEW, LANE] = [1, 2, 3];
 
@@ -24,7 +23,7 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     const data = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
     if (num !== LANE) data.list = [];
-    data.nextTry = now + (numTime || 1000 * tuned(REST));
+    data.nextTry = now + (numTime || 1000 * tuned(Tuning.summerRest));
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -39,7 +40,6 @@ import { SummerHdPanel } from './SummerHdPanel';
 
 export const RUNNER = 18;
 const NO_TRIES = 100205 /* 追逐次数不足 */;
-const REFRESH = 164;
 const STEP = 20;
 const WIDTH = 640;
 /** From one way along the beach to the next; runners go from beyond one edge to beyond the other. */
@@ -253,6 +253,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private renew(): void {
-    this.pay(tuned(REFRESH), 1006920 /* 花费{0}元宝，… */, () => this.ask(NEW));
+    this.pay(tuned(Tuning.otherSummerMap), 1006920 /* 花费{0}元宝，… */, () => this.ask(NEW));
   }
 }

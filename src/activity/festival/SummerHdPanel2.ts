@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,7 +21,6 @@ import { ActivityData } from '../hub/ActivityData';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdRWEvent } from './SummerHdEvents';
 
-const COST = 167;
 const SHORT = 1358;
 const PLACES = 10;
 const RADIUS = 172;
@@ -100,7 +100,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
 
   private spin(): void {
     if (this.finish) return;
-    const [{ num }] = getRewards(tunedText(COST));
+    const [{ num }] = getRewards(tunedText(Tuning.summerSpin));
     if (SummerHdData.instance.hd_zhuanpan < num) ErrorCode.addCode(SHORT);
     else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
   }

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_YEARSHOU } from '../../core/constants';
@@ -35,9 +36,6 @@ import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from 
 
 const HALL = 53;
 const BOARD = 501;
-const HEALTH = 205;
-/** Tuning of what each kind of cracker usually does; anything else is special. */
-const USUAL = [206, 207, 208];
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
@@ -175,7 +173,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.lb.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.lb1.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
-    const full = tuned(HEALTH);
+    const full = tuned(Tuning.yearBeastHealth);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
     this.boxes.dataProvider = boxes;
@@ -248,7 +246,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
       });
-    const isUsual = USUAL.some((id) => tuned(id) === shangHnum1);
+    const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,

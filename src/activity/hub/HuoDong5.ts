@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_HUODONG } from '../../core/constants';
@@ -32,7 +33,6 @@ import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEv
 import { type Egg, HuoDongData } from './HuoDongData';
 
 const HAMMER = 108;
-const PRICE = 196;
 const LOG = 41;
 const EGGS = 10;
 const ALL = 100;
@@ -41,7 +41,7 @@ const EGG = { width: 104, height: 112 };
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
 const hammers = (): number => BagData.instance.getCount(HAMMER);
-const price = (): number => tuned(PRICE);
+const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 

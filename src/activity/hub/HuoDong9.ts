@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -75,7 +76,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   /** So many spins at once. */
   private price(num: number): string {
-    const each = tunedText(this.hall === BEASTS ? 301 : 302);
+    const each = tunedText(this.hall === BEASTS ? Tuning.beastSpin : Tuning.weaponSpin);
     return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));
   }
 

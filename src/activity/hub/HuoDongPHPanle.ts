@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -21,7 +22,9 @@ import { HuoDongData, type Place } from './HuoDongData';
 import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** Where the tables of places stand: groups and the number of their list, as in "1:702". */
-const boards: Record<number, number> = { [BEASTS]: 297, [WEAPONS]: 298, [RECRUITS]: 299 };
+const boards: Record<number, number> = Object.fromEntries(
+  [BEASTS, WEAPONS, RECRUITS].map((hall, k) => [hall, Tuning.boardRewards[k]]),
+);
 const USUAL = 701;
 const FIRST_GROUP = '1';
 const LAST = 100;

@@ -1,4 +1,5 @@
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -19,8 +20,6 @@ import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 import { BOX } from './RingCommands';
-
-const PER_SPIN = 178;
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
@@ -86,7 +85,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private draw(cnt: 1 | 5): void {
     if (this.ring.isRunning) return;
     if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
-      const price = tunedText(PER_SPIN);
+      const price = tunedText(Tuning.ringSpinRecharge);
       Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
     } else {
       const Draw = this.hall === BOX ? Huodong2DrawEvent : RBen8DrawEvent;

@@ -1,21 +1,16 @@
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 
 // Red envelopes: money for signing in, in cents, paid out in three stages; and a little more on days with a victory.
 
-/** Of "game_config": the stages' money, their last days, and the campaign's stages that pay them out. */
-const MONEY = [232, 233, 264];
-const [LIMITS, GOALS] = [265, 266];
-/** Money by day: for signing in, and for a victory. */
-const [SIGNED, WON] = [235, 242];
-
 const DAYS = 7;
 
 const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
-export const signedMoney = (day: number): number => tuned(SIGNED + day);
-export const wonMoney = (day: number): number => tuned(WON + day);
+export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
+export const wonMoney = (day: number): number => tuned(Tuning.envelopeVictory[day - 1]);
 /** As yuan. */
 export const yuan = (cents: number): string => (cents / 100).toFixed(2);
 
@@ -42,11 +37,11 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
    * open, and the campaign's stage that it asks for.
    */
   get payout(): { stage: number; money: number; goal: number; isPaid: boolean } | undefined {
-    const k = numbers(LIMITS).findIndex((last) => this.qdaoDays.length <= last);
+    const k = numbers(Tuning.envelopeDays).findIndex((last) => this.qdaoDays.length <= last);
     if (k < 0) return undefined;
-    const open = MONEY.filter((_, stage) => stage <= k && !this.qianList[stage + 1]);
+    const open = Tuning.envelopeMoney.filter((_, stage) => stage <= k && !this.qianList[stage + 1]);
     const money = open.reduce((sum, id) => sum + tuned(id), 0);
-    return { stage: k + 1, money, goal: numbers(GOALS)[k], isPaid: !!this.qianList[k + 1] };
+    return { stage: k + 1, money, goal: numbers(Tuning.envelopeGoals)[k], isPaid: !!this.qianList[k + 1] };
   }
   get canPay(): boolean {
     const { payout } = this;

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -20,7 +21,6 @@ import { costLine } from '../../widgets/goods/price';
 import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
-const WISHES = 204;
 const NO_TOKENS = 100222 /* 许愿符不够 */;
 /** The tree shakes so long before the wish goes out. */
 const SHAKE = 700;
@@ -84,7 +84,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   }
 
   private hang(): void {
-    const [drop] = getRewards(tunedText(WISHES));
+    const [drop] = getRewards(tunedText(Tuning.wishingTree));
     const shown = drop instanceof DropVo ? drop.client_reward : '';
     for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
       const cell = this.slots.addChild(new BossRWRender());

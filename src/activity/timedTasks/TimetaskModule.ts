@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -20,8 +21,6 @@ import { HALL, TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
 import { claim, TimetaskRender } from './TimetaskRender';
 
-/** In "game_config": how many changes are free, and what others cost. */
-const [FREE, PRICE] = [200, 201];
 const NO_GOLD = 100120 /* 元宝不足 */;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
@@ -71,7 +70,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 
   private get freeLeft(): number {
-    return tuned(FREE) - TimetaskData.instance.vipNum;
+    return tuned(Tuning.freeTaskChanges) - TimetaskData.instance.vipNum;
   }
 
   private update(): void {
@@ -87,7 +86,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.refresh.enabled = canChange;
     this.refresh.kind = isFree ? 'second' : 'price';
     this.refresh.icon = isFree ? undefined : 'gold_png';
-    this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(PRICE);
+    this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(Tuning.taskChange);
     this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
   }
 
@@ -107,8 +106,8 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
       );
     if (!this.refresh.enabled) return;
     if (isFree) change();
-    else if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(NO_GOLD);
-    else ask(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(PRICE)), change);
+    else if (RoleData.instance.gold < tuned(Tuning.taskChange)) ErrorCode.addCode(NO_GOLD);
+    else ask(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(Tuning.taskChange)), change);
   }
 }
 

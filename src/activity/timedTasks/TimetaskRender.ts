@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
@@ -18,8 +19,6 @@ import { HALL, TimetaskData } from './TimetaskData';
 import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
-/** In "game_config": the recharge that the second reward asks for. */
-const RECHARGE = 199;
 /** A task of this type asks for a value below what it is counted from. */
 const BELOW = 2;
 const CELL = 0.86;
@@ -78,7 +77,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
 
   /** The second reward asks for a recharge while the event is on. */
   private showLock(): void {
-    const asked = tuned(RECHARGE);
+    const asked = tuned(Tuning.taskRecharge);
     const isLocked = (ActivityData.instance.actList[HALL]?.rmb ?? 0) < asked;
     this.shade.visible = this.lock.visible = isLocked;
     this.rmb.text = isLocked ? getLanguage(1005906 /* 充{0}元 */, asked) : '';

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -23,8 +24,6 @@ import { WelfareData } from './WelfareData';
 import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareEvents';
 
 const NO_GOLD = 100120 /* 元宝不足 */;
-/** Of "game_config": the price of a missed day. */
-const PRICE = 102;
 const its = () => WelfareData.instance;
 
 /** From one gift above the bar to the next. */
@@ -153,7 +152,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (!day) return;
     const state = stateOf(day);
     const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.id }));
-    const price = tuned(PRICE);
+    const price = tuned(Tuning.missedDay);
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
     if (state === 'today') sign();
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.reward)[0]);

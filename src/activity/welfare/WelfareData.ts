@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
@@ -18,8 +19,8 @@ import {
 const WELCOME = 11;
 export const CARDS = 19;
 const CYCLE = 30;
-/** Of "game_config", by card: percent more for idle time. */
-const gains: Record<number, number> = { 1900: 103, 1901: 104 };
+/** By card, percent more for idle time. */
+const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 
 /** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
 export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {

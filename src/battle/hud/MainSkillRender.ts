@@ -1,5 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -70,8 +71,6 @@ export class SkillCd extends Component {
 }
 
 const CENTRE = { x: 40, y: 40 };
-/** In "game_config": how long all skills rest after one of them. */
-const REST = 2;
 
 const MainSkillRenderSkin = skin(
   'MainSkillRenderSkin',
@@ -140,7 +139,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
 
   /** Some skill was cast. */
   playCd0(): void {
-    this.addChild(this.cd0).play(tuned(REST));
+    this.addChild(this.cd0).play(tuned(Tuning.lordRest));
   }
 
   /** This one was. */

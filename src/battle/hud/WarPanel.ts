@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
@@ -34,8 +35,6 @@ import { WarBossHp } from './WarBossHp';
 
 /** Errors: why a lord's skill is refused. */
 const Refusals = { isShown: 100001, noEnergy: 100002, isPvp: 100123, isOver: 1105 };
-/** In "game_config". */
-const MOST_ENERGY = 27;
 /** Stages of the campaign that nobody leaves before their end. */
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
@@ -300,7 +299,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   private showEnergy(): void {
     if (!this.group.visible) return;
-    const most = tuned(MOST_ENERGY);
+    const most = tuned(Tuning.lordEnergy);
     const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
     this.mainBarLb.text = `${energy}/${most}`;
     stopTweens(this.mainBar);

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -15,9 +16,6 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
-const PAY = 154;
-/** Places that are told, and those in the hall. */
-const [RANKED, PLACES] = [155, 157];
 /** Where the name stands, and what a free place says. */
 const NAME = { x: 44, y: 171, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
@@ -114,7 +112,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    const [pay] = getRewards(tunedText(PAY));
+    const [pay] = getRewards(tunedText(Tuning.fameLikePay));
     this.copper.text = AutoUtil.getNumberStr(pay.num);
     this.copperPic.source = iconOf(pay);
     this.watch(war, ['hallUpdate'], () => this.update());
@@ -131,9 +129,9 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
 
   private update(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
-    const isRanked = myRank > 0 && myRank <= tuned(RANKED);
+    const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
     this.note0.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
-    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(PLACES));
+    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [n, row] of hallList.entries()) {
       this.entries[n] ??= new CountryWarHallRener();

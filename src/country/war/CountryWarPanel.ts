@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -31,7 +32,6 @@ import { CountryWarGamePanel } from './CountryWarGamePanel';
 import { showWarRewards } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
 
-const LEAST_LEVEL = 145;
 const HOUR = 3600;
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
 const ends: Record<number, [seconds: number, text: number]> = {
@@ -169,7 +169,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       if (own) CountryWarGamePanel.instance.show(own);
     } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
     else {
-      const level = tuned(LEAST_LEVEL);
+      const level = tuned(Tuning.warLevel);
       if (RoleData.instance.level < level) ErrorCode.addLanguage(getLanguage(1006563 /* 达到{0}级才能… */, level));
       else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSignEvent());
     }

@@ -1,4 +1,5 @@
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -14,7 +15,6 @@ import { costLine } from '../../widgets/goods/price';
 import { CountryWarData } from './CountryWarData';
 import { CountryWarSeqEvent } from './CountryWarEvents';
 
-const PRICE = 144;
 const DICE = { x: 320, y: 496 };
 const DIGITS = 3;
 
@@ -49,7 +49,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
     super.childrenCreated();
     this.watch(CountryWarData.instance, ['seqNum'], () => this.seqNumChange());
     this.btn.on(TAP, () => {
-      const price = tuned(PRICE);
+      const price = tuned(Tuning.otherWarNumber);
       if (RoleData.instance.isGoldEnough(price)) {
         MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSeqEvent());
       }
@@ -59,7 +59,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
   override show(): void {
     this.shown = CountryWarData.instance.seqNum;
     super.show();
-    this.gold.show(`[gold:-1:${tunedText(PRICE)}]`);
+    this.gold.show(`[gold:-1:${tunedText(Tuning.otherWarNumber)}]`);
     this.showSeq();
   }
 

@@ -1,4 +1,5 @@
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -8,8 +9,6 @@ import { listOf } from '../../core/util/listOf';
 import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase } from './CrossServiceData';
 import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
 
-/** In "game_config": what likes bring. */
-export const THANKS = 225;
 /** Cards that lie there before anybody may turn them. */
 const CARDS = 12;
 
@@ -85,7 +84,7 @@ export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
 export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
   reply() {
     state().award = 1;
-    tellFeatures('showRewards', tunedText(THANKS));
+    tellFeatures('showRewards', tunedText(Tuning.seatLikePay));
     state().paihAll++;
   },
 });

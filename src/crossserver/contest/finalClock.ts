@@ -1,12 +1,11 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { MINUTE } from '../../engine/units';
 import { CrossServiceData } from './CrossServiceData';
 
 const [SATURDAY, HOUR] = [6, 21];
-/** In "game_config": seconds to bet and to fight, and rounds. */
-const [BETS, FIGHTS, ROUNDS] = [123, 124, 125];
 
 const date = (): Date => new Date(ServerClock.instance.mvcTime);
 
@@ -14,7 +13,7 @@ export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 
 /** For how long after nine the final is on: its hour may turn meanwhile. */
 function isFinalTime(): boolean {
-  const [bets, fights, rounds] = [BETS, FIGHTS, ROUNDS].map(tuned);
+  const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);
   const minutes = (ServerClock.instance.mvcTime - date().setHours(HOUR, 0, 0, 0)) / MINUTE;
   return isFinalDay() && minutes >= 0 && minutes <= ((bets + fights) * rounds) / 60;
 }

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -25,8 +26,6 @@ import { FristZhdRzhPanel } from './FristZhdRzhPanel';
 import { FristZhdPic } from './peakCells';
 import { fristZhdDefinition } from './tables';
 
-/** The doors' hours in "game_config", and the event that lasts as long as a season. */
-const HOURS = 290;
 const SEASON = 109;
 const [TOO_FEW, CLOSED, NOBODY] = [100260, 100261, 100264];
 /** The buttons of the search rest for so long after a tap. */
@@ -75,7 +74,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZH
 /** How often the doors have opened or closed today. The server's clock may be a little behind. */
 function turnsOfDoors(): number {
   const time = new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
-  const hours = tunedText(HOURS);
+  const hours = tunedText(Tuning.peakHours);
   return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
 }
 
@@ -140,7 +139,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       { text: getLanguage(1007901 /* 状态 */) },
       { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
     ];
-    const hours = tunedText(HOURS).split(';').join('  ');
+    const hours = tunedText(Tuning.peakHours).split(';').join('  ');
     this.lb2.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
     this.showSeason();
     this.note2.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -14,7 +15,7 @@ export const LAYERS = 10;
 const [FIRST_JADE, LAST_JADE] = [702, 800];
 
 /** Own jades for one that fits all. */
-export const conversionRate = (): number => tuned(291) || 5;
+export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
 
 /** The awakening of heroes. Counters go up when one has awakened, soared, or when jades have become others. */
 export class RoleAwakenData extends Data.with({
@@ -67,7 +68,7 @@ export class RoleAwakenData extends Data.with({
   }
   /** How many that fit all stand in for an own one. */
   getRate(quality: number, use: 'awaken' | 'soar'): number {
-    return tuned((use === 'awaken' ? 202 : 214) + Number(quality !== AWAKENS)) || 1;
+    return tuned((use === 'awaken' ? Tuning.awakenJades : Tuning.soarJades)[quality === AWAKENS ? 0 : 1]) || 1;
   }
   /** How many that fit all the next step would take. */
   getStones(hero: HeroVo): number {

@@ -5,6 +5,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
+import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { FELT } from '../../core/redDots/HongDianData';
@@ -48,7 +49,7 @@ const PLAIN = 4;
 export const STEPS = 5;
 
 /** The last levels of beasts and of their own skills. */
-export const lastLevels = (): number[] => [170, 171].map(tuned);
+export const lastLevels = (): number[] => [Tuning.lastBeastLevel, Tuning.lastBeastSkill].map(tuned);
 
 /** The lord's skills and sacred beasts. */
 export class MainSkillData extends Data.with({

@@ -1,6 +1,7 @@
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -12,7 +13,7 @@ import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsDa
 export const MOST = 8;
 
 /** Blueprints that another one takes. */
-export const forAnother = (): number => tuned(259);
+export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
 
 /** The forge. Counters go up when the server has done something. */
 export class LianLuData extends Data.with({

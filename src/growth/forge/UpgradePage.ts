@@ -1,4 +1,5 @@
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -16,8 +17,6 @@ import { isPlain, type Thing } from './ThingsData';
 
 const THREE = 3;
 const GRADE = 6;
-/** Tuning: chances of a set's piece by how many of the three belong to sets, and the last stage. */
-const [CHANCES, LAST] = [304, 305];
 
 const UpgradePageSkin = skin(
   'UpgradePageSkin',
@@ -54,7 +53,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     this.put([]);
   }
   protected choose(piece: Piece): void {
-    const isLast = piece.stage === tuned(LAST);
+    const isLast = piece.stage === tuned(Tuning.lastPieceStage);
     if (isLast) ErrorCode.addLanguage(getLanguage(1008099 /* 已经是最高阶的装… */));
     else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
     else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108 /* 三件已经够了 */));
@@ -74,7 +73,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     this.empty.text = offered.length ? '' : getLanguage(1008104 /* 没有可以升阶的红… */);
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
-    const [, chance] = tunedText(CHANCES).split(';')[ofSets].split(':');
+    const [, chance] = tunedText(Tuning.setChances).split(';')[ofSets].split(':');
     this.next.text = first ? getLanguage(1008107, first.stage + 1) : getLanguage(1008101);
     this.chance.text = first ? getLanguage(1008109, chance) : getLanguage(1008102);
   }

@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { UI_ID_LIFESTAR } from '../../core/constants';
@@ -127,10 +128,6 @@ export const BONUS = 7;
 const SHOP = 7;
 const LESSON = 137;
 
-/** Tuning: what a draw costs, and the points that it brings. */
-const prices = [88, 89, 90];
-const gains = [91, 92, 93];
-
 /** The sky gives stars, and tells point by point how good they are. */
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
   private eft: FrameMovieClip[] = [];
@@ -150,10 +147,10 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const words = (...grades: number[]) => grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade));
     for (const k of [0, 1, 2] as const) {
       this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
-      this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tunedText(gains[k])}`;
+      this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tunedText(Tuning.starDrawPoints[k])}`;
       this[`btn${k}`].text = k
-        ? `x${tunedText(prices[k])}`
-        : getLanguage(1003418 /* {0}张占星券 */, tunedText(prices[k]));
+        ? `x${tunedText(Tuning.starDraws[k])}`
+        : getLanguage(1003418 /* {0}张占星券 */, tunedText(Tuning.starDraws[k]));
       this[`btn${k}`].on(TAP, () => this.ask(k + 1));
     }
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
@@ -189,7 +186,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   /** Five stars cost less for a while. */
   private showBonus(): void {
     const bonus = HdAddData.instance.getState1(BONUS);
-    this.btn2.text = `x${bonus?.effect1 ?? tunedText(prices[2])}`;
+    this.btn2.text = `x${bonus?.effect1 ?? tunedText(Tuning.starDraws[2])}`;
     const place = { x: this.btn2.x + 28, y: this.btn2.y + 28, scale: 0.7 };
     UIUtil.showMc(this.cards, bonus ? 'huodongAdd' : '', { name: 'bonus', animation: 'dianji', ...place });
     if (!bonus) this.renrder?.removeFromParent();

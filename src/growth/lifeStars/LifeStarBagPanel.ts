@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCREEN } from '../../core/ui/style';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -8,9 +9,7 @@ import { LifeStarData } from './LifeStarData';
 import { LifeStarTip } from './LifeStarTip';
 import type { LifeStarVo } from './tables';
 
-/** Tuning: how many stars lie in the bag. */
-const ROOM = 94;
-export const room = (): number => tuned(ROOM);
+export const room = (): number => tuned(Tuning.roomForStars);
 
 /** The stars that nobody wears. */
 export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {

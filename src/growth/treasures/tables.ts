@@ -2,6 +2,7 @@ import { type Attribute, addAtt, getAttributesArray } from '../../config/formats
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { copyOf, from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
+import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
@@ -73,8 +74,7 @@ const manifold = (effect: string | undefined, times: number): Attribute[] =>
 
 /** The last levels of enhancing and refining. */
 export const lastLevels = (): { enhanceLv: number; castLv: number } => {
-  const [enhanceLv, castLv] = [114, 115].map(tuned);
-  return { enhanceLv, castLv };
+  return { enhanceLv: tuned(Tuning.lastTreasureLevel), castLv: tuned(Tuning.lastTreasureRefining) };
 };
 
 /** A price, and how many times it is paid. */

@@ -2,11 +2,12 @@ import { type Attribute, addAtt, addPercent, getAttributesArray, withValues } fr
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
+import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 
 export const LAST_ENHANCING = 30;
 
-export const mostStars = (): number => tuned(300);
+export const mostStars = (): number => tuned(Tuning.weaponStars);
 
 /** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
 export class ShenBingVo extends withValues(

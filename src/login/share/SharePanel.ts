@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_SHARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -87,7 +88,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
   private update(): void {
     const { shareNum, shareCanTakeNum, shareExtTakeNum } = ShareData.instance;
     const isFull = shareNum >= SHARES;
-    this.count.text = getLanguage(1005408 /* 江湖路远，叫上朋… */, shareNum, tunedText(129) || SHARES);
+    this.count.text = getLanguage(1005408 /* 江湖路远，叫上朋… */, shareNum, tunedText(Tuning.sharesADay) || SHARES);
     // A lantern for each share.
     for (let k = 0; k < SHARES; k++) this[`lamp${k}`].source = `242_json.${k < shareNum ? 'lit' : 'unlit'}`;
     this.showTime();

@@ -2,6 +2,7 @@ import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -39,8 +40,6 @@ import {
 
 /** The popup has grown, and its first question can go out. */
 const GROWN = 250;
-/** Minutes until the chest looks full. */
-const READY = 106;
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
 /** No claim is left, without the card and with it. */
@@ -106,7 +105,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     super.childrenCreated();
     UIUtil.showMc(this.panel, 'guaji', { x: 308, y: 448, index: 1 });
     this.lb1.text = `${getLanguage(1001027 /* 每小时 */)}:`;
-    this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(READY));
+    this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);
     this.lqBtn0.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));

@@ -1,6 +1,7 @@
 import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -13,7 +14,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ActivityPayEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
-import { CARD_SHOP, cardGains, cardOnSale, cardState } from './idleRates';
+import { CARD_SHOP, cardOnSale, cardState } from './idleRates';
 
 const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',
@@ -79,9 +80,9 @@ class IdleCard extends skinned(View, IdleCardSkin) {
     this.payBtn2.enabled = state === 0;
     this.payBtn2.text = getLanguage(state === 0 ? 1001026 /* 领取 */ : 1001025 /* 已领取 */);
     const more = (text: string, gain: string) => `${text} <font color="#00ff42">+${gain}</font>`;
-    this.lb3.markup = more(`${getLanguage(1001023 /* 挂机 {0} */, '').trim()}：`, `${tuned(cardGains.rate)}%`);
-    this.lb4.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(cardGains.claims)));
-    this.lb5.markup = more(getLanguage(1001033), tuned(cardGains.hours) + getLanguage(1001021));
+    this.lb3.markup = more(`${getLanguage(1001023 /* 挂机 {0} */, '').trim()}：`, `${tuned(Tuning.idleCardGain)}%`);
+    this.lb4.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(Tuning.idleCardClaims)));
+    this.lb5.markup = more(getLanguage(1001033), tuned(Tuning.idleCardHours) + getLanguage(1001021));
     this.list.dataProvider = getRewards(card.reward);
     this.showPrice(card.rmb);
   }

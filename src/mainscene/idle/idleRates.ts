@@ -2,6 +2,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { RoleData } from '../../player/RoleData';
@@ -11,9 +12,6 @@ import { VipData } from '../../shop/vip/VipData';
 
 /** Sells the card for idle time. */
 export const CARD_SHOP = 1050;
-/** What the card brings: percent, hours, claims. Rows of "game_config", as is the time without it. */
-export const cardGains = { rate: 314, hours: 315, claims: 316 } as const;
-const HOURS = 107;
 
 /** Of an hour, five minutes each. */
 const STEPS = 12;
@@ -27,14 +25,15 @@ export function cardState(): number | undefined {
   const card = cardOnSale();
   return card && ActivityData.instance.actList[CARD_SHOP]?.goodsMap?.[card.id];
 }
-const withCard = (row: number): number => (cardState() === undefined ? 0 : tuned(row));
+const withCard = (gain: number): number => (cardState() === undefined ? 0 : tuned(gain));
 
 /** Hours until nothing more is gathered. */
-export const getMaxtime = (): number => tuned(HOURS) + withCard(cardGains.hours);
+export const getMaxtime = (): number => tuned(Tuning.idleChestFull) + withCard(Tuning.idleCardHours);
 export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR;
 
 /** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
-export const getTotal = (): number => VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(cardGains.claims);
+export const getTotal = (): number =>
+  VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(Tuning.idleCardClaims);
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** In gold; the first of a day is free. */
 export function quickPrice(): number {
@@ -44,7 +43,7 @@ export function quickPrice(): number {
 }
 
 /** Percent more that idle time brings, besides what the cards of the month add. */
-export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(cardGains.rate);
+export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
 /** What an hour is worth, in the steps that the stage's row tells of. */
 export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
 

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -14,8 +15,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { Gain } from '../../widgets/dialogs/ShowRwPanel';
 import { ItemCell } from '../../widgets/goods/itemCells';
 
-const GIFT = 296;
-const gift = () => getRewards(tunedText(GIFT));
+const gift = () => getRewards(tunedText(Tuning.welcomeGift));
 
 const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',

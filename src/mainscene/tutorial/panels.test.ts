@@ -5,6 +5,7 @@ import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
+import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
@@ -195,7 +196,7 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
   const game = await play({ learns: true });
   const gift = NewGiftPanel.instance;
   expect([!!gift.parent, GuideData.instance.step]).toEqual([true, undefined]);
-  expect(gift.list.cells.length).toBe(getRewards(tunedText(296)).length);
+  expect(gift.list.cells.length).toBe(getRewards(tunedText(Tuning.welcomeGift)).length);
   await game.tap({ x: 320, y: 900 });
   expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
   GuideData.instance.step = undefined;

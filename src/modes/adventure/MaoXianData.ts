@@ -1,6 +1,7 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -14,8 +15,6 @@ import { MaoXianDefinition, type MaoXianVo } from './tables';
 
 /** Kind of the bonus period. */
 export const BONUS = 4;
-/** Tuning: the most energy that comes back by itself, and seconds for each point. */
-const [MOST, PACE] = [132, 133];
 /** What a walk to another cell takes. */
 export const WALK = 5;
 /** No walk lasts so long, in milliseconds. */
@@ -103,13 +102,14 @@ export class MaoXianData extends Data.with({
     const had = this.tilinum;
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;
-    else if (timeLeft(this.nextAt) <= 0) this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(PACE);
+    else if (timeLeft(this.nextAt) <= 0)
+      this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
     if (had >= WALK !== energy >= WALK) HongDianData.instance.update++;
   }
   /** There is more room while a bonus period runs. */
   get most(): number {
-    return HdAddData.instance.getState1(BONUS)?.effect1 || tuned(MOST);
+    return HdAddData.instance.getState1(BONUS)?.effect1 || tuned(Tuning.adventureEnergy);
   }
 
   stateOf(cell: number): number {

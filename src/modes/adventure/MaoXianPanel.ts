@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -36,8 +37,6 @@ import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
-/** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
-const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158];
 const Says = { noEnergy: 100161, noGold: 100120, tooFar: 100182 } as const;
 const MUCH = 999;
 
@@ -188,8 +187,8 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   }
 
   private goBack(): void {
-    Alert.instance.show(getLanguage(1005650 /* 花费{0}点体力… */, tuned(BACK)), () => {
-      if (MaoXianData.instance.tilinum >= tuned(BACK)) {
+    Alert.instance.show(getLanguage(1005650 /* 花费{0}点体力… */, tuned(Tuning.adventureWayBack)), () => {
+      if (MaoXianData.instance.tilinum >= tuned(Tuning.adventureWayBack)) {
         this.endWalk();
         ask(new MaoXianBackEvent());
       } else ErrorCode.addCode(Says.noEnergy);
@@ -252,7 +251,10 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   private tellCost(id: number): void {
     const isTrap = MaoXianData.instance.mapInfo[id]?.eventType === Kinds.trap;
     const { x, y } = feetOn(id);
-    this.lb2.text = getLanguage(1005638 /* 体力 {0} */, isTrap ? `+ ${tuned(TRAP) - tuned(STEP)}` : `- ${tuned(STEP)}`);
+    this.lb2.text = getLanguage(
+      1005638 /* 体力 {0} */,
+      isTrap ? `+ ${tuned(Tuning.adventureTrap) - tuned(Tuning.adventureStep)}` : `- ${tuned(Tuning.adventureStep)}`,
+    );
     this.lb2.look = isTrap ? 'gain' : 'warning';
     this.lb2.visible = true;
     this.lb2.position.set(x - 70, y - 96);
@@ -307,9 +309,10 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     else if (eventType === Kinds.goldBox) {
       // The player may have left the floor by the time that it is asked.
       const isHere = () => MaoXianData.instance.mapInfo[id] === cell;
-      const question = () => (isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(GOLD_CHEST)) : undefined);
+      const question = () =>
+        isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(Tuning.goldenChest)) : undefined;
       Alert.instance.show(question, () => {
-        if (RoleData.instance.gold >= tuned(GOLD_CHEST)) ask(new MaoXianChuFEvent({ gridId: id }));
+        if (RoleData.instance.gold >= tuned(Tuning.goldenChest)) ask(new MaoXianChuFEvent({ gridId: id }));
         else ErrorCode.addCode(Says.noGold);
       });
     }

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -38,8 +39,6 @@ import { ArenaRewardDefinition } from './tables';
 
 const LESSON = 123;
 const NO_TRIES = 100003 /* 今日次数已用完 */;
-/** Tuning: fights a day. */
-const A_DAY = 36;
 /** Seconds until other opponents can be asked for. */
 const PAUSE = 3;
 const POLL = 10_000;
@@ -158,7 +157,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private countUpdate(): void {
-    const total = tuned(A_DAY);
+    const total = tuned(Tuning.arenaFights);
     this.count.text = getLanguage(
       1002309 /* 剩余次数：{0} */,
       `${VipData.instance.getLastTime(Attempts.arena)}/${total}`,

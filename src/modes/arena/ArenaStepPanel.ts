@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -28,8 +29,6 @@ import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { ArenaStepDefinition } from './tables';
 
 const NO_TRIES = 100003 /* 今日次数已用完 */;
-/** Tuning: the price of other opponents. */
-const PRICE = 47;
 /** The ladder's board among the rankings, from 0. */
 const BOARD = 7;
 
@@ -81,7 +80,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const arena = ArenaData.instance;
-    this.gold.text = tuned(PRICE);
+    this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
     this.watch(arena, ['stepUpdate'], () => this.update());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
@@ -91,7 +90,11 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     }
     this.btn.on(TAP, () => {
       const ask = () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepRefreshEvent());
-      GoldAlertPanel.instance.show(() => tuned(PRICE), ask, getLanguage(1002329 /* 换一批天梯对手 */));
+      GoldAlertPanel.instance.show(
+        () => tuned(Tuning.otherLadderRivals),
+        ask,
+        getLanguage(1002329 /* 换一批天梯对手 */),
+      );
     });
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017 /* 一 天梯由{0}… */, 4));
     this.recordBtn.on(TAP, () => openRanking(BOARD));

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_ARENA } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
@@ -36,13 +37,11 @@ function newRank(): string {
   return getLanguage(gain < 0 ? 1002334 /* 对手是第{0}名… */ : 1002333 /* 名次升到{0}，… */, lit(warMode), lit(gain));
 }
 
-/** In "game_config": points of a lost duel and of a won one, and what each victory before it adds. */
-const Points = { lost: 44, won: 43, streak: 45 };
 const LONGEST_STREAK = 5;
 const pointsOf = (won: boolean): number =>
   won
-    ? tuned(Points.won) + tuned(Points.streak) * Math.min(ArenaData.instance.winTimes, LONGEST_STREAK)
-    : tuned(Points.lost);
+    ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(ArenaData.instance.winTimes, LONGEST_STREAK)
+    : tuned(Tuning.ladderLoss);
 
 const counted = () => {
   ArenaData.instance.countUpdate++;

@@ -1,6 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -38,8 +39,6 @@ import { BoatDefinition, type BoatVo } from './tables';
 
 /** Kind of the log, and the siege's right that helps here. */
 const [LOG, RIGHT] = [23, 1];
-/** Tuning: robberies in store, price of a faster boat. */
-const [STORE, FASTER] = [10, 14];
 const FARTHEST = 4;
 const LESSON = 126;
 /** Milliseconds in which the waves go by, the far ones more slowly. */
@@ -198,7 +197,9 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.img.visible = this.lastTime.visible = !!myVo;
     this.idle.visible = !myVo;
     this.buyBtn.icon = myVo && 'gold_png';
-    this.buyBtn.text = myVo ? `${getLanguage(1002222 /* 加速 */)} ${tuned(FASTER)}` : getLanguage(1002205 /* 出发 */);
+    this.buyBtn.text = myVo
+      ? `${getLanguage(1002222 /* 加速 */)} ${tuned(Tuning.fasterBoat)}`
+      : getLanguage(1002205 /* 出发 */);
     stopCountdown(this.lastTime);
     if (!myVo) return;
     countDown(this.lastTime, myVo.arrivedSec, { text: (left) => getLanguage(1002241, TimeUtil.format(left, true)) });
@@ -221,9 +222,9 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private showRobberies(): void {
     const { fireCount, fireAt } = BoatData.instance;
-    showLeft(this.fireCount, 1002223 /* 可打劫 */, fireCount, tuned(STORE));
+    showLeft(this.fireCount, 1002223 /* 可打劫 */, fireCount, tuned(Tuning.boatRobberies));
     stopCountdown(this.timeLb);
-    this.timeLb.visible = fireCount < tuned(STORE) && timeLeft(fireAt) > 0;
+    this.timeLb.visible = fireCount < tuned(Tuning.boatRobberies) && timeLeft(fireAt) > 0;
     if (!this.timeLb.visible) return;
     const text = (left: number) => `(${TimeUtil.format(left, true)})`;
     countDown(this.timeLb, fireAt, { text, done: () => ask(new BoatEvent()) });
@@ -241,11 +242,11 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   private speedUp({ arrivedSec, navigate }: BoatVo): void {
-    if (RoleData.instance.isGoldEnough(tuned(FASTER))) {
+    if (RoleData.instance.isGoldEnough(tuned(Tuning.fasterBoat))) {
       if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Says.tooLate);
       else
         GoldAlertPanel.instance.show(
-          () => tuned(FASTER),
+          () => tuned(Tuning.fasterBoat),
           () => ask(new BoatAccelerateEvent()),
           getLanguage(1002242 /* 加满帆，剩下的路… */),
         );

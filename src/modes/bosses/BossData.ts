@@ -2,6 +2,7 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { Attempts } from '../../config/attempts';
 import { entriesOf } from '../../config/formats/entries';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -24,8 +25,6 @@ import {
 export const WORLD_BOSS = 6;
 /** Bonus period with more tries in the open. */
 export const BONUS = 6;
-/** Their usual number, in "game_config". */
-const TRIES = 3;
 /** Bosses that are shown although the player's level is too low. */
 const AHEAD = 2;
 /** Places that the window has room for. */
@@ -161,7 +160,7 @@ export class BossData extends Data.with({
   }
   /** How many tries there can be. */
   get mostTries(): number {
-    return HdAddData.instance.getState1(BONUS)?.effect1 ?? tuned(TRIES);
+    return HdAddData.instance.getState1(BONUS)?.effect1 ?? tuned(Tuning.bossTries);
   }
   /** Fallen bosses of the player's level that will be back. */
   get awaited(): OpenBoss[] {

@@ -5,6 +5,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -48,8 +49,6 @@ import { bossUnit, WorldInspireDefinition } from './tables';
 /** Kind of the fights. */
 export const WORLD = 4;
 const Errors = { closed: 100102, cheered: 100103, noTries: 100104 } as const;
-/** In "game_config": when the boss comes, and for how many minutes. */
-const [TIMES, MINUTES] = [194, 195];
 const POLL = 6000;
 /** For so long the player is told that nobody is there. */
 const NOTICE = 3000;
@@ -261,12 +260,12 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
 
 /** When the boss comes and goes, by the settings. */
 export function getBossTime(): [from: string, to: string][] {
-  return tunedText(TIMES)
+  return tunedText(Tuning.worldBossTimes)
     .split(';')
     .filter(Boolean)
     .map((from) => {
       const [hour, minute] = from.split(':').map(Number);
-      const end = hour * 60 + minute + tuned(MINUTES);
+      const end = hour * 60 + minute + tuned(Tuning.worldBossMinutes);
       return [from, `${Math.floor(end / 60)}:${String(end % 60).padStart(2, '0')}`];
     });
 }

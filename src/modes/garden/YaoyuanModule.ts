@@ -1,6 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -53,8 +54,6 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 /** Kind of the log. */
 const LOG = 24;
 const GUIDE = 128;
-/** Tuning: thefts in store, gold for a minute less and for a point of experience. */
-const [THEFTS, MINUTE_PRICE, POINT_PRICE] = [18, 22, 23];
 const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
 
 /** Above the bottom bar. */
@@ -227,9 +226,9 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
     const most = VipData.instance.getTimesBase(Attempts.garden);
     showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
-    showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(THEFTS));
+    showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(Tuning.gardenThefts));
     stopCountdown(this.numt0);
-    this.numt0.visible = stealNum < tuned(THEFTS) && timeLeft(stealUpdateSec) > 0;
+    this.numt0.visible = stealNum < tuned(Tuning.gardenThefts) && timeLeft(stealUpdateSec) > 0;
     if (!this.numt0.visible) return;
     countDown(this.numt0, stealUpdateSec, {
       text: (left) => `(${TimeUtil.format(left, true)})`,
@@ -260,7 +259,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const price = () => {
       const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
       const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
-      return minutes * tuned(MINUTE_PRICE) || undefined;
+      return minutes * tuned(Tuning.gardenMinute) || undefined;
     };
     const agreed = () => ask(new YaoyuanHfEvent({ pickList }));
     GoldAlertPanel.instance.show(price, agreed, getLanguage(1002424 /* 浇上灵泉，立刻成… */));
@@ -287,7 +286,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     // A harvest may bring the level meanwhile.
     const price = () => {
       const own = YaoyuanData.instance.yaoyuan;
-      return own?.lv === lv ? (levelOf(own).nextexp - own.exp) * tuned(POINT_PRICE) : undefined;
+      return own?.lv === lv ? (levelOf(own).nextexp - own.exp) * tuned(Tuning.gardenPoint) : undefined;
     };
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
   }

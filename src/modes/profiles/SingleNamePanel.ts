@@ -1,5 +1,6 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_SINGLEROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -18,8 +19,6 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { SingleNameEvent } from './SingleRoleEvents';
 
 const CARD = 110;
-/** Tuning: how long a name may be, where a Chinese letter counts twice. */
-const LENGTH = 186;
 const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
@@ -51,7 +50,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt.maxChars = tuned(LENGTH);
+    this.txt.maxChars = tuned(Tuning.nameLength);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
@@ -79,7 +78,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
       [BagData.instance.getCount(CARD) < 1, Errors.noCard],
-      [widthOf(name) > tuned(LENGTH), Errors.tooLong],
+      [widthOf(name) > tuned(Tuning.nameLength), Errors.tooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);
     if (fault) ErrorCode.addCode(fault[1]);

@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -34,8 +35,6 @@ import { TowerLordDefinition } from './tables';
 /** Kind of the fights for seats. */
 export const SEAT = 10;
 const LOG = 27;
-/** In "game_config": what a minute of the rest costs. */
-const MINUTE = 17;
 const RESTING = 1757;
 /** Height of a seat in the list, with the gap below it. */
 const STEP = 130;
@@ -177,7 +176,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private endRest(): void {
-    const price = () => Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE) || undefined;
+    const price = () => Math.ceil(TowerData.instance.fightCd / 60) * tuned(Tuning.towerRestMinute) || undefined;
     const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
     GoldAlertPanel.instance.show(price, pay, getLanguage(1003326 /* 立即结束休整 */));
   }

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -18,9 +19,6 @@ import { ItemRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { TowerMeiTEvent } from './TowerEvents';
 import { TowerDefinition } from './tables';
-
-/** Price of the larger one, in "game_config". */
-const PRICE = 68;
 
 const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
   bundle(
@@ -63,13 +61,13 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
     this.lb0.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
     this.list.dataProvider = getRewards(daily_reward);
     this.list0.dataProvider = getRewards(gold_reward);
-    this.cost.show(`[gold:-1:${tuned(PRICE)}]`);
+    this.cost.show(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`);
   }
 
   private buy(): void {
-    if (RoleData.instance.isGoldEnough(tuned(PRICE)))
+    if (RoleData.instance.isGoldEnough(tuned(Tuning.towerSecondReward)))
       Alert.instance.showGoldTip(
-        () => tuned(PRICE),
+        () => tuned(Tuning.towerSecondReward),
         () => this.claim(2),
       );
     this.hide();

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -14,9 +15,6 @@ import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
 import { TowerEvent } from './TowerEvents';
 import { TowerModule } from './TowerModule';
-
-/** In "game_config": seconds between two fights for seats. */
-const REST = 16;
 
 /** The tower climb, and the seats of its lords. */
 export const tower = feature({
@@ -52,7 +50,7 @@ export const tower = feature({
       map: 1,
       ended(won) {
         if (!won) return;
-        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(REST);
+        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.towerRest);
         TowerData.instance.zhDouZhUpdate++;
       },
       note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),

@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
@@ -259,7 +260,7 @@ const worth = (a: Piece, b?: Piece): number =>
 // Every step costs its price as many times as the level that it leads to.
 
 function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
-  const most = Math.min(tuned(30), RoleData.instance.level * 2, level_max);
+  const most = Math.min(tuned(Tuning.enhancingInSight), RoleData.instance.level * 2, level_max);
   return (
     enhanceLv < most &&
     BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, times * (enhanceLv + 1))

@@ -1,6 +1,7 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { openSockets, type Piece } from './EquipData';
 import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
@@ -65,9 +66,7 @@ export function growthOf(piece: Piece, tab: number, socket: number): Growth {
   return { level, max, now: at(level), next: at(level + 1), costs: prices };
 }
 
-/** Game setting: chances in percent of another star, by the stars that are there. */
-const CHANCES = 260;
-export const starChance = ({ startLv }: Piece): string => tunedText(CHANCES).split(';')[startLv] ?? '';
+export const starChance = ({ startLv }: Piece): string => tunedText(Tuning.pieceStarChances).split(';')[startLv] ?? '';
 
 /** Four pieces that have all grown strengthen each other, more with every ten levels. */
 interface Resonance {

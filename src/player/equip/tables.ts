@@ -9,6 +9,7 @@ import { shown } from '../../config/formats/display';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
+import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
@@ -89,7 +90,7 @@ export class EquipVo
   /** How much of enhancing and refining counts. */
   moldFactor(): number {
     if (this.mold === 4) return 1;
-    const percents = tunedText(this.type === 1 ? 257 : 258);
+    const percents = tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares);
     return Number(percents.split(';')[this.mold - 1]) / 100;
   }
 }

@@ -5,6 +5,7 @@ import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
@@ -180,7 +181,7 @@ export class HeroVo extends UnitVo {
   }
   /** Whether the hero has become a god. */
   getShenHua(): boolean {
-    const [awakenLv, soarLv] = [269, 270].map(tuned);
+    const [awakenLv, soarLv] = Tuning.deifying.map(tuned);
     return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
   }
 

@@ -1,4 +1,5 @@
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -17,9 +18,6 @@ const RoleCountryPanelSkin = skin(
   ),
 );
 
-/** Game setting: what the bonus is, in percent. */
-const BONUS = 217;
-
 /** Tells what heroes of one country add to each other. */
 export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   static get instance(): RoleCountryPanel {
@@ -31,7 +29,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const bonus = `<font color="#c8301a">${tunedText(BONUS)}%</font>`;
+    const bonus = `<font color="#c8301a">${tunedText(Tuning.countryBonus)}%</font>`;
     this.lb0.markup = getLanguage(1001224 /* 上阵英雄来自同一… */, bonus);
   }
 }

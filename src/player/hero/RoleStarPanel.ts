@@ -3,6 +3,7 @@ import { getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { Tuning } from '../../config/tuning';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { Common } from '../../core/Common';
 import { UI_ID_ROLE } from '../../core/constants';
@@ -76,8 +77,6 @@ const RoleStarPanelSkin = skin(
 
 /** The item that stars take. */
 const MATERIAL = 102;
-/** Game setting: the star from which the panel says that stars get dearer. */
-const DEAR = 28;
 /** Between two tries: requests of a kind may not follow each other faster. */
 const PAUSE = 150;
 /** After the attribute in the keys of the gains. */
@@ -109,7 +108,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.luckyMc.gotoAndPlay(1, -1);
     this.stop();
     this.setConmuse();
-    this.note3.visible = star >= tuned(DEAR);
+    this.note3.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
     this.note.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
   }

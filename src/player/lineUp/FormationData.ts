@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -9,7 +10,6 @@ import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
-const LAST_LEVEL = 34;
 const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
 /** Functions that open the places in reserve. */
 const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
@@ -54,7 +54,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
     );
   }
   get lastLevel(): number {
-    return tuned(LAST_LEVEL);
+    return tuned(Tuning.lastArrayLevel);
   }
   /** Power of all arrays. */
   zhefaZHl(): number {

@@ -2,6 +2,7 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { RunningTime } from '../../core/time/RunningTime';
@@ -25,8 +26,9 @@ export const LIQUEUR = 106;
 /** What a bottle adds to how well the player is known. */
 export const PER_BOTTLE = 10;
 
-/** Tuning values with the prices of one draw and of ten, and the kind of bonus period that lowers those in gold. */
-const prices: Record<number, [one: number, ten: number]> = { [NORMAL]: [74, 77], [PREMIUM]: [82, 85] };
+/** Of one draw and of ten. */
+const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };
+/** The kind of bonus period that lowers those in gold. */
 export const BONUS = 5;
 
 /** One kind of recruitment as the server tells of it. */
@@ -109,7 +111,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
 
   /** Whether no guest has drunk anything, and new ones can be asked for without a loss. */
   canRefresh(): boolean {
-    const [perBottle, percent] = [80, 81].map(tuned);
+    const [perBottle, percent] = [Tuning.bottleLiking, Tuning.bottlesBack].map(tuned);
     const drunk = this.heros.reduce((sum, { intimacy }) => sum + Math.max(intimacy, 0), 0);
     this.costCount = Math.floor(((drunk / perBottle) * percent) / 100);
     return drunk === 0;

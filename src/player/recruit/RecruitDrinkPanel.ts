@@ -1,5 +1,6 @@
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -130,7 +131,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const texts = { tujianBtn: 1006200, lb0: 1002912, drinkBtn: 1002917, recruitBtn: 1002945, refreshBtn: 1002915 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
-    this.gold.text = tunedText(78);
+    this.gold.text = tunedText(Tuning.otherGuests);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(LIQUEUR));
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
@@ -269,7 +270,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private refresh(): void {
     const ask = () =>
       Alert.instance.showGoldTip(
-        () => tuned(78),
+        () => tuned(Tuning.otherGuests),
         () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRefreshEvent()),
       );
     const guests = () => RecruitData.instance.heros.map(({ heroId }) => heroId).join();

@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -129,8 +130,8 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.exchangeBtn0.text = '特权商店';
     this.allBtn.text = getLanguage(1002901 /* 招募十次 */);
     this.getLb0.text = this.getLb1.text = getLanguage(1003417 /* 获得积分： */);
-    this.get0.text = `x${tunedText(86)}`;
-    this.get1.text = `x${tunedText(87)}`;
+    this.get0.text = `x${tunedText(Tuning.recruitPoints[0])}`;
+    this.get1.text = `x${tunedText(Tuning.recruitPoints[1])}`;
   }
 
   private listen(): void {

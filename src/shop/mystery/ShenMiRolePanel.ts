@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -37,10 +38,11 @@ import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 const LACKING = 100170 /* 龙纹币不足 */;
 /** So many hero points buy something. */
 const ENOUGH_POINTS = 50;
-/** Rows of prices and of the points that come with them: one draw, and ten. */
+const [one, ten] = Tuning.mysteryHeroes;
+const [pointsOfOne, pointsOfTen] = Tuning.mysteryHeroPoints;
 const draws = [
-  { id: 1, price: 189, points: 191, text: 1005334 /* 招一位 */ },
-  { id: 10, price: 190, points: 192, text: 1005335 /* 招十位 */ },
+  { id: 1, price: one, points: pointsOfOne, text: 1005334 /* 招一位 */ },
+  { id: 10, price: ten, points: pointsOfTen, text: 1005335 /* 招十位 */ },
 ] as const;
 
 const PANEL = 240;

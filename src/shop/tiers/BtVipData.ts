@@ -1,10 +1,13 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 
 export const PRIVILEGES = 1024;
+/** The goods of the first tier; the others follow. */
+const FIRST_TIER = 87001;
 const LEVELS = 1025;
 
 /** The privileges that are bought tier by tier. */
@@ -15,7 +18,9 @@ export class BtVipData extends Data.with({ update: 0 }) {
 
   override shopIds = [PRIVILEGES];
   /** By goods, the tuning value that says what comes at once. */
-  readonly goodsId2Config: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
+  readonly goodsId2Config: Record<number, number> = Object.fromEntries(
+    Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
+  );
   #goods?: ShopVo[];
 
   /** The table is large, and signing in needs none of it. */

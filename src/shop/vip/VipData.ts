@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_VIP } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -15,8 +16,6 @@ import { BtVipData } from '../tiers/BtVipData';
 import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from './tables';
 import { VipNumInfoEvent } from './VipEvents';
 
-/** Row of the highest level, and the text of what level 0 allows. */
-const LAST = 293;
 const PRIVILEGES = 1007100 /* 每日副本可购买{… */;
 /** The daily dungeons tell their attempts themselves. */
 const UNTOLD = [1, 2, 3, 4];
@@ -73,7 +72,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
 
   /** The highest level. */
   get last(): number {
-    return tuned(LAST);
+    return tuned(Tuning.lastVip);
   }
 
   /** The server has told of the level, and of whatever stands beside it. */

@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Common } from '../../core/Common';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -21,8 +22,6 @@ import { VipData } from './VipData';
 /** The shop of gold for money, and its first goods. */
 const RECHARGE = 10;
 const FIRST = 1000;
-/** Row of what recharging again brings, in percent. */
-const REPEATED = 187;
 /** Factor of the pack that is recommended. */
 const RECOMMENDED = 4;
 /** Pictures of the packs, from the smallest to the largest. */
@@ -62,7 +61,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
   protected refresh(): void {
     const { id, intro, rate, rmb } = this.data;
     const isRepeated = VipData.instance.getChongzhi(id);
-    const factor = isRepeated ? tuned(REPEATED) / 100 : rate;
+    const factor = isRepeated ? tuned(Tuning.repeatedRecharge) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
     const picture = Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST);
     // The largest takes the hole that the others leave in its row.

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
 import { feature, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -29,7 +30,6 @@ const WRITES = 9;
 
 /** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
 const TIPS = 200;
-const TIP_COUNT = 271;
 const BETWEEN = 600;
 
 /** The system says something useful, and will again. */
@@ -39,7 +39,7 @@ function giveTip(): void {
   keep(chat.anyXitongList, [1, tip]);
   keep(chat.anyList, [3, tip]);
   keep(chat.chuanwenList, [1, tip]);
-  const count = tuned(TIP_COUNT);
+  const count = tuned(Tuning.chatTips);
   chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
   chat.endSec = BETWEEN;
   chat.chuanwenUpdate++;

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -11,8 +12,6 @@ import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { LoginData } from '../../login/LoginData';
 
-/** Tuning values: what one has to have recharged to chat, and for how many seconds nothing may be said twice. */
-const [RECHARGE, AGAIN] = [294, 295];
 const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
 
 /**
@@ -32,7 +31,7 @@ const content = (way: string) => `LiaotianNeirong${way}`;
 
 /** Whether the player may say this now; then the device remembers it. If not, the player is told why. */
 export function maySay(how: keyof typeof ways, what: string | number): boolean {
-  const [needed, seconds] = [RECHARGE, AGAIN].map(tuned);
+  const [needed, seconds] = [Tuning.chatRecharge, Tuning.chatRepeat].map(tuned);
   if (ActivityData.instance.allMonery < needed) {
     ErrorCode.addCode(0, getLanguage(1003626 /* 累计充值达到{0… */, needed));
     return false;

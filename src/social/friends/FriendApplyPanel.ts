@@ -1,5 +1,6 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -30,7 +31,6 @@ const FriendApplyPanelSkin = skin(
 );
 
 const [ACCEPT, REFUSE] = [1, 2] as const;
-const MOST = 96;
 const NOBODY = 100144 /* 现在没有人申请 */;
 
 /** Who wants to be a friend of the player. */
@@ -73,7 +73,7 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   private showAll(): void {
     const { applyList } = FriendData.instance;
     this.list.dataProvider.replaceAll([...applyList]);
-    this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(MOST));
+    this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(Tuning.mostApplicants));
     this.quiet.show(applyList.length ? undefined : { title: 1003859 /* 现在没有人申请 */ });
     const dots = HongDianData.instance;
     if (applyList.length) dots.addHongdian(RedDots.applicants);

@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -37,8 +38,6 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
 
 /** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
 const KNOWS_ADVENTURE = 30;
-/** Tuning value: how many gifts may be received a day. */
-const MOST = 275;
 
 /** Gifts of friends: whose waits, to whom the player has sent one, whose was received. */
 interface Post {
@@ -56,7 +55,7 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
 }
 
 export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
-export const giftsADay = (): number => tuned(MOST);
+export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 
 /** Friends, who wants to be one, and their gifts. */
 export class FriendData extends Data.with({

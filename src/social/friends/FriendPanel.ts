@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -63,7 +64,6 @@ const FriendPanelSkin = skin(
   ),
 );
 
-const MOST_FRIENDS = 95;
 const ENOUGH = 100258 /* 今天收到的礼物已… */;
 
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
@@ -130,7 +130,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
 
   private showTotals(): void {
     const data = FriendData.instance;
-    const most = tunedText(MOST_FRIENDS);
+    const most = tunedText(Tuning.mostFriends);
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
     this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;

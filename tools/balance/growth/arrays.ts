@@ -2,13 +2,13 @@ import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { add, type Values } from '../../../server/player/strength';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Tuning } from '../../../src/config/tuning';
 import type { TacticalVo } from '../../../src/player/lineUp/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
 const arrays = rows<RowOf<typeof TacticalVo>>('formation');
-const LAST_LEVEL = 34;
 
 const levels = passing((_walker: Walker) => arrays.all.map(() => 1));
 const open = ({ stage }: Walker): number[] => [...arrays.all.keys()].filter((k) => stage >= arrays.all[k].condition!);
@@ -22,7 +22,7 @@ export default {
       open(walker),
       (k) => own[k],
       (k) => {
-        const rises = own[k] < tuned(LAST_LEVEL) && walker.bag.pay(arrays.all[k].consume, own[k]);
+        const rises = own[k] < tuned(Tuning.lastArrayLevel) && walker.bag.pay(arrays.all[k].consume, own[k]);
         if (rises) own[k]++;
         return rises;
       },

@@ -3,6 +3,7 @@ import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { gainsOf, placeOf } from '../../../server/growth/beasts';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Tuning } from '../../../src/config/tuning';
 import type { ShengShLvSkillVo, ShengShVo } from '../../../src/growth/beasts/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
@@ -11,7 +12,6 @@ import type { Walker } from '../walker';
 const levels = rows<RowOf<typeof ShengShVo>>('saintbeast_level');
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
-const LAST_LEVEL = 170;
 const BOOK = 2;
 
 const state = passing((_walker: Walker) => ({
@@ -29,7 +29,7 @@ function train(walker: Walker, beast: Beast): boolean {
     return learns;
   }
   const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  const isDone = beast.level >= tuned(LAST_LEVEL) || player_level! >= walker.level;
+  const isDone = beast.level >= tuned(Tuning.lastBeastLevel) || player_level! >= walker.level;
   if (isDone || !walker.bag.pay(consume)) return false;
   beast.sch += exp_percent!;
   if (beast.sch >= 10000) {

@@ -4,6 +4,7 @@ import { type Growing, gainsOf } from '../../../server/growth/treasures';
 import { addAll, type Values } from '../../../server/player/strength';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { DebrisVo } from '../../../src/config/tables/DebrisDefinition';
+import { Tuning } from '../../../src/config/tuning';
 import type { BaoWuLvVo, BaoWuVo, BaoWuZhLVo } from '../../../src/growth/treasures/tables';
 import { entriesOf } from '../bag';
 import type { Growth } from '../parts';
@@ -14,7 +15,6 @@ const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 const enhancing = rows<RowOf<typeof BaoWuLvVo>>('treasure_level', 'quality');
 const refining = rows<RowOf<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
-const [LAST_LEVEL, LAST_REFINING] = [114, 115];
 
 const ownedBy = passing((_walker: Walker) => [] as Growing[]);
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
@@ -31,13 +31,15 @@ const wornBy = (walker: Walker, place: number): Growing[] =>
 function enhance({ bag }: Walker, treasure: Growing): boolean {
   const next = treasure.enhanceLv + 1;
   const { level_cost, stage_cost } = enhancing.find(rowOf(treasure).quality!)!;
-  const rises = next <= tuned(LAST_LEVEL) && (next % 10 ? bag.pay(level_cost, next) : bag.pay(stage_cost, next / 10));
+  const rises =
+    next <= tuned(Tuning.lastTreasureLevel) && (next % 10 ? bag.pay(level_cost, next) : bag.pay(stage_cost, next / 10));
   if (rises) treasure.enhanceLv = next;
   return rises;
 }
 function refine({ bag }: Walker, treasure: Growing): boolean {
   const next = treasure.castLv + 1;
-  const rises = next <= tuned(LAST_REFINING) && bag.pay(refining.find(rowOf(treasure).quality!)!.cost, next);
+  const rises =
+    next <= tuned(Tuning.lastTreasureRefining) && bag.pay(refining.find(rowOf(treasure).quality!)!.cost, next);
   if (rises) treasure.castLv = next;
   return rises;
 }

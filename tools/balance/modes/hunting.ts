@@ -2,6 +2,7 @@ import { passing } from '../../../server/core/feature';
 import { pick, seeded } from '../../../server/core/seeded';
 import { rows, tuned, tunedText } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Tuning } from '../../../src/config/tuning';
 import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
@@ -11,7 +12,6 @@ type Beast = RowOf<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 /** The function of a ground is this and its number. */
 const GROUND = 106;
-const [CATCHES, PRIZES] = [172, 173];
 
 const hunter = passing((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 
@@ -40,7 +40,8 @@ export default {
       if (!beats(walker, beast.monster_group!)) continue;
       const isCaught = own.luck() * 10_000 < beast.probability!;
       walker.receive(isCaught ? spoilsOf(beast, own.luck) : beast.reward);
-      if (isCaught && ++own.caught % tuned(CATCHES) === 0) walker.receive(tunedText(PRIZES).split(';').at(-1));
+      if (isCaught && ++own.caught % tuned(Tuning.huntCatches) === 0)
+        walker.receive(tunedText(Tuning.huntPrizes).split(';').at(-1));
     }
   },
 } satisfies Mode;

@@ -2,13 +2,13 @@ import { type Odds, odds } from '../../../content/recruitment';
 import { passing } from '../../../server/core/feature';
 import { rows, tunedText } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Tuning } from '../../../src/config/tuning';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 
-const PRICE = 82;
 const draws = {
   normal: { pool: 'recruit_gold', token: '[item:105:1]', odds: odds[1] },
   high: { pool: 'recruit_vip', token: '[item:107:1]', odds: odds[3] },
@@ -40,6 +40,6 @@ export default {
     while (bag.pay(draws.normal.token)) draw(walker, 'normal');
     while (bag.pay(draws.high.token)) draw(walker, 'high');
     const budget = bag.count('gold') / 2;
-    while (bag.count('gold') > budget && bag.pay(tunedText(PRICE))) draw(walker, 'high');
+    while (bag.count('gold') > budget && bag.pay(tunedText(Tuning.highRecruits[0]))) draw(walker, 'high');
   },
 } satisfies Mode;

@@ -2,6 +2,7 @@ import { COUNTED } from '../../../content/tables/towerSquads';
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Tuning } from '../../../src/config/tuning';
 import type { TowerVo } from '../../../src/modes/tower/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
@@ -9,7 +10,6 @@ import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
 const PATIENCE = 20;
-const PRICE = 68;
 const REACHED = 5;
 
 const climb = passing((_walker: Walker) => ({ level: 0 }));
@@ -21,7 +21,10 @@ export default {
     const own = climb(walker);
     walker.reached[REACHED] = () => own.level;
     const paid = floors.find(own.level);
-    if (paid) walker.receive(walker.bag.pay(`[gold:-1:${tuned(PRICE)}]`) ? paid.gold_reward : paid.daily_reward);
+    if (paid)
+      walker.receive(
+        walker.bag.pay(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`) ? paid.gold_reward : paid.daily_reward,
+      );
     for (let k = 0; k < PATIENCE; k++) {
       const next = floors.find(own.level + 1);
       if (!next || !beats(walker, next.monster_group!, { power: COUNTED })) return;

@@ -1,5 +1,6 @@
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
+import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
@@ -22,7 +23,7 @@ import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, nameOf } from '../people';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
-import { GOODS, MOST, PRICE, TICKET } from './tickets';
+import { GOODS, TICKET } from './tickets';
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {
@@ -95,7 +96,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     const contest = CrossServiceData.instance;
     const { atkPid, defPid, state, guessNum, guessPid, winPid, result } = contest;
     const { isCurrent } = contest;
-    const takesBets = contest.takesBets && guessNum < tuned(MOST);
+    const takesBets = contest.takesBets && guessNum < tuned(Tuning.mostTickets);
     for (const [k, pid] of [atkPid, defPid].entries()) {
       const n = k as 0 | 1;
       const player = contest.getVo(pid);
@@ -138,7 +139,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
 
   private bet(pid: number): void {
     if (BagData.instance.getCount(TICKET)) CrossGuessPanel1.instance.show(pid);
-    else if (RoleData.instance.isGoldEnough(tuned(PRICE))) this.sell();
+    else if (RoleData.instance.isGoldEnough(tuned(Tuning.ticketPrice))) this.sell();
   }
   private sell(): void {
     ShopUsePanel.instance.show(ShopDefinition.instance.getVo(GOODS));

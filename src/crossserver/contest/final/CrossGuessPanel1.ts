@@ -1,4 +1,5 @@
 import { tuned } from '../../../config/loading/ConfigDefinition';
+import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Dialog } from '../../../core/ui/Dialog';
@@ -12,7 +13,7 @@ import { BagData } from '../../../player/bag/BagData';
 import { stepper } from '../../../widgets/blocks';
 import { CrossGuessEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { MOST, TICKET } from './tickets';
+import { TICKET } from './tickets';
 
 const line = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
@@ -59,7 +60,7 @@ export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
     const contest = CrossServiceData.instance;
     this.pid = pid;
     this.nameLb.text = contest.getVo(pid)?.name;
-    this.stepper.maximum = Math.min(tuned(MOST) - contest.guessNum, BagData.instance.getCount(TICKET));
+    this.stepper.maximum = Math.min(tuned(Tuning.mostTickets) - contest.guessNum, BagData.instance.getCount(TICKET));
     this.stepper.value = 1;
   }
 }

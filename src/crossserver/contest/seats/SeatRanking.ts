@@ -1,5 +1,6 @@
 import { getRewards } from '../../../config/formats/rewards';
 import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
+import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -14,12 +15,9 @@ import { each, skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
 import { BEYOND, CrossServiceData } from '../CrossServiceData';
-import { THANKS } from '../SeatCommands';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
-/** In "game_config": likes a day. */
-const LIKES = 224;
 const ALL_GIVEN = 100247 /* 今天的赞已经送完… */;
 const FOOT = 66;
 /** The first stands above the others. */
@@ -81,10 +79,10 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
   }
 
   private get thanks(): ItemRecord {
-    return getRewards(tunedText(THANKS))[0];
+    return getRewards(tunedText(Tuning.seatLikePay))[0];
   }
   private get most(): number {
-    return tuned(LIKES);
+    return tuned(Tuning.seatLikes);
   }
   private get isDue(): boolean {
     const { award, dzNum } = CrossServiceData.instance;

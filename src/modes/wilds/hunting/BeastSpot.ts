@@ -1,4 +1,5 @@
 import { tuned } from '../../../config/loading/ConfigDefinition';
+import { Tuning } from '../../../config/tuning';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { well } from '../../../core/ui/style';
 import { UIUtil } from '../../../core/util/UIUtil';
@@ -9,8 +10,6 @@ import { showFigure } from '../../../widgets/heroes/figure';
 import type { YewaiShLVo } from '../tables';
 import { YewaiData } from '../YewaiData';
 
-/** Tuning: percent that a bait adds. */
-const BAIT_HELPS = 175;
 const KING = 3;
 /** Tags of rare beasts and kings. */
 const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
@@ -41,7 +40,7 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
     const { beast_name, beast_type, pic, probability } = beast;
     const isKing = beast_type === KING;
     this.nameLb.text = beast_name;
-    const chance = probability / 100 + YewaiData.instance.baitNum * tuned(BAIT_HELPS);
+    const chance = probability / 100 + YewaiData.instance.baitNum * tuned(Tuning.huntBait);
     this.lb.text = getLanguage(1002843 /* 捕获率{0}% */, Math.min(100, chance));
     const model = UnitDefinition.instance.getMonsterModel(Number(pic));
     this.rays.visible = isKing;

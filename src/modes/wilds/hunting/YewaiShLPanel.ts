@@ -2,6 +2,7 @@ import { WarData } from '../../../battle/WarData';
 import { Attempts } from '../../../config/attempts';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
+import { Tuning } from '../../../config/tuning';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
 import { isOpen } from '../../../core/feature';
@@ -50,8 +51,6 @@ import { YewaiShLRwPanel } from './YewaiShLRwPanel';
 
 /** Kind of the fights. */
 export const HUNT = 19;
-/** Tuning: catches for a prize, and the price of other beasts. */
-const [CATCHES, OTHERS] = [172, 177];
 /** The bait, and the goods that it is sold as. */
 const [BAIT, BAIT_GOODS] = [118, 900004];
 const Refusals = { baited: 100213 /* 香饵还在，不用再… */, noHunts: 100215 /* 今日的狩猎次数用… */ } as const;
@@ -141,7 +140,9 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
       const { anNiu: ground, shouTime } = YewaiData.instance;
       // Others may have come by themselves.
       const question = () =>
-        YewaiData.instance.shouTime === shouTime ? getLanguage(1002852 /* 花费{0}元宝，… */, tuned(OTHERS)) : undefined;
+        YewaiData.instance.shouTime === shouTime
+          ? getLanguage(1002852 /* 花费{0}元宝，… */, tuned(Tuning.otherPrey))
+          : undefined;
       Alert.instance.show(question, () => ask(new YewaiShLshxEvent({ ground })));
     });
     this.buyBtn.on(TAP, () => this.bait());
@@ -202,7 +203,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   private showReward(): void {
     const { rewardNum } = YewaiData.instance;
-    const need = tuned(CATCHES);
+    const need = tuned(Tuning.huntCatches);
     this.title.text = getLanguage(1002841 /* 捕获{0}只，任… */, need);
     Object.assign(this.hp, { maximum: need, value: rewardNum, text: `${rewardNum}/${need}` });
     UIUtil.showMcFlash(this.chest, rewardNum >= need ? 'lqtx' : '', { x: 42, y: 40, scale: 0.8, name: 'due' });

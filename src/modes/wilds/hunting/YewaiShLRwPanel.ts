@@ -1,5 +1,6 @@
 import { getRewards } from '../../../config/formats/rewards';
 import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
+import { Tuning } from '../../../config/tuning';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -17,8 +18,6 @@ import { BossRWRender, type ItemRecord, rewardCell } from '../../../widgets/good
 import { YewaiData } from '../YewaiData';
 import { YewaiShLrwEvent } from '../YewaiEvents';
 
-/** Tuning: catches for a prize, and the prizes. */
-const [CATCHES, PRIZES] = [172, 173];
 const Refusals = { notOne: 100212 /* 请选择奖励 */, tooFew: 100217 /* 捕获的野兽还不够 */ } as const;
 
 const YewaiShLRwRenderSkin = skin(
@@ -77,7 +76,7 @@ export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
 
   override show(): void {
     super.show();
-    this.list.dataProvider = getRewards(tunedText(PRIZES));
+    this.list.dataProvider = getRewards(tunedText(Tuning.huntPrizes));
     this.choose(-1);
   }
 
@@ -87,7 +86,7 @@ export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
   }
 
   private claim(): void {
-    if (YewaiData.instance.rewardNum < tuned(CATCHES)) ErrorCode.addCode(Refusals.tooFew);
+    if (YewaiData.instance.rewardNum < tuned(Tuning.huntCatches)) ErrorCode.addCode(Refusals.tooFew);
     else if (this.chosen < 0) ErrorCode.addCode(Refusals.notOne);
     else {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiShLrwEvent({ index: this.chosen }));

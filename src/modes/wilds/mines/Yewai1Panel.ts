@@ -2,6 +2,7 @@ import { Attempts } from '../../../config/attempts';
 import { getRewards } from '../../../config/formats/rewards';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { RedDots } from '../../../config/redDots';
+import { Tuning } from '../../../config/tuning';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YEWAI } from '../../../core/constants';
@@ -40,8 +41,6 @@ import { YewaiRewardPanel } from './YewaiRewardPanel';
 
 /** Kind of the log, of the bonus period, and the siege's right that helps here. */
 const [LOG, BONUS, RIGHT] = [26, 1, 2];
-/** Tuning: plunders in store, price of a faster mine, and seconds that have to be left for it. */
-const [STORE, FASTER, LEAST] = [53, 56, 57];
 const DEEPEST = 4;
 const LESSON = 113;
 
@@ -146,7 +145,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.lb1.text = level < DEEPEST ? getLanguage(1002838, need) : getLanguage(1002840);
     this.own.refresh();
     this.buyBtn.icon = myKuang && 'gold_png';
-    this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(FASTER)}` : getLanguage(1002812);
+    this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
     this.showCounts();
     if (myKuang && reward && timeLeft(endSec) <= 1000) YewaiDrawPanel.instance.show(myKuang);
   }
@@ -155,9 +154,9 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     const { plunderNum, nextUpdateSec } = YewaiData.instance;
     const most = VipData.instance.getTimesBase(Attempts.mines);
     showLeft(this.buyCount, 1002816 /* 采矿 */, VipData.instance.getLastTime(Attempts.mines), most);
-    showLeft(this.fireCount, 1002815 /* 掠夺 */, plunderNum, tuned(STORE));
+    showLeft(this.fireCount, 1002815 /* 掠夺 */, plunderNum, tuned(Tuning.minePlunders));
     stopCountdown(this.timeLb);
-    this.timeLb.visible = plunderNum < tuned(STORE) && timeLeft(nextUpdateSec) > 0;
+    this.timeLb.visible = plunderNum < tuned(Tuning.minePlunders) && timeLeft(nextUpdateSec) > 0;
     if (!this.timeLb.visible) return;
     countDown(this.timeLb, nextUpdateSec, { text: (left) => `(${TimeUtil.format(left)})`, done: askMine });
   }
@@ -206,11 +205,11 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private speedUp(): void {
     const { endSec } = YewaiData.instance;
-    if (timeLeft(endSec) < tuned(LEAST) * 1000) ErrorCode.addCode(Says.tooLate);
-    else if (RoleData.instance.gold < tuned(FASTER)) ErrorCode.addCode(TOO_DEAR);
+    if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * 1000) ErrorCode.addCode(Says.tooLate);
+    else if (RoleData.instance.gold < tuned(Tuning.fasterMine)) ErrorCode.addCode(TOO_DEAR);
     else
       GoldAlertPanel.instance.show(
-        () => tuned(FASTER),
+        () => tuned(Tuning.fasterMine),
         () => ask(new YewaiSuduEvent()),
         getLanguage(1002829 /* 工匠们加把劲，提… */),
       );

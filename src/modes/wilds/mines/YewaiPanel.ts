@@ -1,4 +1,5 @@
 import { tuned } from '../../../config/loading/ConfigDefinition';
+import { Tuning } from '../../../config/tuning';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
@@ -20,8 +21,6 @@ import { TOO_DEAR, YewaiData } from '../YewaiData';
 import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
-/** Tuning: another look. */
-const PRICE = 52;
 const LESSON = 113;
 const BACK = { width: 220, height: 270 };
 /** Where the four lie, and the corners that they are dealt from. */
@@ -76,10 +75,10 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.found.isFound = true;
     for (const [k, card] of this.cards.entries()) card.on(TAP, () => this.turn(k));
     this.buyBtn.on(TAP, () => {
-      if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(TOO_DEAR);
+      if (RoleData.instance.gold < tuned(Tuning.otherMines)) ErrorCode.addCode(TOO_DEAR);
       else
         Alert.instance.showGoldTip(
-          () => tuned(PRICE),
+          () => tuned(Tuning.otherMines),
           () => this.deal(),
         );
     });
@@ -93,7 +92,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
 
   override show(): void {
     super.show();
-    this.buyBtn.text = `${getLanguage(1002823 /* 再抽 */)} ${tuned(PRICE)}`;
+    this.buyBtn.text = `${getLanguage(1002823 /* 再抽 */)} ${tuned(Tuning.otherMines)}`;
     if (YewaiData.instance.findNum) this.reveal();
     else this.deal();
     tellFeatures('guideStep', LESSON, 2);
