@@ -1,11 +1,12 @@
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
+import { Halls } from '../../src/config/halls';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
 // What so many draws of a wheel bring besides.
 
 /** Spins come with recharging there. */
-const boxes = [21, 56].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));
+const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));
 
 /** Gold that a player may turn a wheel for, and the price of a spin by hall. The timed ones last half as long. */
 const gold = [1000, 2500, 5000, 10_000, 20_000];

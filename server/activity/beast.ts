@@ -1,5 +1,6 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
@@ -14,7 +15,6 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast: everybody has one of his own, and after it another.
 
-const HALL = 53;
 const BOARD = 501;
 /** Now and then one does far more. */
 const [LUCK, TIMES] = [0.1, 2.5];
@@ -59,10 +59,10 @@ const rules: HallRules<Beast> = {
 const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
 
 export const beastFeature = {
-  halls: { [HALL]: rules },
+  halls: { [Halls.yearBeast]: rules },
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
-      const record = running<Beast>(player, HALL);
+      const record = running<Beast>(player, Halls.yearBeast);
       const now = player.world.now();
       if (now > record.newsAt) {
         record.newsAt = now + NEWS_EACH;
@@ -71,7 +71,7 @@ export const beastFeature = {
       return stateOf(record);
     }),
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const record = running<Beast>(player, HALL);
+      const record = running<Beast>(player, Halls.yearBeast);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       const usual = tuned(Tuning.crackerDamage[type - 1]);
       const msk = player.world.random() < LUCK ? usual * TIMES : usual;
@@ -84,13 +84,13 @@ export const beastFeature = {
       return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
-      const all = standings(player, running(player, HALL), BOARD, pace);
+      const all = standings(player, running(player, Halls.yearBeast), BOARD, pace);
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
     /** Opens a chest */
     WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
-      const record = running<Beast>(player, HALL);
+      const record = running<Beast>(player, Halls.yearBeast);
       const box = dueBoxes(record).find((one) => one.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);

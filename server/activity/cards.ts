@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -59,11 +60,11 @@ const turn = (hall: number) =>
 export const cardsFeature = {
   kinds: { 32: cards, 49: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(36),
-    WAR_GOODLUCKCHAK: start(36, Tuning.luckCards),
-    WAR_GOODLUCKCHOUJ: turn(36),
-    WAR_GOODLUCKCHAKCHAKANONE: state(37),
-    WAR_GOODLUCKCHAKONE: start(37, Tuning.twinLuckCards),
-    WAR_GOODLUCKCHOUJONE: turn(37),
+    WAR_GOODLUCKCHAKCHAKAN: state(Halls.luckCards),
+    WAR_GOODLUCKCHAK: start(Halls.luckCards, Tuning.luckCards),
+    WAR_GOODLUCKCHOUJ: turn(Halls.luckCards),
+    WAR_GOODLUCKCHAKCHAKANONE: state(Halls.twinLuckCards),
+    WAR_GOODLUCKCHAKONE: start(Halls.twinLuckCards, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHOUJONE: turn(Halls.twinLuckCards),
   },
 } satisfies Feature;

@@ -1,4 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -15,7 +16,6 @@ import { prizeOf, type Standing, score, standings } from './standings';
 
 // A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
 
-const HALL = 54;
 const BOARD = 401;
 const FACES = 4;
 /** What a face takes from the foes. */
@@ -71,16 +71,16 @@ export const challengeFeature = {
   console: {
     /** The hill up to a layer, while its event is on: "hill|7" stands before the seventh, having just won the sixth. */
     hill(player, layer) {
-      const record = recordOf(player, HALL);
+      const record = recordOf(player, Halls.climbing);
       if (record) Object.assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
     },
   },
-  halls: { [HALL]: rules },
+  halls: { [Halls.climbing]: rules },
   goods: { hd_gold1: resource('hd_gold1', 100218) },
   requests: {
     /** What has changed since the last answer is told once. */
     WAR_CHINACHAXUN: request({}, (player) => {
-      const record = running<Climb>(player, HALL);
+      const record = running<Climb>(player, Halls.climbing);
       const { layer: currLay, passed: previousLayer } = record;
       delete record.passed;
       const best = firstUp(player, record);
@@ -88,18 +88,18 @@ export const challengeFeature = {
     }),
     /** The card stays until its fight */
     WAR_CHINAFANPZ: request({}, (player) => {
-      const record = running<Climb>(player, HALL);
+      const record = running<Climb>(player, Halls.climbing);
       record.face ||= player.world.between(1, FACES);
       return record.face;
     }),
     WAR_CHINAZHANDOU: request({}, (player) => {
-      const record = running<Climb>(player, HALL);
+      const record = running<Climb>(player, Halls.climbing);
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
         takes: () => useAttempts(player, Attempts.climbing),
         settle(won) {
-          recordOf(player, HALL);
+          recordOf(player, Halls.climbing);
           record.face = 0;
           if (!won) return;
           record.passed = record.layer++;
@@ -110,13 +110,13 @@ export const challengeFeature = {
     }),
     /** What the highest layer brings, once more */
     WAR_CHINASAODANG: request({}, (player) => {
-      const record = running<Climb>(player, HALL);
+      const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
       return grantQuietly(player, lanterns(player));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {
-      const rank = ranks(player, running(player, HALL)).map(climberOf);
+      const rank = ranks(player, running(player, Halls.climbing)).map(climberOf);
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
   },

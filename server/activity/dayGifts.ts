@@ -1,4 +1,5 @@
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
+import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -9,7 +10,6 @@ import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 
 // Packs that open day by day, for money or for gold, and packs that lie in a window of their own until midnight.
 
-const BY_DAYS = 48;
 /** Push: offers that follow the days. */
 const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
@@ -28,7 +28,7 @@ const byDays: HallRules<Bought> = {
   tells(player, record) {
     const { endTime, limitNum, buy } = record;
     const openServerDay = dayOfEvent(player, record);
-    player.push(OFFERS, [{ shopid: BY_DAYS, openServerDay, endTime, limitNum, buy }]);
+    player.push(OFFERS, [{ shopid: Halls.dailyGifts, openServerDay, endTime, limitNum, buy }]);
   },
   due: (_, { buy }) =>
     Object.keys(buy)
@@ -37,7 +37,6 @@ const byDays: HallRules<Bought> = {
       .join(';'),
 };
 
-const SALES = 59;
 const salesByDay: HallRules<{ group: number }> = {
   begin: (player, startTime) => ({ group: dayOfEvent(player, { startTime }) }),
   newDay(player, record) {
@@ -53,10 +52,8 @@ const soldFromDayOn = (hall: number): ShopRules => ({
   },
 });
 
-const PAIRS = 1052;
 /** A pack's gift has the number of the pack and a hundred more. */
 const GIFT = 100;
-const SHOPS = [1053, 1054, 1055, 1056, 1057];
 /** States of a pair's gift. */
 const [OPEN, CLAIMED] = [0, 1];
 
@@ -68,7 +65,8 @@ const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
   },
 });
 
-const giftOf = (group: number) => goods.all.find((row) => row.shop_id === PAIRS && row.group === group && !row.rmb);
+const giftOf = (group: number) =>
+  goods.all.find((row) => row.shop_id === Halls.pairs && row.group === group && !row.rmb);
 /** A pack brings its own goods at once, and a gift that is claimed. */
 const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, number>>> = {
   ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
@@ -115,18 +113,18 @@ const each: HallRules<Paid> = {
 
 export const dayGiftsFeature = {
   halls: {
-    [BY_DAYS]: byDays,
-    [SALES]: salesByDay,
-    [PAIRS]: pairs,
-    ...Object.fromEntries(SHOPS.map((hall) => [hall, each])),
+    [Halls.dailyGifts]: byDays,
+    [Halls.salesByDay]: salesByDay,
+    [Halls.pairs]: pairs,
+    ...Object.fromEntries(Halls.smallShops.map((hall) => [hall, each])),
   },
   requests: {
     ACTIVE_DRAWTWO: request({ goodsId: id }, (player, { goodsId }) => {
-      const record = recordOf<Bought>(player, BY_DAYS);
+      const record = recordOf<Bought>(player, Halls.dailyGifts);
       if (record?.buy[goodsId] !== WAITING) throw new Refusal(Codes.missing);
       record.buy[goodsId] = 0;
       grantQuietly(player, goods.find(goodsId)!.reward);
     }),
   },
-  shops: { [BY_DAYS]: soldFromDayOn(BY_DAYS), [SALES]: soldFromDayOn(SALES) },
+  shops: { [Halls.dailyGifts]: soldFromDayOn(Halls.dailyGifts), [Halls.salesByDay]: soldFromDayOn(Halls.salesByDay) },
 } satisfies Feature;

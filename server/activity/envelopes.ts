@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type Feature, type HallRules, request } from '../core/feature';
 import type { Player } from '../core/player';
@@ -9,7 +10,6 @@ import { dayOfEvent, running } from './events';
 // Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
 // All amounts are in cents. No channel pays any out here.
 
-const [WEEK, DAILY] = [118, 119];
 const DAYS = 7;
 const NAMES = 12;
 
@@ -43,18 +43,18 @@ const daily: HallRules<Daily> = {
 
 export const envelopesFeature = {
   halls: {
-    [WEEK]: week,
-    [DAILY]: daily,
+    [Halls.envelopes]: week,
+    [Halls.dailyEnvelopes]: daily,
   },
   requests: {
     WAR_HEMLAHBHD: request({}, (player) => {
-      const record = running<Week>(player, WEEK);
+      const record = running<Week>(player, Halls.envelopes);
       const { signed, paid, money } = record;
       return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
     /** Signs today */
     WAR_HEMLAHBQD: request({}, (player) => {
-      const record = running<Week>(player, WEEK);
+      const record = running<Week>(player, Halls.envelopes);
       const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
@@ -62,7 +62,7 @@ export const envelopesFeature = {
     }),
     /** Pays out the stage that the signed days have reached, and those before it that are still open */
     WAR_HEMLAHBTX: request({}, (player) => {
-      const record = running<Week>(player, WEEK);
+      const record = running<Week>(player, Halls.envelopes);
       const { signed, paid, money } = record;
       const stage = numbers(Tuning.envelopeDays).findIndex((last) => signed.length <= last);
       const open = Tuning.envelopeMoney.flatMap((id, k) =>
@@ -77,12 +77,12 @@ export const envelopesFeature = {
       return { ss: paid, rmb: sum };
     }),
     WAR_HEMLAFLHD: request({}, (player) => {
-      const record = running<Daily>(player, DAILY);
+      const record = running<Daily>(player, Halls.dailyEnvelopes);
       const day = dayOfEvent(player, record);
       return { is: record.won, names: names(player), day, ss: record.taken === day ? 1 : 0 };
     }),
     WAR_HEMLAFLTX: request({}, (player) => {
-      const record = running<Daily>(player, DAILY);
+      const record = running<Daily>(player, Halls.dailyEnvelopes);
       const day = dayOfEvent(player, record);
       if (!record.won.includes(day) || record.taken === day) throw new Refusal(Codes.missing);
       record.taken = day;

@@ -1,6 +1,7 @@
 import { deeds } from '../../content/tables/deeds';
 import type { JieRiHdChangeEvent } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
+import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, passing, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -12,9 +13,7 @@ import { recordOf, running, sendUnclaimed } from './events';
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
-const FIRST = 85;
-const SECOND = 113;
-const pushes: Record<number, Push<JieRiHdChangeEvent>> = { [FIRST]: 6031, [SECOND]: 6032 };
+const pushes: Record<number, Push<JieRiHdChangeEvent>> = { [Halls.festivalTasks]: 6031, [Halls.festivalErrands]: 6032 };
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */
@@ -80,7 +79,7 @@ const daily: HallRules<Festival> = {
 function waitForMinutes(player: Player): void {
   const wait = waits(player);
   wait.cancel();
-  const left = [FIRST, SECOND].flatMap((hall) => {
+  const left = [Halls.festivalTasks, Halls.festivalErrands].flatMap((hall) => {
     const record = recordOf<Festival>(player, hall);
     const online = tasksOf(hall).find(isOnline);
     if (!record || !online) return [];
@@ -91,7 +90,7 @@ function waitForMinutes(player: Player): void {
   if (!left.length) return;
   wait.cancel = player.world.after(Math.min(...left) * 1000, () => {
     if (!player.link) return;
-    for (const hall of [FIRST, SECOND]) {
+    for (const hall of [Halls.festivalTasks, Halls.festivalErrands]) {
       const record = recordOf<Festival>(player, hall);
       if (record) daily.tells!(player, record);
     }
@@ -110,15 +109,15 @@ const claim = (hall: number) =>
   });
 
 export const festivalTasksFeature = {
-  halls: { [FIRST]: daily, [SECOND]: daily },
+  halls: { [Halls.festivalTasks]: daily, [Halls.festivalErrands]: daily },
   requests: {
-    WAR_JIERITASK: query(FIRST),
-    WAR_JIERITASKTWO: query(SECOND),
-    WAR_JIERITASKREWARD: claim(FIRST),
-    WAR_JIERITASKRWTWO: claim(SECOND),
+    WAR_JIERITASK: query(Halls.festivalTasks),
+    WAR_JIERITASKTWO: query(Halls.festivalErrands),
+    WAR_JIERITASKREWARD: claim(Halls.festivalTasks),
+    WAR_JIERITASKRWTWO: claim(Halls.festivalErrands),
   },
   entered(player) {
-    for (const hall of [FIRST, SECOND]) {
+    for (const hall of [Halls.festivalTasks, Halls.festivalErrands]) {
       const record = recordOf<Festival>(player, hall);
       if (record && visits(player).since) countTime(player, record, player.leftAt);
     }

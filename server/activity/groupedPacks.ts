@@ -1,9 +1,10 @@
+import { Halls } from '../../src/config/halls';
 import type { Feature, ShopRules } from '../core/feature';
 import { boughtOf, goods } from '../shop/sales';
 
 // Packs that share a limit with the others of their group: the player has one or the other.
 
-const HALLS = [41, 61, 1039, 1040, 1041, 1042, 1043];
+const HALLS = [Halls.groupPacks, Halls.surprisePacks, ...Halls.beastPacks];
 
 const together: ShopRules = {
   sells(player, { shop_id, group, buy_number = 0 }, count) {

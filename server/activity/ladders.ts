@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { daysBetween } from '../core/days';
 import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
@@ -55,7 +56,12 @@ const byDay: HallRules<Purchase> = {
 const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf<Purchase>(player, hall)?.payTime });
 
 export const laddersFeature = {
-  halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },
+  halls: {
+    [Halls.totalRecharge]: recharged,
+    [Halls.dailyRecharge]: byDay,
+    [Halls.weekGifts]: byDay,
+    [Halls.weekPacks]: { begin: () => ({ group: 1 }) },
+  },
   kinds: { 26: recharged, 50: recharged },
-  shops: { 13: onceATurn(13), 72: onceATurn(72) },
+  shops: Object.fromEntries([Halls.dailyRecharge, Halls.weekGifts].map((hall) => [hall, onceATurn(hall)])),
 } satisfies Feature;

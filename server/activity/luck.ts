@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
@@ -17,9 +18,6 @@ import { firstDeeds } from './firstDeeds';
 // Chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
-
-const BOX = 21;
-const WHEEL = 56;
 
 interface Spins {
   /** Spins that are left, and that were made. */
@@ -53,13 +51,12 @@ function spin(player: Player, hall: number, count: number): number[] {
   record.useCnt += count;
   return drawn;
 }
-const spinRequest = request({ shopId: oneOf(BOX, WHEEL), type: oneOf(1, 5) }, (player, { shopId, type }) =>
-  spin(player, shopId, type),
+const spinRequest = request(
+  { shopId: oneOf(Halls.luckyBoxes, Halls.luckyWheel), type: oneOf(1, 5) },
+  (player, { shopId, type }) => spin(player, shopId, type),
 );
 
 const EGGS = 20;
-/** On its days everybody finds hammers. */
-const EGG_DAYS = 55;
 const BOARD = 10;
 const HAMMER = 108;
 /** What everybody hears of: prizes shown beside the board. */
@@ -120,17 +117,17 @@ const smashOne = request({ position: id }, (player, { position }) => {
 });
 const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 
-const TREE = 65;
 const TOKENS = 'hd_xuyuan';
 /** Hammers and tokens that a day can bring. */
 const A_DAY = 5;
 
 export const luckFeature = {
   halls: {
-    [BOX]: spins,
-    [WHEEL]: spins,
-    [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
-    [TREE]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
+    [Halls.luckyBoxes]: spins,
+    [Halls.luckyWheel]: spins,
+    // On these days everybody finds hammers.
+    [Halls.eggDays]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
+    [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
   },
   entered: ({ zone }) => tellFinders(zone),
   requests: {
@@ -145,7 +142,7 @@ export const luckFeature = {
     WAR_ZAJINDANFIVE: smashAll,
     /** One wish or five */
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
-      if (!recordOf(player, TREE)) throw new Refusal(Codes.missing);
+      if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
       return grantQuietly(player, tunedText(Tuning.wishingTree), num);
     }),

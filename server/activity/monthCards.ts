@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { EventRecord, Feature, HallRules } from '../core/feature';
 import { grant } from '../core/goods';
@@ -8,8 +9,6 @@ import { recordOf } from './events';
 
 // Cards that are paid once: gold at once, something every day, and more of what idle time brings.
 
-const MONTH = 19;
-const IDLE = 1050;
 /** By card, percent more for idle time. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 /** The same for the card of idle time, and hours and quick rewards more. */
@@ -19,9 +18,9 @@ const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf
 
 /** What a player's cards add to idle time: percent, hours, or quick rewards a day. */
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
-  const idle = cardsOf(player, IDLE).length ? tuned(idleGains[what]) : 0;
+  const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;
-  return cardsOf(player, MONTH).reduce((sum, card) => sum + tuned(gains[Number(card)]), idle);
+  return cardsOf(player, Halls.monthCards).reduce((sum, card) => sum + tuned(gains[Number(card)]), idle);
 }
 
 interface Cards {
@@ -76,8 +75,8 @@ const onceAtATime = (hall: number) => ({
 
 export const monthCardsFeature = {
   halls: {
-    [MONTH]: rules((days, isTaken) => (isTaken ? -days : days)),
-    [IDLE]: rules((_, isTaken) => Number(isTaken)),
+    [Halls.monthCards]: rules((days, isTaken) => (isTaken ? -days : days)),
+    [Halls.idleCard]: rules((_, isTaken) => Number(isTaken)),
   },
-  shops: { [MONTH]: onceAtATime(MONTH), [IDLE]: onceAtATime(IDLE) },
+  shops: { [Halls.monthCards]: onceAtATime(Halls.monthCards), [Halls.idleCard]: onceAtATime(Halls.idleCard) },
 } satisfies Feature;

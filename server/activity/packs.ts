@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
 import {
@@ -40,7 +41,6 @@ const paidFirst: HallRules = {
   due: left,
 };
 
-const RED_GEAR = 22;
 const BOUGHT = 1;
 /** There is nothing to claim: what was paid is there at once. */
 const redGear: HallRules = {
@@ -50,23 +50,21 @@ const redGear: HallRules = {
   },
 };
 
-const LEVEL_PACKS = 32;
 /** The usual marks, but the client sets none by itself. */
 const levelPacks: HallRules = {
   claim(player, { goodsMap }, { id }) {
     if (goodsMap[id!] !== 0) return false;
     goodsMap[id!] = 1;
-    tellEvent(player, LEVEL_PACKS);
+    tellEvent(player, Halls.levelPacks);
     return true;
   },
 };
 
-const RECHARGED = 1019;
 const recharged: HallRules<{ rmb: number }> = {
   begin: () => ({ rmb: 0 }),
   recharged(_, record, rmb) {
     record.rmb += rmb;
-    for (const { id, condition } of goodsOf(RECHARGED)) {
+    for (const { id, condition } of goodsOf(Halls.rechargeGifts)) {
       if (condition <= record.rmb) record.goodsMap[id] ??= WAITS;
     }
   },
@@ -74,7 +72,6 @@ const recharged: HallRules<{ rmb: number }> = {
   due: left,
 };
 
-const [BY_LEVEL, BY_MONEY] = [1020, 1021];
 /** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
 const reached = (hall: number, sum: number): number[] =>
   goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
@@ -92,12 +89,11 @@ const gifts: HallRules<Gifts> = {
     rewardsOf(goodsOf(shopId).filter(({ id }) => cAwards.includes(id) && !awards.includes(id))),
 };
 
-const PLAYED = 1026;
 const byLevel: HallRules<Gifts> = {
   ...gifts,
-  begin: ({ level }) => ({ awards: [], cAwards: reached(BY_LEVEL, level) }),
+  begin: ({ level }) => ({ awards: [], cAwards: reached(Halls.levelGifts, level) }),
   did({ level }, record, deed) {
-    const now = deed === 'lordLevel' ? reached(BY_LEVEL, level) : record.cAwards;
+    const now = deed === 'lordLevel' ? reached(Halls.levelGifts, level) : record.cAwards;
     const isMore = now.length > record.cAwards.length;
     record.cAwards = now;
     return isMore;
@@ -108,7 +104,7 @@ const byMoney: HallRules<Gifts & { rmb: number }> = {
   begin: () => ({ awards: [], cAwards: [], rmb: 0 }),
   recharged(_, record, rmb) {
     record.rmb += rmb;
-    record.cAwards = reached(BY_MONEY, record.rmb);
+    record.cAwards = reached(Halls.moneyGifts, record.rmb);
   },
 };
 
@@ -120,17 +116,15 @@ interface Stay {
 function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
-  const opened = goodsOf(PLAYED).filter(
+  const opened = goodsOf(Halls.playedPacks).filter(
     ({ id, condition }) => condition * MINUTE <= record.time && !record.goodsMap[id],
   );
   for (const { id } of opened) record.goodsMap[id] = WAITS;
   return opened.length > 0;
 }
 
-const WITH_GIFT = 1027;
 const GIFT = 2;
 
-const DAILY_HERO = 1030;
 interface PaidDays {
   payDays: number;
 }
@@ -139,7 +133,7 @@ const dailyHero: HallRules<PaidDays> = {
   begin: () => ({ payDays: 0 }),
   bought(_, record) {
     record.payDays = 1;
-    for (const { id } of goodsOf(DAILY_HERO)) record.goodsMap[id] = WAITS;
+    for (const { id } of goodsOf(Halls.dailyHero)) record.goodsMap[id] = WAITS;
   },
   newDay(_, record, days) {
     if (record.payDays) record.payDays += days;
@@ -148,8 +142,7 @@ const dailyHero: HallRules<PaidDays> = {
   due: left,
 };
 
-const DAILY_DEAL = 1031;
-const pack = goodsOf(DAILY_DEAL).at(-1);
+const pack = goodsOf(Halls.dailyDeal).at(-1);
 /** Each day something else; the last row is a pack that brings its goods at once. */
 const dailyDeal: HallRules<PaidDays> = {
   begin: (player, startTime) => ({ payDays: dayOfEvent(player, { startTime }) }),
@@ -178,36 +171,36 @@ const hint = slice('packs', () => ({ seen: 0 }));
 
 export const packsFeature = {
   halls: {
-    [RED_GEAR]: redGear,
-    [RECHARGED]: recharged,
-    [BY_LEVEL]: byLevel,
-    [BY_MONEY]: byMoney,
-    1023: paidFirst,
-    [LEVEL_PACKS]: levelPacks,
+    [Halls.redGear]: redGear,
+    [Halls.rechargeGifts]: recharged,
+    [Halls.levelGifts]: byLevel,
+    [Halls.moneyGifts]: byMoney,
+    [Halls.gearPacks]: paidFirst,
+    [Halls.levelPacks]: levelPacks,
     // Its clients count from more than nothing.
-    [PLAYED]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
-    [WITH_GIFT]: {
+    [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
+    [Halls.packsWithGift]: {
       ...paidFirst,
       bought(player, { goodsMap }, { id, reward }) {
         goodsMap[id] = HAD;
-        for (const gift of goodsOf(WITH_GIFT)) if (gift.group === GIFT) goodsMap[gift.id] ??= WAITS;
+        for (const gift of goodsOf(Halls.packsWithGift)) if (gift.group === GIFT) goodsMap[gift.id] ??= WAITS;
         grantQuietly(player, reward);
       },
     },
-    [DAILY_HERO]: dailyHero,
-    [DAILY_DEAL]: dailyDeal,
+    [Halls.dailyHero]: dailyHero,
+    [Halls.dailyDeal]: dailyDeal,
   },
   shops: {
-    [DAILY_HERO]: { sells: (player) => !recordOf<PaidDays>(player, DAILY_HERO)?.payDays },
-    [DAILY_DEAL]: {
+    [Halls.dailyHero]: { sells: (player) => !recordOf<PaidDays>(player, Halls.dailyHero)?.payDays },
+    [Halls.dailyDeal]: {
       sells: (player, row) =>
-        row.id === pack?.id || dayOf(row) <= (recordOf<PaidDays>(player, DAILY_DEAL)?.payDays ?? 0),
+        row.id === pack?.id || dayOf(row) <= (recordOf<PaidDays>(player, Halls.dailyDeal)?.payDays ?? 0),
     },
   },
   requests: {
-    WAR_BTKAIFURWLINGQONE: claims(RECHARGED, recharged),
-    WAR_BTWUXIANONE: claims(BY_LEVEL, gifts),
-    WAR_BTWUXIANTWO: claims(BY_MONEY, gifts),
+    WAR_BTKAIFURWLINGQONE: claims(Halls.rechargeGifts, recharged),
+    WAR_BTWUXIANONE: claims(Halls.levelGifts, gifts),
+    WAR_BTWUXIANTWO: claims(Halls.moneyGifts, gifts),
     /** Whether the pack waits to be looked at today; 1: the player does so now */
     ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
       const its = hint(player);
@@ -216,13 +209,13 @@ export const packsFeature = {
     }),
     /** How long the player was there; asked each second */
     WAR_BTWUXIANTIME: request({}, (player) => {
-      const record = running<Stay>(player, PLAYED);
-      if (countTime(player, record)) tellEvent(player, PLAYED);
+      const record = running<Stay>(player, Halls.playedPacks);
+      if (countTime(player, record)) tellEvent(player, Halls.playedPacks);
       return { time: record.time };
     }),
   },
   entered(player) {
-    const record = recordOf<Stay>(player, PLAYED);
+    const record = recordOf<Stay>(player, Halls.playedPacks);
     if (!record) return;
     countTime(player, record, player.leftAt);
     record.since = player.world.now();

@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
@@ -5,8 +6,7 @@ import { firstDeeds } from './firstDeeds';
 
 // Points of activities. Packs bring many, and what players do anyway a few while their shop is open.
 
-const SHOP = 17;
-const GIFT = `[ploy_res:${SHOP}:10]`;
+const GIFT = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;
 
 /** By the shop that takes them. */
@@ -16,11 +16,11 @@ const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
 export const pointsFeature = {
-  halls: { [SHOP]: firstDeeds(GIFT, A_DAY) },
+  halls: { [Halls.giftPoints]: firstDeeds(GIFT, A_DAY) },
   goods: {
     ploy_res: {
       held,
-      exists: (shop) => shop === SHOP,
+      exists: (shop) => shop === Halls.giftPoints,
       add(player, shop, count) {
         points(player).set(shop, held(player, shop) + count);
         tell(player, shop);
@@ -30,5 +30,5 @@ export const pointsFeature = {
   entered(player) {
     for (const shop of points(player).keys()) tell(player, shop, 1);
   },
-  shops: { [SHOP]: { tells: (player) => ({ value: held(player, SHOP) }) } },
+  shops: { [Halls.giftPoints]: { tells: (player) => ({ value: held(player, Halls.giftPoints) }) } },
 } satisfies Feature;

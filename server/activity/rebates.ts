@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -8,7 +9,6 @@ import { recordOf } from './events';
 
 // Packs that are bought in the first days of their event, and then give the same gift every day.
 
-const HALLS = [92, 93, 94];
 const BUYING = 3 * 24 * 60 * 60 * 1000;
 const TOO_LATE = 100237;
 
@@ -36,16 +36,16 @@ const rebates: HallRules<Rebates> = {
 
 function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventRecord & Rebates] {
   const pack = goods.find(goodsId);
-  const record = pack && HALLS.includes(pack.shop_id) && recordOf<Rebates>(player, pack.shop_id);
+  const record = pack && Halls.rebates.includes(pack.shop_id) && recordOf<Rebates>(player, pack.shop_id);
   if (!record) throw new Refusal(Codes.missing);
   return [pack, record];
 }
 
 export const rebatesFeature = {
-  halls: Object.fromEntries(HALLS.map((hall) => [hall, rebates])),
+  halls: Object.fromEntries(Halls.rebates.map((hall) => [hall, rebates])),
   requests: {
     WAR_RBFANLICHAX: request({ id }, (player, { id }) => {
-      const record = HALLS.includes(id) && recordOf<Rebates>(player, id);
+      const record = Halls.rebates.includes(id) && recordOf<Rebates>(player, id);
       if (!record) throw new Refusal(Codes.missing);
       const { times, today, startTime } = record;
       const bought = Object.keys(times).map(Number);

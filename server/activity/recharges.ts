@@ -1,4 +1,5 @@
 import type { BtChangeEvent } from '../../src/activity/timed/TimedEvents';
+import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, readGoods } from '../core/goods';
@@ -61,12 +62,6 @@ const again = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
     player.push(push, { slaward: openOf(record), olaward: record.taken, group: 1, endTime: record.endTime }),
 });
 
-const DAILY = 1012;
-const ALL_DAYS = 1013;
-const FULL_STEPS = 1011;
-const STEPS = 107;
-const DOUBLE = 108;
-
 function take(player: Player, hall: number, step: number): void {
   const record = running<Recharged>(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === step);
@@ -110,7 +105,7 @@ const spending = (hall: number): HallRules<Spent> => {
 
 export const rechargesFeature = {
   halls: {
-    [DAILY]: {
+    [Halls.rechargeOfDay]: {
       ...once(4365),
       // What was reached today comes by letter when the day is over; tomorrow begins at nothing.
       newDay(player, record) {
@@ -118,25 +113,26 @@ export const rechargesFeature = {
         Object.assign(record, { rmb: 0, taken: {} });
       },
     },
-    [ALL_DAYS]: once(4364),
-    [FULL_STEPS]: again(4367),
-    [STEPS]: recharged,
-    [DOUBLE]: recharged,
-    114: spending(114),
-    115: spending(115),
+    [Halls.rechargeOfDays]: once(4364),
+    [Halls.fullSteps]: again(4367),
+    [Halls.onceForSteps]: recharged,
+    [Halls.eachForSteps]: recharged,
+    ...Object.fromEntries(Halls.spending.map((hall) => [hall, spending(hall)])),
   },
   requests: {
-    WAR_BTRWLINGQ: claims(DAILY),
-    WAR_BTRWLINGQANY: claims(ALL_DAYS),
-    WAR_BTRWLINGQONE: claims(FULL_STEPS),
+    WAR_BTRWLINGQ: claims(Halls.rechargeOfDay),
+    WAR_BTRWLINGQANY: claims(Halls.rechargeOfDays),
+    WAR_BTRWLINGQONE: claims(Halls.fullSteps),
     /** The steps that were claimed */
-    WAR_RBCHONGZHONECHAX: request({}, (player) => ({ ids: idsWith(running<Recharged>(player, STEPS), 'taken') })),
-    WAR_RBCHONGZHONEREWARD: claimsById(STEPS),
+    WAR_RBCHONGZHONECHAX: request({}, (player) => ({
+      ids: idsWith(running<Recharged>(player, Halls.onceForSteps), 'taken'),
+    })),
+    WAR_RBCHONGZHONEREWARD: claimsById(Halls.onceForSteps),
     /** By step, how often it waits and how often it was claimed */
     WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
-      const record = running<Recharged>(player, DOUBLE);
+      const record = running<Recharged>(player, Halls.eachForSteps);
       return { draw: openOf(record), award: record.taken };
     }),
-    WAR_RBCHONGZHTWOREWARD: claimsById(DOUBLE),
+    WAR_RBCHONGZHTWOREWARD: claimsById(Halls.eachForSteps),
   },
 } satisfies Feature;

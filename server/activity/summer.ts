@@ -1,5 +1,6 @@
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -16,8 +17,6 @@ import { drawPrizes, prizesOf } from './luck';
 
 // The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
 
-const BEACH = 33;
-const WHEEL = 34;
 const LANES = 5;
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
@@ -71,7 +70,7 @@ function recover(player: Player, record: Beach): number {
 }
 
 export const summerFeature = {
-  halls: { [BEACH]: rules },
+  halls: { [Halls.beach]: rules },
   goods: Object.fromEntries(
     ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'].map((coding) => [
       coding,
@@ -81,7 +80,7 @@ export const summerFeature = {
   requests: {
     /** 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
-      const record = running<Beach>(player, BEACH);
+      const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
       const lane = lo && ((lo - 1) % LANES) + 1;
       if (Type === 3 && (lo < 1 || lo > 2 * LANES)) throw new Refusal(Codes.malformed);
@@ -99,7 +98,7 @@ export const summerFeature = {
     }),
     /** Whoever was last told of in that lane, also if gone by now */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
-      const record = running<Beach>(player, BEACH);
+      const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);
       if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
@@ -112,7 +111,7 @@ export const summerFeature = {
         },
         settle(won) {
           if (!won) return;
-          recordOf(player, BEACH);
+          recordOf(player, Halls.beach);
           // A chest that nobody has opened in time makes room for another.
           const stays = (one: Guest) => one.location <= 2 * LANES || isHere(player.world.now())(one);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
@@ -129,7 +128,7 @@ export const summerFeature = {
     }),
     /** Opens a chest */
     WAR_SUMMERCREWARD: request({ id }, (player, { id }) => {
-      const record = running<Beach>(player, BEACH);
+      const record = running<Beach>(player, Halls.beach);
       const chest = record.guests.find(({ location }) => location === id);
       if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
       const { type, box_cost, box_reward } = guests.find(chest.groupID)!;
@@ -139,9 +138,9 @@ export const summerFeature = {
     }),
     /** A spin of the wheel */
     WAR_SUMMERCHOUJ: request({}, (player) => {
-      running(player, WHEEL);
+      running(player, Halls.beachWheel);
       pay(player, tunedText(Tuning.summerSpin));
-      const [won] = drawPrizes(player, prizesOf(WHEEL), 1);
+      const [won] = drawPrizes(player, prizesOf(Halls.beachWheel), 1);
       return won;
     }),
   },

@@ -2,6 +2,7 @@ import { deeds } from '../../content/tables/deeds';
 import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity/timedTasks/TimetaskEvents';
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
@@ -15,7 +16,6 @@ import { running, sendUnclaimed } from './events';
 
 // Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
 
-const HALL = 74;
 const COUNT = 4;
 /** Pushes: a task is done, and others have come. */
 const DONE: Push<TimetaskWanChEvent> = 7003;
@@ -113,11 +113,11 @@ const rules: HallRules<Recharged> = {
 
 function taskRecordOf(player: Player): TaskRecord {
   requireOpen(player, Functions.timedTasks);
-  return running<Recharged>(player, HALL);
+  return running<Recharged>(player, Halls.timedTasks);
 }
 
 export const timedTasksFeature = {
-  halls: { [HALL]: rules },
+  halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
     /** Other tasks in place of those that aren't done */

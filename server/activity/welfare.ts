@@ -1,5 +1,6 @@
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, textUpTo } from '../core/body';
 import { daysBetween, midnight } from '../core/days';
@@ -18,7 +19,7 @@ import { GIFT_CODE } from '../social/notice';
 const days = rows<Row<typeof EveryDayVo>>('hd_everyday_signin');
 const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
-const welcome = goodsOf(11);
+const welcome = goodsOf(Halls.firstDays);
 
 const CYCLE = 30;
 const SETS = 3;

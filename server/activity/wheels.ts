@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
@@ -15,14 +16,14 @@ import { prizeOf, score, standings } from './standings';
 /** By hall, what a spin costs. */
 const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
 const wheels = {
-  81: festival[0],
-  82: festival[1],
-  83: festival[2],
-  112: festival[3],
-  88: season[0],
-  89: season[1],
-  90: season[2],
-  91: season[3],
+  [Halls.newYearWheel]: festival[0],
+  [Halls.lanternWheel]: festival[1],
+  [Halls.flowerWheel]: festival[2],
+  [Halls.moonWheel]: festival[3],
+  [Halls.springWheel]: season[0],
+  [Halls.summerWheel]: season[1],
+  [Halls.autumnWheel]: season[2],
+  [Halls.winterWheel]: season[3],
 };
 const spins: HallRules<{ useCnt: number }> = { begin: () => ({ useCnt: 0 }), milestones: true };
 
@@ -34,9 +35,6 @@ const spin = (hall: keyof typeof wheels) =>
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
-const BEASTS = 1014;
-const WEAPONS = 1015;
-const RECRUITS = 1018;
 /** What places bring, and what they ask for. */
 const BOARD = 702;
 /** The neighbour at place i has so much by the end. */
@@ -73,7 +71,7 @@ const recruits: HallRules<Ranked> = {
     if (deed !== 'recruit') return false;
     record.num += amount;
     score(player, record, record.num);
-    for (const { id, condition = 0 } of goodsOf(RECRUITS)) {
+    for (const { id, condition = 0 } of goodsOf(Halls.recruiting)) {
       if (record.num >= condition) record.goodsMap[id] ??= DUE;
     }
     return true;
@@ -84,32 +82,32 @@ const recruits: HallRules<Ranked> = {
   },
 };
 
-const rankings = { 1: BEASTS, 2: WEAPONS, 3: RECRUITS };
+const rankings = { 1: Halls.petWheel, 2: Halls.weaponWheel, 3: Halls.recruiting };
 
 export const wheelsFeature = {
   halls: {
     ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
-    [BEASTS]: ranked,
-    [WEAPONS]: ranked,
-    [RECRUITS]: recruits,
+    [Halls.petWheel]: ranked,
+    [Halls.weaponWheel]: ranked,
+    [Halls.recruiting]: recruits,
   },
   requests: {
-    WAR_ZHUANPANONE: spin(81),
-    WAR_ZHUANPANTWO: spin(82),
-    WAR_ZHUANPANTHERE: spin(83),
-    WAR_ZHUANPANFOUR: spin(112),
-    WAR_RBZHUANPANONE: spin(88),
-    WAR_RBZHUANPANTWO: spin(89),
-    WAR_RBZHUANPANTHERE: spin(90),
-    WAR_RBZHUANPANFOUR: spin(91),
-    WAR_DAVLENSHCHONG: turntable(BEASTS, 301, 'hd_shenchong'),
-    WAR_DAVLENSHQI: turntable(WEAPONS, 302, 'hd_shenqi'),
+    WAR_ZHUANPANONE: spin(Halls.newYearWheel),
+    WAR_ZHUANPANTWO: spin(Halls.lanternWheel),
+    WAR_ZHUANPANTHERE: spin(Halls.flowerWheel),
+    WAR_ZHUANPANFOUR: spin(Halls.moonWheel),
+    WAR_RBZHUANPANONE: spin(Halls.springWheel),
+    WAR_RBZHUANPANTWO: spin(Halls.summerWheel),
+    WAR_RBZHUANPANTHERE: spin(Halls.autumnWheel),
+    WAR_RBZHUANPANFOUR: spin(Halls.winterWheel),
+    WAR_DAVLENSHCHONG: turntable(Halls.petWheel, Tuning.beastSpin, 'hd_shenchong'),
+    WAR_DAVLENSHQI: turntable(Halls.weaponWheel, Tuning.weaponSpin, 'hd_shenqi'),
     WAR_DAVLENPAIHANG: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const ranks = standings(player, running(player, rankings[type]), BOARD, pace);
       return { ranks, rankUser: ranks.find(({ pid }) => pid === player.pid) ?? { rank: 0 } };
     }),
     WAR_DAVLENREWARD: request({ shopListId: id }, (player, { shopListId }) => {
-      const { goodsMap } = running(player, RECRUITS);
+      const { goodsMap } = running(player, Halls.recruiting);
       if (goodsMap[shopListId] !== DUE) throw new Refusal(Codes.missing);
       goodsMap[shopListId] = CLAIMED;
       grantQuietly(player, goods.find(shopListId)!.reward);
@@ -117,7 +115,7 @@ export const wheelsFeature = {
   },
   // They take what the spins bring, and sell as long as those last.
   shops: {
-    1016: { sells: (player) => !!recordOf(player, BEASTS) },
-    1017: { sells: (player) => !!recordOf(player, WEAPONS) },
+    [Halls.petShop]: { sells: (player) => !!recordOf(player, Halls.petWheel) },
+    [Halls.weaponShop]: { sells: (player) => !!recordOf(player, Halls.weaponWheel) },
   },
 } satisfies Feature;

@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { useAttempts } from '../core/attempts';
 import { oneOf } from '../core/body';
@@ -13,13 +14,7 @@ import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, goodsOf, restock } from './sales';
 
-const CABINET = 24;
-const CURIOSITIES = 27;
-/** Treasures on sale. */
-const TREASURES = 63;
 const SHORT = 1;
-/** Heroes who can be drawn. */
-const HEROES = 73;
 
 /** What somebody has saved who has played for long. */
 const PURSE = '[dragon_coin:-1:3260]';
@@ -33,13 +28,13 @@ const visits = slice('mystery', () => ({
 
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
-const groups = new Set(goodsOf(CURIOSITIES).map(({ group }) => group));
+const groups = new Set(goodsOf(Halls.curiosities).map(({ group }) => group));
 /** One theme after the other, day by day and with each refresh. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
-const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === HEROES && condition);
-const heroes = goodsOf(HEROES);
+const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Halls.mysteryHeroes && condition);
+const heroes = goodsOf(Halls.mysteryHeroes);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
 /** One draw: the featured hero is sure to come after so many. */
@@ -52,7 +47,7 @@ function draw(player: Player): number {
   return readGoods(reward)[0].id;
 }
 
-const sale = goodsOf(TREASURES);
+const sale = goodsOf(Halls.treasures);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
 /** Both sales change on Mondays. */
@@ -69,7 +64,7 @@ const weekly = (fields: (player: Player) => object): HallRules => ({
 
 export const mysteryFeature = {
   shops: {
-    [CURIOSITIES]: {
+    [Halls.curiosities]: {
       sells: (player, { group }) => group === themeOf(player),
       tells: (player) => ({ groupId: themeOf(player) }),
     },
@@ -79,8 +74,8 @@ export const mysteryFeature = {
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
-      restock(player, CABINET);
-      restock(player, CURIOSITIES);
+      restock(player, Halls.cabinet);
+      restock(player, Halls.curiosities);
     }),
     /** One hero or ten for dragon coins */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {
@@ -100,6 +95,6 @@ export const mysteryFeature = {
       updateTime: nextMonday(player.world),
     })),
   },
-  halls: { [TREASURES]: weekly(treasures), [HEROES]: weekly(week) },
+  halls: { [Halls.treasures]: weekly(treasures), [Halls.mysteryHeroes]: weekly(week) },
   dress: (player) => void grant(player, PURSE),
 } satisfies Feature;

@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import type { GuagualeVo } from '../../src/shop/tables';
 import { recordOf, tellEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
@@ -14,10 +15,9 @@ import { goods, goodsOf } from './sales';
 
 // What money buys beside packs: the first recharge, star coins, scratch cards; and a pack for nothing.
 
-const FIRST = 1051;
 const DAYS = 3;
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
-const gifts = goodsOf(FIRST);
+const gifts = goodsOf(Halls.firstRecharge);
 
 /** Nothing before the first payment; then by gift its state, and by tier the days that are reached. */
 interface FirstRecharge {
@@ -51,13 +51,11 @@ const firstRecharge: HallRules<FirstRecharge> = {
   },
 };
 
-const STAR_COINS = [1044, 1046];
+const STAR_COINS = [Halls.starCoins, Halls.doubleStarCoins];
 const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
 
-const PACK = 1045;
 const PACK_DAY = 4;
 
-const SCRATCH = 1049;
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
 /** So many of the latest are shown. */
 const SHOWN = 20;
@@ -96,38 +94,40 @@ function scratch(player: Player, record: EventRecord & { rate?: number }, { id, 
 
 export const offersFeature = {
   halls: {
-    [FIRST]: firstRecharge,
+    [Halls.firstRecharge]: firstRecharge,
     ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: give }])),
-    [PACK]: {
+    [Halls.discountPack]: {
       begin: ({ zone }) => ({ starDayTime: midnight(zone.opensAt, PACK_DAY - 1) }),
       claim(player, record, { id }) {
         if (player.zone.day < PACK_DAY || record.limitMap[id!]) return false;
         record.limitMap[id!] = 1;
-        tellEvent(player, PACK);
+        tellEvent(player, Halls.discountPack);
         return true;
       },
     },
-    [SCRATCH]: { bought: scratch },
+    [Halls.scratchCards]: { bought: scratch },
   },
   shops: {
     // Each tier once: its first row is what is sold.
-    [FIRST]: {
+    [Halls.firstRecharge]: {
       sells: (player, { group, id }) =>
-        !isPaid(recordOf<FirstRecharge>(player, FIRST) ?? {}, group) &&
+        !isPaid(recordOf<FirstRecharge>(player, Halls.firstRecharge) ?? {}, group) &&
         gifts.find((gift) => gift.group === group)?.id === id,
     },
-    [SCRATCH]: { sells: (player) => Object.keys(recordOf(player, SCRATCH)?.goodsMap ?? {}).length === 0 },
+    [Halls.scratchCards]: {
+      sells: (player) => Object.keys(recordOf(player, Halls.scratchCards)?.goodsMap ?? {}).length === 0,
+    },
   },
   requests: {
     /** Claims gifts of the first recharge; the client shows them */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
-      const record = recordOf<FirstRecharge>(player, FIRST)!;
+      const record = recordOf<FirstRecharge>(player, Halls.firstRecharge)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id));
       const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id] === WAITS && isReached(record, gift);
       if (!chosen.length || !chosen.every(isDue)) throw new Refusal(Codes.missing);
       const award = grantQuietly(player, chosen.map(({ reward }) => reward).join(';'));
       for (const gift of chosen) record.shopListMap![gift.id] = CLAIMED;
-      tellEvent(player, FIRST);
+      tellEvent(player, Halls.firstRecharge);
       return { award };
     }),
     /** What cards have brought lately, the oldest first */

@@ -1,4 +1,5 @@
 import { cityOf, tierOf } from '../../content/tables/campaign';
+import { Halls } from '../../src/config/halls';
 import { count, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -7,8 +8,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { countSale, countsOf, priceOf, rulesOf, saleOf } from './sales';
 
-/** What its boxes hold, nobody knows before. */
-const CURIOSITIES = 27;
 /** General goods, and equipment of the city's stage: the group behind it. */
 const GENERAL = 1;
 const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1;
@@ -34,7 +33,7 @@ export const shopsFeature = {
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
       const buy = () => exchange(player, priceOf(row), row.reward, num);
       // Its window shows what that was.
-      const gained = shopId === CURIOSITIES ? player.quietly(buy) : void buy();
+      const gained = shopId === Halls.curiosities ? player.quietly(buy) : void buy();
       countSale(player, row, num);
       did(player, 'shop');
       return gained;

@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { recordOf } from '../activity/events';
 import { id } from '../core/body';
@@ -10,8 +11,6 @@ import { goods, goodsOf } from './sales';
 
 // Privileges that money buys tier by tier.
 
-/** Each gives something at once and something every day; and more attempts. */
-const PRIVILEGES = 1024;
 /** The goods of the first tier; the others follow. */
 const FIRST_TIER = 87001;
 
@@ -23,6 +22,7 @@ interface Privileges {
   dayAwards: number[];
   gameconfigAwards: number[];
 }
+/** Each gives something at once and something every day; and more attempts. */
 const privileges: HallRules<Privileges> = {
   begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
   bought(player, record, { id, group }) {
@@ -35,11 +35,10 @@ const privileges: HallRules<Privileges> = {
   },
 };
 
-/** Shops that open with what was recharged in all. */
-const LEVELS = 1025;
-const levels = [...new Set(goodsOf(LEVELS).map(({ group }) => group))].map((group) => ({
+/** A shop that opens level by level, with what was recharged in all. */
+const levels = [...new Set(goodsOf(Halls.privilegeShop).map(({ group }) => group))].map((group) => ({
   group,
-  from: goods.all.find((row) => row.shop_id === LEVELS && row.group === group)!.condition ?? 0,
+  from: goods.all.find((row) => row.shop_id === Halls.privilegeShop && row.group === group)!.condition ?? 0,
 }));
 const levelFor = (rmb: number): number => levels.findLast(({ from }) => rmb >= from)?.group ?? 0;
 
@@ -55,17 +54,16 @@ const byRecharge: HallRules<Levels> = {
   },
 };
 
-/** Shops that take recruitment points. The first goods of each are the tier itself. */
-const POINT_SHOPS = [1032, 1033, 1034, 1038];
 interface Paid {
   rmb?: number;
 }
 const isBought = (player: Player, hall: number): boolean => !!recordOf<Paid>(player, hall)?.rmb;
 
+/** Shops that take recruitment points. The first goods of each are the tier itself. */
 const pointShop: ShopRules = {
   sells(player, { shop_id, rmb }) {
     if (!rmb) return isBought(player, shop_id);
-    const lower = POINT_SHOPS.slice(0, POINT_SHOPS.indexOf(shop_id));
+    const lower = Halls.pointShops.slice(0, Halls.pointShops.indexOf(shop_id));
     return !isBought(player, shop_id) && lower.every((hall) => isBought(player, hall));
   },
 };
@@ -75,11 +73,10 @@ const keepsPrice: HallRules<Paid> = {
   },
 };
 
-/** Time that one has to stay, and one of two heroes; and a gift for who recharges meanwhile. */
-const ONLINE = 1035;
-const RECHARGE = 1036;
+/** In seconds. */
 const STAY = 30 * 60;
 
+/** Who stays so long gets one of two heroes, and who recharges meanwhile something more. */
 const online: HallRules<{ onlineEndTime: number }> = {
   begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
@@ -103,21 +100,23 @@ const whileRecharging: HallRules<{ rmb: number }> = {
 
 export const tiersFeature = {
   halls: {
-    [PRIVILEGES]: privileges,
-    [LEVELS]: byRecharge,
-    ...Object.fromEntries(POINT_SHOPS.map((hall) => [hall, keepsPrice])),
-    [ONLINE]: online,
-    [RECHARGE]: whileRecharging,
+    [Halls.privileges]: privileges,
+    [Halls.privilegeShop]: byRecharge,
+    ...Object.fromEntries(Halls.pointShops.map((hall) => [hall, keepsPrice])),
+    [Halls.staying]: online,
+    [Halls.stayingRecharge]: whileRecharging,
   },
   shops: {
-    [PRIVILEGES]: { sells: ({ tier }, { group }) => group === tier + 1 },
-    [LEVELS]: { sells: (player, { group }) => group <= recordOf<Levels>(player, LEVELS)!.level },
-    ...Object.fromEntries(POINT_SHOPS.map((shop) => [shop, pointShop])),
+    [Halls.privileges]: { sells: ({ tier }, { group }) => group === tier + 1 },
+    [Halls.privilegeShop]: {
+      sells: (player, { group }) => group <= recordOf<Levels>(player, Halls.privilegeShop)!.level,
+    },
+    ...Object.fromEntries(Halls.pointShops.map((shop) => [shop, pointShop])),
   },
   requests: {
     /** Claims what a tier gives today, and what it gives once; the client shows it */
     BT_VIPLIBAOLINGQ: request({ shopListId: id }, (player, { shopListId }) => {
-      const { buyShopListId, dayAwards, gameconfigAwards } = recordOf<Privileges>(player, PRIVILEGES)!;
+      const { buyShopListId, dayAwards, gameconfigAwards } = recordOf<Privileges>(player, Halls.privileges)!;
       const isDaily = !dayAwards.includes(shopListId);
       const isFirst = !gameconfigAwards.includes(shopListId);
       if (!buyShopListId.includes(shopListId) || !(isDaily || isFirst)) throw new Refusal(Codes.missing);

@@ -1,3 +1,4 @@
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { VipVo } from '../../src/shop/vip/tables';
 import { id } from '../core/body';
@@ -9,8 +10,6 @@ import { type Row, rows, tuned } from '../core/tables';
 import { Refusals } from './sales';
 
 const levels = rows<Row<typeof VipVo>>('vip', 'level');
-
-const RECHARGE = 10;
 
 const bought = slice('vip', () => ({
   /** Levels whose pack was bought. */
@@ -44,5 +43,5 @@ export const vipFeature = {
     /** What was recharged at least once */
     WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
   },
-  halls: { [RECHARGE]: { bought: (player, _, goods) => recharge(player, goods) } },
+  halls: { [Halls.recharge]: { bought: (player, _, goods) => recharge(player, goods) } },
 } satisfies Feature;

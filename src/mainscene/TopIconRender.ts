@@ -1,4 +1,5 @@
 import { HdAddData } from '../activity/hub/HdAddData';
+import { Halls } from '../config/halls';
 import { fromFeatures } from '../core/feature';
 import type { TopIcon } from '../core/hooks';
 import { Main } from '../core/startup/Main';
@@ -27,7 +28,7 @@ const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn
 const names: Record<string, (() => string | undefined) | undefined> = {
   '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
   '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
-  '0.19': () => ShopHallDefinition.instance.getVo(1052).name,
+  '0.19': () => ShopHallDefinition.instance.getVo(Halls.pairs).name,
   '0.21': () => getLanguage(1004471 /* 积分店 */),
 };
 

@@ -1,6 +1,7 @@
 import { TargetData } from '../activity/goals/TargetData';
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
+import { Halls } from '../config/halls';
 import { FunVo } from '../config/tables/FunDefinition';
 import { allFromFeatures, askFeatures, isOpen } from '../core/feature';
 import { Main } from '../core/startup/Main';
@@ -49,16 +50,16 @@ const before: Question[] = [
   ask('blueprints', Functions.furnace),
   ask('shop27', Functions.mysteryShop),
   ask('countryWar', Functions.countryWar),
-  shop('shop30', [], 30),
-  shop('shop14', [Functions.welfare], 14),
-  shop('shop12', [Functions.welfare, Functions.highlights], 12),
+  shop('shop30', [], Halls.discounts),
+  shop('shop14', [Functions.welfare], Halls.openingSale),
+  shop('shop12', [Functions.welfare, Functions.highlights], Halls.highlights),
   ask('redGear', Functions.gearGift),
   { ...ask('adventure', Functions.adventure), attempts: [Attempts.energy] },
   { ...ask('gauntlet', Functions.gauntlet), attempts: [Attempts.gauntlet] },
   { ...ask('friends', Functions.friends), attempts: [Attempts.energyGifts] },
   count(Functions.quickIdle, Attempts.quickClaims),
   ask('hub', Functions.luckyBoxes),
-  shop('shop17', [Functions.pointsExchange], 17),
+  shop('shop17', [Functions.pointsExchange], Halls.giftPoints),
   shop('shop2', [Functions.shop]),
   count(Functions.mysteryShop, Attempts.mysteryShop),
   ask('contest', Functions.contest),

@@ -1,5 +1,6 @@
 import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
+import { Halls } from '../config/halls';
 import { EffectUtil } from '../core/anim/EffectUtil';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
@@ -13,10 +14,6 @@ import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
 import { VipData } from './vip/VipData';
-
-/** Shops that show what was bought there. */
-const CURIOSITIES = 27;
-const TREASURES = 63;
 
 const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
@@ -33,8 +30,9 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   reply(gained, { shopId, goodsId, num, gain }) {
     const { reward } = ShopDefinition.instance.getVo(goodsId);
     if (gain === 'shown') tellFeatures('showRewards', reward);
-    else if (gain === 'flies' || shopId === TREASURES) GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
-    else if (shopId === CURIOSITIES && gained) {
+    else if (gain === 'flies' || shopId === Halls.treasures)
+      GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
+    else if (shopId === Halls.curiosities && gained) {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);
     }

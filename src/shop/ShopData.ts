@@ -1,4 +1,5 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
+import { Halls } from '../config/halls';
 import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
@@ -10,14 +11,6 @@ export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 
 /** Shows a few of his goods at a time. */
 export const PEDLAR = 2;
-/** Takes the currency of an activity. */
-const POINTS = 17;
-/** Cards that give something each day. */
-const CARDS = 19;
-/** Activities whose goods are bought tier by tier, in groups, and several times over. */
-const TIERS = 1024;
-const GROUPS = 1052;
-const PAID = [1053, 1054, 1055, 1056, 1057];
 
 /** By kind of limit, the field that counts what was bought while it holds. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
@@ -80,7 +73,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     if (!this.mvcTime) this.mvcTime = Date.now();
     this.shopID = shopId;
     this.shopGroup = groupId;
-    if (shopId === POINTS) this.value = reply.value ?? 0;
+    if (shopId === Halls.giftPoints) this.value = reply.value ?? 0;
     if (goodsInfo) {
       Object.assign(this, { resetNum1: resetNum, rollsAt: nextAutoResetTime });
       this.roll(shopId, goodsInfo, buyGoodsInfo);
@@ -119,8 +112,8 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     const goods = ShopDefinition.instance.find(id);
     if (!goods) return 0;
     const activity = ActivityData.instance.actList[goods.shop_id];
-    if (goods.shop_id === GROUPS) return (activity?.awardGroupMap && activity.groupMap?.[goods.group]) ?? 0;
-    if (PAID.includes(goods.shop_id)) return activity?.payMap?.[id] ?? 0;
+    if (goods.shop_id === Halls.pairs) return (activity?.awardGroupMap && activity.groupMap?.[goods.group]) ?? 0;
+    if (Halls.smallShops.includes(goods.shop_id)) return activity?.payMap?.[id] ?? 0;
     return this.getBuyLimit(goods.shop_id, goods.buy_type, id);
   }
   /** Whether the player has a right to what an activity gives for the goods. */
@@ -129,9 +122,9 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     const activity = goods && ActivityData.instance.actList[goods.shop_id];
     if (!activity) return false;
     const isOwned = !!activity.buyShopListId?.includes(id);
-    if (goods.shop_id === CARDS) return isOwned || activity.goodsMap?.[id] !== undefined;
-    if (goods.shop_id === TIERS) return isOwned;
-    return goods.shop_id === GROUPS && activity.groupMap?.[goods.group] === 1;
+    if (goods.shop_id === Halls.monthCards) return isOwned || activity.goodsMap?.[id] !== undefined;
+    if (goods.shop_id === Halls.privileges) return isOwned;
+    return goods.shop_id === Halls.pairs && activity.groupMap?.[goods.group] === 1;
   }
 
   /** What the player can do with goods of an activity. */
@@ -139,9 +132,9 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     const goods = ShopDefinition.instance.find(id);
     const activity = goods && ActivityData.instance.actList[goods.shop_id];
     if (!activity) return EnumShopState.none;
-    if (goods.shop_id === TIERS) return tierState(id, activity);
-    if (goods.shop_id === GROUPS) return groupState(goods.group, activity);
-    if (PAID.includes(goods.shop_id)) return paidState(goods, activity);
+    if (goods.shop_id === Halls.privileges) return tierState(id, activity);
+    if (goods.shop_id === Halls.pairs) return groupState(goods.group, activity);
+    if (Halls.smallShops.includes(goods.shop_id)) return paidState(goods, activity);
     // What can be claimed in the others, their screens know.
     return activity.goodsMap?.[id] === 1 ? EnumShopState.hav : EnumShopState.none;
   }

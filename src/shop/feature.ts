@@ -1,4 +1,5 @@
 import { Functions } from '../config/functions';
+import { Halls } from '../config/halls';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -29,10 +30,10 @@ export const shop = feature({
   firstLook: {
     shop2: () => ask(PEDLAR),
     // Events whose red dots tell what the player can pay.
-    shop12: () => ask(12),
-    shop14: () => ask(14),
-    shop17: () => ask(17),
-    shop30: () => ask(30),
+    shop12: () => ask(Halls.highlights),
+    shop14: () => ask(Halls.openingSale),
+    shop17: () => ask(Halls.giftPoints),
+    shop30: () => ask(Halls.discounts),
   },
   newDay: askAgain,
   linkRestored: askAgain,
@@ -40,7 +41,7 @@ export const shop = feature({
     ploy_res({ itemId, number }) {
       const data = ShopData.instance;
       data.value = number;
-      if (itemId === 17) data.ploy_res1 = number;
+      if (itemId === Halls.giftPoints) data.ploy_res1 = number;
     },
   },
 });

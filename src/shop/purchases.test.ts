@@ -4,7 +4,7 @@ import { ChinaHdRWEvent } from '../activity/festival/ChinaHdEvents';
 import { JieRiDrawEvent } from '../activity/festival/JieRiEvents';
 import { SummerHdRWEvent } from '../activity/festival/SummerHdEvents';
 import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/ActivityEvents';
-import { BEASTS } from '../activity/hub/DavCommands';
+import { Halls } from '../config/halls';
 import * as channels from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
@@ -30,7 +30,7 @@ const purchases: [string, MvcEvent][] = [
   [channels.UI_ID_SHENCHONG, new ShenChongXiLEvent({ pid: 1 })],
   [channels.UI_ID_HEROAWAKEN, new RoleAwakenZhHEvent({ id: 1, num: 0 })],
   [channels.UI_ID_COUNTRY_WAR, new CountryWarSeqEvent()],
-  [channels.UI_ID_HUODONG, new HuoDongDavEvent({ hall: BEASTS, num: 10 })],
+  [channels.UI_ID_HUODONG, new HuoDongDavEvent({ hall: Halls.petWheel, num: 10 })],
   [channels.UI_ID_HUODONG, new HuoDong5OneEvent({ hall: 0, num: 1 })],
   [channels.UI_ID_HUODONG, new Huodong2DrawEvent({ cnt: 1 })],
   [channels.UI_ID_HUODONG, new RBen8DrawEvent({ cnt: 1 })],

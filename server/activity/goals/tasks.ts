@@ -1,3 +1,4 @@
+import { Halls } from '../../../src/config/halls';
 import { id, oneOf } from '../../core/body';
 import { type Feature, request } from '../../core/feature';
 import {
@@ -12,10 +13,7 @@ import {
 import { claimDaily, DAILY, tellDaily } from './dailyTasks';
 import { claimOnRoad, GUIDE, tellRoad } from './guideTasks';
 import { count } from './tally';
-import { activity, hasPass, openPlace, tellWay, WAY, wayRules } from './way';
-
-/** Sells only to those who have the pass. */
-const PASS_SHOP = 104;
+import { activity, hasPass, openPlace, tellWay, wayRules } from './way';
 
 const claims = {
   [DAILY]: claimDaily,
@@ -42,8 +40,8 @@ export const tasksFeature = {
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },
   goods: { active: activity },
-  halls: { [WAY]: wayRules },
-  shops: { [WAY]: { sells: (player) => !hasPass(player) }, [PASS_SHOP]: { sells: hasPass } },
+  halls: { [Halls.way]: wayRules },
+  shops: { [Halls.way]: { sells: (player) => !hasPass(player) }, [Halls.wayShop]: { sells: hasPass } },
   dress: claimPast,
   loginReply: (player) => ({ achieveLv: achievementLevel(player) }),
   entered(player) {

@@ -1,4 +1,5 @@
 import { Functions } from '../../../src/config/functions';
+import { Halls } from '../../../src/config/halls';
 import type { EventRecord, HallRules, Store } from '../../core/feature';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
@@ -12,7 +13,6 @@ import type { Box } from './achievements';
 // The day's activity opens chests, place by place: a free one each, and a paid one beside it for who has the pass. Way and
 // pass last as long as the event that they belong to.
 
-export const WAY = 103;
 const FREE = 11;
 const PAID = 12;
 
@@ -36,7 +36,7 @@ function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof plac
   return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id));
 }
 
-export const hasPass = (player: Player): boolean => recordOf(player, WAY)?.useCnt === 1;
+export const hasPass = (player: Player): boolean => recordOf(player, Halls.way)?.useCnt === 1;
 
 export const wayRules: HallRules = {
   begin: () => ({ useCnt: 0 }),
@@ -50,11 +50,11 @@ export const wayRules: HallRules = {
 /** Points of activity, which tasks bring. */
 export const activity: Store = {
   held(player) {
-    const record = recordOf(player, WAY);
+    const record = recordOf(player, Halls.way);
     return record ? progress(player, record).active : 0;
   },
   add(player, _id, count) {
-    const record = recordOf(player, WAY);
+    const record = recordOf(player, Halls.way);
     if (!record) return;
     progress(player, record).active += count;
     tellTotal(player, { type: 'active', number: progress(player, record).active });
@@ -62,7 +62,7 @@ export const activity: Store = {
 };
 
 export function tellWay(player: Player) {
-  const record = recordOf(player, WAY);
+  const record = recordOf(player, Halls.way);
   if (!record) return { ac: 0, to: [], pre: [], type: FREE };
   const { active, taken } = progress(player, record);
   const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id) ? id! : []));
@@ -72,7 +72,7 @@ export function tellWay(player: Player) {
 /** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */
 export function openPlace(player: Player, level: number): number[] {
   requireOpen(player, Functions.dailyTasks);
-  const record = recordOf(player, WAY);
+  const record = recordOf(player, Halls.way);
   const place = places.find(({ free }) => free.level === level);
   const due = record && place ? dueAt(player, record, place) : [];
   if (!due.length) throw new Refusal(Codes.missing);

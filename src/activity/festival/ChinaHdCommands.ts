@@ -10,7 +10,6 @@ import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from './ChinaHdEvents';
 
 export const CHALLENGE = 21;
-export const HALL = 54;
 
 const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {

@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -22,7 +23,6 @@ import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
-import { HALL } from './ChinaHdCommands';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
@@ -139,14 +139,14 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    countDays(this.timeLb, ActivityData.instance.actList[HALL]?.endTime);
+    countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }
 
   /** Whoever has tries left, while the event is on. */
   private begin(run: () => void): void {
-    if (ActivityData.instance.getState1(HALL)) return;
+    if (ActivityData.instance.getState1(Halls.climbing)) return;
     if (ChinaHdData.instance.triesLeft > 0) run();
     else ErrorCode.addCode(NO_TRIES);
   }

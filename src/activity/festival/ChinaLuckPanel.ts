@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -11,7 +12,7 @@ import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { ActivityData } from '../hub/ActivityData';
-import { climb, HALL } from './ChinaHdCommands';
+import { climb } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdFPZEvent } from './ChinaHdEvents';
 
@@ -96,7 +97,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     if (!card) return;
     // The server has refused it: dealt again, while there is something to fight for.
     if (!pzNum) {
-      if (ActivityData.instance.getState1(HALL)) this.hide();
+      if (ActivityData.instance.getState1(Halls.climbing)) this.hide();
       else this.show();
       return;
     }

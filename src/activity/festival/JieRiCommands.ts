@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -35,18 +36,15 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
   once: true,
 });
 
-const FIRST = 85;
-const SECOND = 113;
-
 const JieRiHdCommand = command(
-  ({ hall }: JieRiHdEvent) => (hall === FIRST ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
+  ({ hall }: JieRiHdEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
     reply: (tasks, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
   },
 );
 
 const JieRiHdRwCommand = command(
-  ({ hall }: JieRiHdRwEvent) => (hall === FIRST ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
+  ({ hall }: JieRiHdRwEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
     body: ({ num }) => ({ id: num }),
     reply(_, { hall, num }) {
@@ -65,8 +63,8 @@ const taking = (hall: number) =>
       HongDianData.instance.update++;
     }
   };
-export const JieRiHdChangeCommand = taking(FIRST);
-export const JieRiHdChangeCommand1 = taking(SECOND);
+export const JieRiHdChangeCommand = taking(Halls.festivalTasks);
+export const JieRiHdChangeCommand1 = taking(Halls.festivalErrands);
 
 export const JieRiHdController = controller(
   UI_ID_JIERIHD,

@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
@@ -155,7 +156,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     this.on('removed', () => clock.cancel(this.timer));
   }
 
-  override show(hall = 33): void {
+  override show(hall: number = Halls.beach): void {
     super.show();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.ask(ALL);

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
@@ -34,7 +35,6 @@ import { HDRankRewardDefinition } from '../hub/tables';
 import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
-const HALL = 53;
 const BOARD = 501;
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
@@ -158,7 +158,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
-    countDays(this.time, ActivityData.instance.actList[HALL]?.endTime);
+    countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
     this.numUpdate();
     this.ask();
   }

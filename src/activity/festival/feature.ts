@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
@@ -102,14 +103,14 @@ export const festival = feature({
   tabs: {
     '256.0': {
       panel: () => new ChinaHdPanel(),
-      hall: 54,
+      hall: Halls.climbing,
       gate: Functions.climbing,
       icon: 'medals_json.challenge',
       daily: 'isTrue14',
     },
     '256.1': {
       panel: () => new PointsSale(),
-      hall: 54,
+      hall: Halls.climbing,
       gate: Functions.luckExchange,
       icon: 'medals_json.exchange',
       name: () => getLanguage(1005801 /* 福签兑换 */),
@@ -159,7 +160,7 @@ export const festival = feature({
     49: { told: () => askOnce(49) },
   },
   halls: {
-    54: {
+    [Halls.climbing]: {
       told(hall) {
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;

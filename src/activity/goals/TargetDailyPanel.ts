@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -28,7 +29,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { TargetDailyTip } from './TargetDailyTip';
-import { CLAIMABLE, PASS, TargetData } from './TargetData';
+import { CLAIMABLE, TargetData } from './TargetData';
 import { TargetTaskHydEvent, TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
 import { PointsRow } from './TaskRow';
 import { DAILY, type TaskVo } from './tables';
@@ -37,8 +38,6 @@ import { TargetDailyRender1 } from './WayRow';
 /** Parts of the tab, in their order. */
 const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
 const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
-/** What only the pass lets one buy. */
-const PASS_SHOP = 104;
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
 const SMALL = 0.66;
@@ -159,7 +158,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
     this.all.stop();
-    if (view === SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: PASS_SHOP }));
+    if (view === SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.wayShop }));
     for (const bar of [this.taskBar, this.wayBar]) bar.scrollV = 0;
     this.update();
   }
@@ -170,7 +169,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     if (anNiu === DAY || anNiu === WEEK) {
       goals.setTask(this.listArray, DAILY, anNiu + 1);
       this.tasks.dataProvider = this.listArray;
-    } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[PASS_SHOP] ?? [];
+    } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
     else {
       this.way.dataProvider = goals.chests;
       this.after(0, () => this.scrollToNext(), 'scroll');
@@ -223,7 +222,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.passPic.source = hasPass ? '206_json.206_1_9' : '206_json.206_1_12';
     this.passBtn.text = getLanguage(hasPass ? 1002539 /* 已开通 */ : 1002538 /* 进阶通行 */);
     this.passBtn.enabled = !hasPass;
-    this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(PASS)[0]?.rmb ?? 0}`;
+    this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(Halls.way)[0]?.rmb ?? 0}`;
   }
 
   private showTime(): void {

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { Main } from '../../core/startup/Main';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -13,7 +14,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { order } from '../../widgets/events/PackRow';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
-import { PASS, TargetData } from './TargetData';
+import { TargetData } from './TargetData';
 
 const TargetDailyTipSkin = skin(
   'TargetDailyTipSkin',
@@ -36,7 +37,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const [pass] = ShopDefinition.instance.getShopBuyType(PASS);
+    const [pass] = ShopDefinition.instance.getShopBuyType(Halls.way);
     moneyPrice(this.btn, pass.rmb);
     this.btn.on(TAP, () => {
       this.hide();

@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -19,9 +20,6 @@ import {
   TitleDefinition,
   type TitleVo,
 } from './tables';
-
-/** Sells the second row of chests. */
-export const PASS = 103;
 
 /** States of a task. */
 export const UNDER_WAY = 1;
@@ -129,7 +127,7 @@ export class TargetData extends Data.with({
     return free.map((box, k) => ({ free: box, paid: paid[k] }));
   }
   get hasPass(): boolean {
-    return ActivityData.instance.actList[PASS]?.useCnt === 1;
+    return ActivityData.instance.actList[Halls.way]?.useCnt === 1;
   }
   /** Something waits in a pair of chests. */
   isChestDue({ free, paid }: { free: TaskBoxVo; paid?: TaskBoxVo }): boolean {

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,7 +8,7 @@ import {
   TargetTaskTakeCommand,
   TargetTaskTakeCommand1,
 } from './TargetCommands';
-import { PASS, TargetData } from './TargetData';
+import { TargetData } from './TargetData';
 import {
   TargetAchieveEvent,
   TargetOfficeInfoEvent,
@@ -34,7 +35,7 @@ export const goals = feature({
     achievements: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent()),
     office: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent()),
   },
-  halls: { [PASS]: { told: () => TargetData.instance.shopupdate++ } },
+  halls: { [Halls.way]: { told: () => TargetData.instance.shopupdate++ } },
   newDay() {
     TargetData.instance.initTask();
     TargetData.instance.taskUpdate++;

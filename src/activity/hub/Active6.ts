@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -8,10 +9,9 @@ import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent2 } from './ActivityEvents';
 
-const HALL = 48;
-const offer = () => ActivityData.instance.actList2[HALL];
+const offer = () => ActivityData.instance.actList2[Halls.dailyGifts];
 const isWaiting = ({ id }: ShopVo): boolean => offer()?.buy?.[id] === 1;
-export const isGiftDue = (): boolean => ShopDefinition.instance.getShopBuyType(HALL).some(isWaiting);
+export const isGiftDue = (): boolean => ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).some(isWaiting);
 
 class Gift extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
@@ -36,10 +36,10 @@ export class Active6 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
   protected row = Gift;
   protected override choices = () => {
-    const days = new Set(ShopDefinition.instance.getShopBuyType(HALL).map(({ group }) => group));
+    const days = new Set(ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).map(({ group }) => group));
     return [...days].map((day) => dayTab(day, Math.max(1, ActivityData.instance.mvcDay)));
   };
-  protected rows = () => ShopDefinition.instance.getShopBuyType1(HALL, this.strip.curIdx);
+  protected rows = () => ShopDefinition.instance.getShopBuyType1(Halls.dailyGifts, this.strip.curIdx);
 
   override show(hall?: number): void {
     super.show(hall);

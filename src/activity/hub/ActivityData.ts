@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -72,19 +73,19 @@ export interface ActivityVo2 {
   buy?: Record<number, number>;
 }
 
-/** Its gifts have a day each. */
-const DAILY_GIFTS = 48;
-
 /** Kinds of activities: without an end, and tied to the days of the server. */
 const FOR_EVER = 1;
 const BY_DAYS = 2;
 const DAY = 86400;
 
 /** Where a claimed mark isn't 1: cards count their days, what was paid there is 1 until it is claimed, and spending has none. */
-const CARDS = 19;
-const PAID_FIRST = [1023, 1026, 1027, 1030, 1031];
-const SPENT = [114, 115];
-const LEVEL_PACKS = 32;
+const PAID_FIRST: number[] = [
+  Halls.gearPacks,
+  Halls.playedPacks,
+  Halls.packsWithGift,
+  Halls.dailyHero,
+  Halls.dailyDeal,
+];
 
 /** Marks of goods that are earned, or paid, before they are claimed. */
 export const Marks = { due: 1, claimed: 2 } as const;
@@ -127,7 +128,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   takeOffer(offer: ActivityVo2): void {
     this.actList2[offer.shopid] = offer;
     this.delArr = this.delArr.filter((shop) => shop !== offer.shopid);
-    if (offer.shopid !== DAILY_GIFTS) return;
+    if (offer.shopid !== Halls.dailyGifts) return;
     this.mvcDay = offer.openServerDay ?? 0;
     this.isDayTold = true;
   }
@@ -140,24 +141,25 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
 
   /** Marks what the player has just claimed. */
   draw(shop: number, goods: number): void {
-    if (shop === DAILY_GIFTS) {
+    if (shop === Halls.dailyGifts) {
       const gifts = (this.actList2[shop] ??= { shopid: shop });
       gifts.buy = { ...gifts.buy, [goods]: 0 };
       return;
     }
     const activity = (this.actList[shop] ??= { shopId: shop });
-    if (SPENT.includes(shop)) {
+    if (Halls.spending.includes(shop)) {
       const entry = activity.consumeMap?.[goods];
       if (entry) entry.takeCnt = Math.max(0, entry.takeCnt ?? 0) + 1;
-    } else if (shop !== LEVEL_PACKS) {
+    } else if (shop !== Halls.levelPacks) {
       const marks = (activity.goodsMap ??= {});
-      marks[goods] = shop === CARDS ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? Marks.claimed : 1;
+      marks[goods] =
+        shop === Halls.monthCards ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? Marks.claimed : 1;
     }
   }
 
   newDay(): void {
     this.signDays++;
-    const gifts = this.actList2[DAILY_GIFTS];
+    const gifts = this.actList2[Halls.dailyGifts];
     if (!gifts?.openServerDay || this.isDayTold) return;
     gifts.openServerDay++;
     this.mvcDay++;

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -9,14 +10,11 @@ import { HuoDongData } from './HuoDongData';
 
 // The two great wheels and the days of recruiting: all three are ranked.
 
-export const BEASTS = 1014;
-export const WEAPONS = 1015;
-export const RECRUITS = 1018;
 /** As the server numbers their rankings. */
-const rankings: Record<number, number> = { [BEASTS]: 1, [WEAPONS]: 2, [RECRUITS]: 3 };
+const rankings: Record<number, number> = { [Halls.petWheel]: 1, [Halls.weaponWheel]: 2, [Halls.recruiting]: 3 };
 
 export const HuoDongDavCommand = command(
-  ({ hall }: HuoDongDavEvent) => (hall === BEASTS ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
+  ({ hall }: HuoDongDavEvent) => (hall === Halls.petWheel ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
   {
     body: ({ num }) => ({ num }),
     reply(won, { hall, num }) {

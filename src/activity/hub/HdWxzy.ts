@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { EnumShopState, ShopData } from '../../shop/ShopData';
@@ -9,8 +10,6 @@ import { ActivityData } from './ActivityData';
 
 // Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
 
-export const PAIRS = 1052;
-export const SHOPS = [1053, 1054, 1055, 1056, 1057];
 /** A pack's gift has the number of the pack and a hundred more. */
 const GIFT = 100;
 
@@ -21,7 +20,7 @@ export const isShopDue = (hall: number): boolean =>
 /** The client marks what it has claimed itself. */
 export function pairClaimed(goods: number): void {
   const { group } = ShopDefinition.instance.getVo(goods);
-  const record = ActivityData.instance.actList[PAIRS];
+  const record = ActivityData.instance.actList[Halls.pairs];
   if (record) record.awardGroupMap = { ...record.awardGroupMap, [group]: EnumShopState.hav };
 }
 export const packClaimed = (goods: number): void => {
@@ -38,7 +37,7 @@ const deedOf = (state: number, goods: ShopVo): Pick<Claim, 'state' | 'rmb' | 'pr
 class Pair extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const gift = ShopDefinition.instance.getVo(pack.id + GIFT);
-    const { groupMap, awardGroupMap } = ActivityData.instance.actList[PAIRS] ?? {};
+    const { groupMap, awardGroupMap } = ActivityData.instance.actList[Halls.pairs] ?? {};
     const text = pack.name;
     if (groupMap?.[pack.group] !== 1) {
       const rewards = `${pack.reward};${gift.reward}`;
@@ -66,7 +65,7 @@ class Pack extends ClaimRow<ShopVo> {
 export class HdWxzyPanel0 extends EventPanel<ShopVo> {
   protected picture = 'openingSale';
   protected row = Pair;
-  protected rows = () => ShopDefinition.instance.getShopBuyType(PAIRS).filter(({ rmb }) => rmb > 0);
+  protected rows = () => ShopDefinition.instance.getShopBuyType(Halls.pairs).filter(({ rmb }) => rmb > 0);
 }
 
 export class HdWxzyPanel1 extends EventPanel<ShopVo> {

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
@@ -21,7 +22,6 @@ import { costLine } from '../../widgets/goods/price';
 import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { HuoDongDavEvent } from './ActivityEvents';
-import { BEASTS } from './DavCommands';
 
 const SHORT = 100224 /* 道具不够抽这么多… */;
 const GROUP = 1;
@@ -57,7 +57,9 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.btn1.text = getLanguage(1008010 /* 转{0}次 */, 100);
     this.btn.on(TAP, () => this.draw(10));
     this.btn1.on(TAP, () => this.draw(100));
-    this.btn5.on(TAP, () => RulePanel.instance.show(this.hall === BEASTS ? 1008271 : 1008272, 0, getLanguage(1007505)));
+    this.btn5.on(TAP, () =>
+      RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
+    );
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(RoleData.instance, ['gold'], () => this.refresh());
   }
@@ -76,7 +78,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   /** So many spins at once. */
   private price(num: number): string {
-    const each = tunedText(this.hall === BEASTS ? Tuning.beastSpin : Tuning.weaponSpin);
+    const each = tunedText(this.hall === Halls.petWheel ? Tuning.beastSpin : Tuning.weaponSpin);
     return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));
   }
 

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
@@ -17,13 +18,12 @@ import { ranking } from '../../widgets/ranks/Ranking';
 import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { HuoDongPHEvent } from './ActivityEvents';
-import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
 import { HuoDongData, type Place } from './HuoDongData';
 import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** Where the tables of places stand: groups and the number of their list, as in "1:702". */
 const boards: Record<number, number> = Object.fromEntries(
-  [BEASTS, WEAPONS, RECRUITS].map((hall, k) => [hall, Tuning.boardRewards[k]]),
+  [Halls.petWheel, Halls.weaponWheel, Halls.recruiting].map((hall, k) => [hall, Tuning.boardRewards[k]]),
 );
 const USUAL = 701;
 const FIRST_GROUP = '1';

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
@@ -19,7 +20,6 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
-import { BOX } from './RingCommands';
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
@@ -52,7 +52,7 @@ const Huodong2Skin = skin(
 
 /** A light runs round fourteen prizes and stops at one; five spins flash at theirs. */
 export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
-  private hall = BOX;
+  private hall = Halls.luckyBoxes;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -88,7 +88,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
       const price = tunedText(Tuning.ringSpinRecharge);
       Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
     } else {
-      const Draw = this.hall === BOX ? Huodong2DrawEvent : RBen8DrawEvent;
+      const Draw = this.hall === Halls.luckyBoxes ? Huodong2DrawEvent : RBen8DrawEvent;
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new Draw({ cnt }));
     }
   }

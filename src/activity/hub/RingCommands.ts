@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -6,8 +7,6 @@ import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
 // Two rings of light, one in each event window: recharging brings the spins.
-
-export const BOX = 21;
 
 /** The spins are used, and what they brought waits to be shown. */
 function drawn(hall: number, count: number, goods: unknown): void {
@@ -21,13 +20,12 @@ function drawn(hall: number, count: number, goods: unknown): void {
 }
 
 export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {
-  body: ({ cnt }: Huodong2DrawEvent) => ({ shopId: BOX, type: cnt }),
-  reply: (goods, { cnt }) => drawn(BOX, cnt, goods),
+  body: ({ cnt }: Huodong2DrawEvent) => ({ shopId: Halls.luckyBoxes, type: cnt }),
+  reply: (goods, { cnt }) => drawn(Halls.luckyBoxes, cnt, goods),
   once: true,
 });
-const WHEEL = 56;
 export const RBen8DrawCommand = command(RmList.RIBENZHUANPAN_DRAW, {
-  body: ({ cnt }: RBen8DrawEvent) => ({ shopId: WHEEL, type: cnt }),
-  reply: (goods, { cnt }) => drawn(WHEEL, cnt, goods),
+  body: ({ cnt }: RBen8DrawEvent) => ({ shopId: Halls.luckyWheel, type: cnt }),
+  reply: (goods, { cnt }) => drawn(Halls.luckyWheel, cnt, goods),
   once: true,
 });

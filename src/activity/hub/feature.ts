@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import {
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
@@ -42,7 +43,6 @@ import {
   HuoDong5Event,
   TimeHdChangeEvent,
 } from './ActivityEvents';
-import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
 import { HuoDongController } from './EggCommands';
 import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
@@ -50,7 +50,7 @@ import { HDRankingModule } from './HDRankingModule';
 import { HdAddCommand } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
 import { HdAddModule } from './HdAddModule';
-import { HdWxzyPanel0, HdWxzyPanel1, isShopDue, PAIRS, packClaimed, pairClaimed, SHOPS } from './HdWxzy';
+import { HdWxzyPanel0, HdWxzyPanel1, isShopDue, packClaimed, pairClaimed } from './HdWxzy';
 import { HuoDong5, isEggDue } from './HuoDong5';
 import { HuoDong9, HuoDongShopPanel } from './HuoDong9';
 import { HuoDong11, isRecruitDue } from './HuoDong11';
@@ -60,8 +60,6 @@ import { Huodong2, isSpinDue } from './LuckyRing';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
 
-const [PACKS, SALE] = [18, 14];
-
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
   const hub = HuoDongData.instance;
@@ -70,7 +68,7 @@ function callToPacks(): void {
 }
 function callToSale(): void {
   const activities = ActivityData.instance;
-  if (activities.active3Bol || !activities.getActState([SALE])) return;
+  if (activities.active3Bol || !activities.getActState([Halls.openingSale])) return;
   activities.active3Bol = RoleData.instance.isTrue4 = true;
   HongDianData.instance.update++;
 }
@@ -138,21 +136,23 @@ export const activityHub = feature({
     '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
   },
   tabs: {
-    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016, 'petShop'),
-    ...wheelTabs(UI_ID_ZHUANPANSHENQI, WEAPONS, 177, 1017, 'armsShop'),
+    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),
+    ...wheelTabs(UI_ID_ZHUANPANSHENQI, Halls.weaponWheel, Functions.weaponWheel, Halls.weaponShop, 'armsShop'),
     '276.0': {
       panel: () => new HuoDong11(),
-      kind: RECRUITS,
+      kind: Halls.recruiting,
       gate: Functions.recruitingGifts,
       icon: 'medals_json.recruits',
       note: isRecruitDue,
     },
-    '276.1': ranking(RECRUITS, Functions.recruitingGifts),
-    '279.0': smallShop(PAIRS, () => new HdWxzyPanel0()),
-    ...Object.fromEntries(SHOPS.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())])),
+    '276.1': ranking(Halls.recruiting, Functions.recruitingGifts),
+    '279.0': smallShop(Halls.pairs, () => new HdWxzyPanel0()),
+    ...Object.fromEntries(
+      Halls.smallShops.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())]),
+    ),
     '232.1': {
       panel: () => new PackList(),
-      hall: PACKS,
+      hall: Halls.dailyPacks,
       gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
@@ -160,43 +160,43 @@ export const activityHub = feature({
     },
     '232.1b': {
       panel: () => new AskedSale(),
-      hall: 60,
+      hall: Halls.openingPacks,
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
       daily: 'isTrue1',
     },
     '232.2': {
       panel: () => new SalePanel(),
-      hall: 12,
+      hall: Halls.highlights,
       gate: Functions.highlights,
       icon: 'medals_json.discount',
       note: canBuy,
     },
     '232.4': {
       panel: () => new SalePanel(),
-      hall: SALE,
+      hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
       daily: 'isTrue4',
     },
     '232.0': {
       panel: () => new GiftPointsSale(),
-      hall: 17,
+      hall: Halls.giftPoints,
       gate: Functions.pointGifts,
       icon: 'medals_json.exchange',
       note: canBuy,
     },
     '232.3': {
       panel: () => new Active4(),
-      hall: 15,
+      hall: Halls.totalRecharge,
       gate: Functions.totalRecharge,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
     },
     '234.1': {
       panel: () => new Active2(),
-      isOn: () => ActivityData.instance.getActState([13]) || isDayDue(13),
-      hall: 13,
+      isOn: () => ActivityData.instance.getActState([Halls.dailyRecharge]) || isDayDue(Halls.dailyRecharge),
+      hall: Halls.dailyRecharge,
       gate: Functions.dailyRecharge,
       paid: true,
       icon: 'medals_json.monthCard',
@@ -204,7 +204,7 @@ export const activityHub = feature({
     },
     '234.2': {
       panel: () => new HuoDong1(),
-      hall: 16,
+      hall: Halls.weekPacks,
       gate: Functions.pointsExchange,
       paid: true,
       icon: 'medals_json.sevenDays',
@@ -213,7 +213,7 @@ export const activityHub = feature({
     },
     '234.2b': {
       panel: () => new SalePanel(),
-      hall: 57,
+      hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,
       icon: 'medals_json.exchange',
@@ -221,7 +221,7 @@ export const activityHub = feature({
     },
     '234.5b': {
       panel: () => new LevelSale(),
-      hall: 58,
+      hall: Halls.growth,
       gate: Functions.levelPacks,
       paid: true,
       icon: 'medals_json.levelPacks',
@@ -229,7 +229,7 @@ export const activityHub = feature({
     },
     '234.3': {
       panel: () => new Huodong2(),
-      hall: 21,
+      hall: Halls.luckyBoxes,
       gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',
@@ -244,7 +244,7 @@ export const activityHub = feature({
     },
     '234.5': {
       panel: () => new HuoDong7(),
-      hall: 32,
+      hall: Halls.levelPacks,
       gate: Functions.surprisePacks,
       paid: true,
       icon: 'medals_json.levelPacks',
@@ -253,7 +253,7 @@ export const activityHub = feature({
     },
     '234.6': {
       panel: () => new Active2(),
-      hall: 72,
+      hall: Halls.weekGifts,
       gate: Functions.weekGifts,
       paid: true,
       icon: 'medals_json.sevenDays',
@@ -262,12 +262,12 @@ export const activityHub = feature({
   },
   signals: () => [[ActivityData.instance, 'update']],
   halls: {
-    [PACKS]: { told: callToPacks, gain: 'flies' },
-    16: { gain: 'flies' },
-    26: { gain: 'flies' },
-    21: { milestones: true },
-    [PAIRS]: { claimed: pairClaimed },
-    ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
+    [Halls.dailyPacks]: { told: callToPacks, gain: 'flies' },
+    [Halls.weekPacks]: { gain: 'flies' },
+    [Halls.rechargeSteps]: { gain: 'flies' },
+    [Halls.luckyBoxes]: { milestones: true },
+    [Halls.pairs]: { claimed: pairClaimed },
+    ...Object.fromEntries(Halls.smallShops.map((hall) => [hall, { claimed: packClaimed }])),
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },

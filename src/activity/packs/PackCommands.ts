@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { UI_ID_ACTIVITY, UI_ID_BTWUXIANGM, UI_ID_WUXIANHAOL } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -7,7 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 import { HuodLibEvent, WuxianHaolEvent, WuxianHaolEvent1, wuxBTGMEvent } from './PackEvents';
-import { GIFTS, isOn, RedEquipData } from './RedEquipData';
+import { isOn, RedEquipData } from './RedEquipData';
 
 export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
   body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
@@ -18,16 +19,14 @@ export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
 });
 
 export function askForHint(type1: 0 | 1 = 0): void {
-  if (isOn(GIFTS)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
+  if (isOn(Halls.gearPacks)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
 }
 
-/** Hall of the gifts for time that is played. */
-export const PLAYED = 1026;
 export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
   wuxBTGMEvent,
   command(RmList.WAR_BTWUXIANTIME, {
     reply({ time }) {
-      const record = ActivityData.instance.actList[PLAYED];
+      const record = ActivityData.instance.actList[Halls.playedPacks];
       if (record && time) record.time = time;
     },
   }),

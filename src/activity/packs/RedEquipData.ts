@@ -1,13 +1,10 @@
+import { Halls } from '../../config/halls';
 import { type Sign, signOf } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
-
-/** Two packs, one after the other, and a shop of packs with gifts. */
-export const RED_GEAR = 22;
-export const GIFTS = 1023;
 
 export const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 export const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
@@ -21,10 +18,13 @@ export class RedEquipData extends Data.with({ isTrue: false }) {
 
 /** The first pack has an icon until it is bought, then the second one. */
 export const signOfGear = (place: 0 | 1): Sign => {
-  const [first, second] = packsOf(RED_GEAR).map(markOf);
-  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first > 0 && !second : !first));
+  const [first, second] = packsOf(Halls.redGear).map(markOf);
+  return signOf(Main.showGold && isOn(Halls.redGear) && (place ? first > 0 && !second : !first));
 };
 
-export const gearTime = (): number => ActivityData.instance.getLastTime(RED_GEAR) / 1000;
+export const gearTime = (): number => ActivityData.instance.getLastTime(Halls.redGear) / 1000;
 export const signOfGifts = (): Sign =>
-  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== Marks.claimed), RedEquipData.instance.isTrue);
+  signOf(
+    isOn(Halls.gearPacks) && packsOf(Halls.gearPacks).some((pack) => markOf(pack) !== Marks.claimed),
+    RedEquipData.instance.isTrue,
+  );

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
@@ -17,7 +18,7 @@ import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import { askForHint } from './PackCommands';
-import { GIFTS, isOn, packsOf, RED_GEAR, RedEquipData } from './RedEquipData';
+import { isOn, packsOf, RedEquipData } from './RedEquipData';
 
 /** Where the four pieces float above the stage. */
 const pieces = [
@@ -76,18 +77,18 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     const rewards = getRewards(pack.reward);
     const mark = markOf(pack);
     this.title.text = pack.name;
-    this.bg.source = `237_json.bg${this.hall === RED_GEAR ? this.place + 1 : 3}`;
+    this.bg.source = `237_json.bg${this.hall === Halls.redGear ? this.place + 1 : 3}`;
     for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
     this.list.dataProvider = rewards;
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     countDown(this.time, endTime, { done: () => this.hide() });
-    const isWaiting = this.hall === GIFTS && mark === Marks.due;
+    const isWaiting = this.hall === Halls.gearPacks && mark === Marks.due;
     this.btn.visible = !mark;
     this.btn1.visible = mark > 0;
     this.btn1.enabled = isWaiting;
-    this.btn1.text = getLanguage(isWaiting ? 1004520 : this.hall === GIFTS ? 1004522 : 1007046);
+    this.btn1.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
     moneyPrice(this.btn, pack.rmb);
-    if (mark && !this.wasBought && this.hall === RED_GEAR) GgzjBattleData.instance.getRewardFromBack(rewards);
+    if (mark && !this.wasBought && this.hall === Halls.redGear) GgzjBattleData.instance.getRewardFromBack(rewards);
     this.wasBought = mark > 0;
   }
 }
@@ -96,14 +97,14 @@ export class RedEquipPanel extends PackPop {
   static get instance(): RedEquipPanel {
     return single(RedEquipPanel);
   }
-  protected hall = RED_GEAR;
+  protected hall = Halls.redGear;
 }
 
 export class RedEquipPanel1 extends PackPop {
   static get instance(): RedEquipPanel1 {
     return single(RedEquipPanel1);
   }
-  protected hall = RED_GEAR;
+  protected hall = Halls.redGear;
   protected override place = 1;
 }
 
@@ -111,7 +112,7 @@ export class HuodLibPanel extends PackPop {
   static get instance(): HuodLibPanel {
     return single(HuodLibPanel);
   }
-  protected hall = GIFTS;
+  protected hall = Halls.gearPacks;
 
   override show(): void {
     if (RedEquipData.instance.isTrue) askForHint(1);

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { FunVo } from '../../config/tables/FunDefinition';
 import {
   UI_ID_ACTIVITY,
@@ -60,13 +61,35 @@ export const packs = feature({
     [UI_ID_ONESHENJIANG]: window(UI_ID_ONESHENJIANG),
   },
   tabs: {
-    '266.0': tab(1020, 184, 'fund', { panel: () => new WuxianHaolPanel1(), note: isGiftOpen }),
-    '266.1': tab(1021, 185, 'recharge', { panel: () => new WuxianHaolPanel2(), note: isGiftOpen, paid: true }),
-    '266.2': tab(1022, 185, 'discount', { panel: () => new SalePanel() }),
-    '269.0': tab(1026, 190, 'online', { panel: () => new wuxBTGMPanel1(), note: isWaiting }),
-    '269.1': tab(1027, 191, 'dailyPacks', { panel: () => new wuxBTGMPanel2(), note: isWaiting, paid: true }),
-    '270.0': tab(1030, 192, 'heroOfDay', { panel: () => new oneShJiangPanel1(), note: isDayWaiting, paid: true }),
-    '270.1': tab(1031, 193, 'discount', { panel: () => new oneShJiangPanel2(), note: isDayWaiting, paid: true }),
+    '266.0': tab(Halls.levelGifts, Functions.steadyGifts, 'fund', {
+      panel: () => new WuxianHaolPanel1(),
+      note: isGiftOpen,
+    }),
+    '266.1': tab(Halls.moneyGifts, Functions.moreGifts, 'recharge', {
+      panel: () => new WuxianHaolPanel2(),
+      note: isGiftOpen,
+      paid: true,
+    }),
+    '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new SalePanel() }),
+    '269.0': tab(Halls.playedPacks, Functions.endlessGifts, 'online', {
+      panel: () => new wuxBTGMPanel1(),
+      note: isWaiting,
+    }),
+    '269.1': tab(Halls.packsWithGift, Functions.endlessBargains, 'dailyPacks', {
+      panel: () => new wuxBTGMPanel2(),
+      note: isWaiting,
+      paid: true,
+    }),
+    '270.0': tab(Halls.dailyHero, Functions.heroOfDay, 'heroOfDay', {
+      panel: () => new oneShJiangPanel1(),
+      note: isDayWaiting,
+      paid: true,
+    }),
+    '270.1': tab(Halls.dailyDeal, Functions.heroBargains, 'discount', {
+      panel: () => new oneShJiangPanel2(),
+      note: isDayWaiting,
+      paid: true,
+    }),
   },
   actions: {
     [UI_ID_TIMELIBAO]: () => TimeLbaoModule.instance.show(),
@@ -91,7 +114,7 @@ export const packs = feature({
     },
   },
   // The popup itself changes.
-  halls: { 1023: { gain: 'unsaid' } },
+  halls: { [Halls.gearPacks]: { gain: 'unsaid' } },
   controllers: () => [
     WuxianHaolController.instance,
     wuxBTGMController.instance,

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { clockWell, leftButton, PADDING, paper, plaque, redDot, rightButton, SCREEN } from '../../core/ui/style';
@@ -20,7 +21,6 @@ import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
 // A hero who is paid once and brings something every day, and each day something small for very little.
 
-const HERO = 1030;
 const HURRY = 3 * DAY;
 
 const dayOf = ({ id }: ShopVo): number => id % 100;
@@ -65,16 +65,16 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.list.on(TAP, showTappedItem);
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
-    this.btn.on(TAP, () => order(goodsOf(HERO)[0]));
-    this.btn1.on(TAP, () => claim(goodsOf(HERO)[this.anNiu - 1]));
+    this.btn.on(TAP, () => order(goodsOf(Halls.dailyHero)[0]));
+    this.btn1.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.anNiu - 1]));
   }
 
   /** Opens on the first gift that waits, or else on today. */
   override show(): void {
     super.show();
-    const days = goodsOf(HERO);
+    const days = goodsOf(Halls.dailyHero);
     const due = days.findIndex(isDue) + 1;
-    this.anNiu = Math.min(days.length, due || daysOf(HERO) || 1);
+    this.anNiu = Math.min(days.length, due || daysOf(Halls.dailyHero) || 1);
     this.update();
   }
 
@@ -84,10 +84,10 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
   }
 
   private update(): void {
-    const days = goodsOf(HERO);
+    const days = goodsOf(Halls.dailyHero);
     const goods = days[this.anNiu - 1];
     const mark = markOf(goods);
-    const isEarly = dayOf(goods) > daysOf(HERO);
+    const isEarly = dayOf(goods) > daysOf(Halls.dailyHero);
     UIUtil.showMc(this.stage, days[0].pic, { name: 'hero', x: 320, y: 500, scale: 0.92 });
     this.nameLb.text = days[0].name;
     this.timeLb.text = getLanguage(1004622 /* 第{0}天 */, this.anNiu);
@@ -101,7 +101,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.btn2.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
     this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.btn, days[0].rmb);
-    const { endTime } = ActivityData.instance.actList[HERO] ?? {};
+    const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // It hurries only those who can still buy, and not before the last days.
     this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
     countDays(this.timeLb0, endTime);

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { UI_ID_BTWUXIANGM } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -10,7 +11,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { Marks, markOf } from '../hub/ActivityData';
-import { PLAYED, recordOf } from './PackCommands';
+import { recordOf } from './PackCommands';
 import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts that open while one plays, and a pack that brings another gift.
@@ -23,7 +24,7 @@ class Played {
   private run = new RunningTime('up');
 
   get time(): number {
-    const { time = 0 } = recordOf(PLAYED) ?? {};
+    const { time = 0 } = recordOf(Halls.playedPacks) ?? {};
     if (time !== this.told) this.run.seconds = time / SECOND;
     this.told = time;
     return this.run.seconds * SECOND;

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
@@ -5,9 +6,6 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 
 type Counts = Record<number, number>;
-
-/** Of these steps the server only tells which were claimed: those that were reached follow from what was paid. */
-export const STEPS = 107;
 
 /** How far the player has come in a recharge event: by step, how often it waits and how often it was claimed. */
 interface Recharges {
@@ -72,7 +70,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
   /** How often a step can be claimed now. */
   waiting({ shop_id, id, condition }: ShopVo): number {
     const { open, taken } = this.of(shop_id);
-    if (shop_id !== STEPS) return open[id] ?? 0;
+    if (shop_id !== Halls.onceForSteps) return open[id] ?? 0;
     return !taken[id] && (ActivityData.instance.actList[shop_id]?.rmb ?? 0) >= condition ? 1 : 0;
   }
   isDue(hall: number): boolean {

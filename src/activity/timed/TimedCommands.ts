@@ -1,17 +1,11 @@
+import { Halls } from '../../config/halls';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { RBchongzhData, STEPS } from './RBchongzhData';
+import { RBchongzhData } from './RBchongzhData';
 import type { BtChangeEvent, BtDrawEvent, RBchongzh1Event, TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
-
-/** The hub's events: what was recharged today, on all days, and for each full step. */
-export const DAILY = 1012;
-export const ALL_DAYS = 1013;
-export const FULL_STEPS = 1011;
-/** Those of the timed window: steps that are reached once, and others for each full step. */
-export const DOUBLE = 108;
 
 const taking = (hall: number) =>
   class {
@@ -21,11 +15,14 @@ const taking = (hall: number) =>
       HongDianData.instance.update++;
     }
   };
-export const BtChangeCommand = taking(DAILY);
-export const BtChangeCommand1 = taking(ALL_DAYS);
-export const BtChangeCommand2 = taking(FULL_STEPS);
+export const BtChangeCommand = taking(Halls.rechargeOfDay);
+export const BtChangeCommand1 = taking(Halls.rechargeOfDays);
+export const BtChangeCommand2 = taking(Halls.fullSteps);
 
-const queries = { [STEPS]: RmList.WAR_RBCHONGZHONECHAX, [DOUBLE]: RmList.WAR_RBCHONGZHTWOCHAX };
+const queries = {
+  [Halls.onceForSteps]: RmList.WAR_RBCHONGZHONECHAX,
+  [Halls.eachForSteps]: RmList.WAR_RBCHONGZHTWOCHAX,
+};
 export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[hall as keyof typeof queries], {
   reply(data: { ids?: number[]; draw?: Record<number, number>; award?: Record<number, number> }, { hall }) {
     RBchongzhData.instance.take(hall, data.draw, data.award ?? data.ids);
@@ -34,11 +31,11 @@ export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[
 });
 
 const claims: Record<number, (typeof RmList)[keyof typeof RmList]> = {
-  [DAILY]: RmList.WAR_BTRWLINGQ,
-  [ALL_DAYS]: RmList.WAR_BTRWLINGQANY,
-  [FULL_STEPS]: RmList.WAR_BTRWLINGQONE,
-  [STEPS]: RmList.WAR_RBCHONGZHONEREWARD,
-  [DOUBLE]: RmList.WAR_RBCHONGZHTWOREWARD,
+  [Halls.rechargeOfDay]: RmList.WAR_BTRWLINGQ,
+  [Halls.rechargeOfDays]: RmList.WAR_BTRWLINGQANY,
+  [Halls.fullSteps]: RmList.WAR_BTRWLINGQONE,
+  [Halls.onceForSteps]: RmList.WAR_RBCHONGZHONEREWARD,
+  [Halls.eachForSteps]: RmList.WAR_RBCHONGZHTWOREWARD,
 };
 export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop_id], {
   body: ({ step: { shop_id, id } }) => (shop_id in queries ? { id } : { shopListId: id }),

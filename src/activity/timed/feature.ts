@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
@@ -19,13 +20,10 @@ import { RBchongzhData } from './RBchongzhData';
 import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
 import { AskedSale, BargainSale, canBuy, DaySale } from './sales';
 import {
-  ALL_DAYS,
   BtChangeCommand,
   BtChangeCommand1,
   BtChangeCommand2,
   BtDrawCommand,
-  DAILY,
-  FULL_STEPS,
   RBchongzh1Command,
   TimeHd7Command,
 } from './TimedCommands';
@@ -112,18 +110,18 @@ export const timedEvents = feature({
     '1.10': eventIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
   },
   tabs: {
-    '234.7': told(FULL_STEPS, Functions.stepReturns),
-    '234.8': told(DAILY, Functions.dailyReturns),
-    '234.9': told(ALL_DAYS, Functions.totalReturns),
+    '234.7': told(Halls.fullSteps, Functions.stepReturns),
+    '234.8': told(Halls.rechargeOfDay, Functions.dailyReturns),
+    '234.9': told(Halls.rechargeOfDays, Functions.totalReturns),
     '247.0': {
       panel: () => new PackList(),
-      hall: 28,
+      hall: Halls.doublePacks,
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
     },
-    '247.1': sale({ hall: 29 }, () => new BargainSale(), 'exchange'),
-    '247.2': sale({ hall: 30 }, () => new PickedSale(), 'discount', { note: canBuy }),
+    '247.1': sale({ hall: Halls.bargains }, () => new BargainSale(), 'exchange'),
+    '247.2': sale({ hall: Halls.discounts }, () => new PickedSale(), 'discount', { note: canBuy }),
     '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new GroupSale(), 'dailyPacks', {
       paid: true,
       daily: 'isTrue8',
@@ -214,10 +212,10 @@ export const timedEvents = feature({
       note: isGiftDue,
       daily: 'isTrue13',
     },
-    '247.30': group(1039, Functions.springPacks),
-    '247.31': group(1040, Functions.summerPacks),
-    '247.32': group(1041, Functions.autumnPacks),
-    '247.33': group(1042, Functions.winterPacks),
-    '247.34': group(1043, Functions.yearEndPacks),
+    '247.30': group(Halls.beastPacks[0], Functions.springPacks),
+    '247.31': group(Halls.beastPacks[1], Functions.summerPacks),
+    '247.32': group(Halls.beastPacks[2], Functions.autumnPacks),
+    '247.33': group(Halls.beastPacks[3], Functions.winterPacks),
+    '247.34': group(Halls.beastPacks[4], Functions.yearEndPacks),
   },
 });

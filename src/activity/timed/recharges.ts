@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { CORE, UI_ID_TIMEHUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -9,8 +10,7 @@ import { claim } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
-import { RBchongzhData, STEPS } from './RBchongzhData';
-import { DOUBLE } from './TimedCommands';
+import { RBchongzhData } from './RBchongzhData';
 import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
 // Steps of what was recharged, as the server counts them, and of what was spent.
@@ -52,7 +52,7 @@ export class RechargeSteps extends EventPanel<ShopVo> {
 
   override show(hall?: number): void {
     super.show(hall);
-    if (this.hall !== STEPS && this.hall !== DOUBLE) return;
+    if (this.hall !== Halls.onceForSteps && this.hall !== Halls.eachForSteps) return;
     MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new RBchongzh1Event({ hall: this.hall }));
   }
 }

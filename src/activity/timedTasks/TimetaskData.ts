@@ -1,12 +1,10 @@
+import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskDefinition, type TimetaskVo } from './tables';
-
-/** The event that the tasks belong to. */
-export const HALL = 74;
 
 /** What the server tells of the tasks. */
 export interface TimetaskReply {
@@ -84,7 +82,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
 
   /** In milliseconds; 0 while the event isn't on. */
   get left(): number {
-    return timeLeft(ActivityData.instance.actList[HALL]?.endTime);
+    return timeLeft(ActivityData.instance.actList[Halls.timedTasks]?.endTime);
   }
 
   isDue(id: number): boolean {

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMETASK } from '../../core/constants';
@@ -17,7 +18,7 @@ import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
-import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
 import { claim, TimetaskRender } from './TimetaskRender';
 
@@ -76,7 +77,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   private update(): void {
     const { titles, rewardId, rewardIds, left } = TimetaskData.instance;
     const isOver = left <= 0;
-    showHead(this, HALL, 'timedTasks');
+    showHead(this, Halls.timedTasks, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.all.update();
     this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);

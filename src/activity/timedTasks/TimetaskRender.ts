@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMETASK } from '../../core/constants';
@@ -15,7 +16,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell, tint } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
-import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskData } from './TimetaskData';
 import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
@@ -78,7 +79,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
   /** The second reward asks for a recharge while the event is on. */
   private showLock(): void {
     const asked = tuned(Tuning.taskRecharge);
-    const isLocked = (ActivityData.instance.actList[HALL]?.rmb ?? 0) < asked;
+    const isLocked = (ActivityData.instance.actList[Halls.timedTasks]?.rmb ?? 0) < asked;
     this.shade.visible = this.lock.visible = isLocked;
     this.rmb.text = isLocked ? getLanguage(1005906 /* 充{0}元 */, asked) : '';
   }

@@ -1,10 +1,11 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
-import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskData } from './TimetaskData';
 import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
 import { TimetaskModule } from './TimetaskModule';
 import { TimetaskWanChCommand } from './taskDone';
@@ -29,7 +30,7 @@ export const timedTasks = feature({
       count: () => TimetaskData.instance.titles.length - TimetaskData.instance.rewardIds.length,
     },
   },
-  halls: { [HALL]: { told: () => TimetaskData.instance.update++ } },
+  halls: { [Halls.timedTasks]: { told: () => TimetaskData.instance.update++ } },
   news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可以领奖… */, leads: [way] } },
   newDay() {
     if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)

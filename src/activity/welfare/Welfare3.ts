@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { paper, rowList, SCREEN } from '../../core/ui/style';
@@ -13,11 +14,11 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { CARDS, gainOf } from './WelfareData';
+import { gainOf } from './WelfareData';
 
 /** Days of a card that were claimed, below 0 when today's is among them; undefined while the player has none. */
-const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.actList[CARDS]?.goodsMap?.[id];
-const cardsOnSale = (): ShopVo[] => ShopDefinition.instance.getShopBuyType(CARDS);
+const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.actList[Halls.monthCards]?.goodsMap?.[id];
+const cardsOnSale = (): ShopVo[] => ShopDefinition.instance.getShopBuyType(Halls.monthCards);
 export const isCardDue = (): boolean => cardsOnSale().some((card) => (markOf(card) ?? -1) >= 0);
 
 const MONTH = 1900;
@@ -88,7 +89,7 @@ export class Welfare3 extends skinned(UIPanel, Welfare3Skin) {
     this.update();
   }
   private update(): void {
-    showHead(this, CARDS, 'monthCard');
+    showHead(this, Halls.monthCards, 'monthCard');
     this.list.dataProvider = cardsOnSale();
   }
 }

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
@@ -15,9 +16,6 @@ import {
   type LevelRewardVo,
 } from './tables';
 
-/** Gifts of the first seven days, and cards that are paid once. */
-const WELCOME = 11;
-export const CARDS = 19;
 const CYCLE = 30;
 /** By card, percent more for idle time. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
@@ -71,7 +69,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
 
   get welcome(): ShopVo[] {
-    return ShopDefinition.instance.getShopBuyType(WELCOME);
+    return ShopDefinition.instance.getShopBuyType(Halls.firstDays);
   }
   /** A day of the first week is reached, and its gift not claimed. */
   isWelcomeDue(): boolean {
@@ -94,7 +92,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 export const gainOf = (card: number): number => tuned(gains[card]);
 /** The same for all cards that the player has. */
 export const cardsGain = (): number =>
-  Object.keys(ActivityData.instance.actList[CARDS]?.goodsMap ?? {}).reduce(
+  Object.keys(ActivityData.instance.actList[Halls.monthCards]?.goodsMap ?? {}).reduce(
     (sum, card) => sum + gainOf(Number(card)),
     0,
   );

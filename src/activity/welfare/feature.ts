@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { RedDots } from '../../config/redDots';
 import { FunVo } from '../../config/tables/FunDefinition';
@@ -17,7 +18,7 @@ import { Welfare2 } from './Welfare2';
 import { isCardDue, Welfare3 } from './Welfare3';
 import { Welfare4 } from './Welfare4';
 import { WelfareController } from './WelfareCommands';
-import { CARDS, WelfareData } from './WelfareData';
+import { WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents';
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
@@ -80,7 +81,7 @@ export const welfare = feature({
     '272.0': tiers,
     '234.0': {
       panel: () => new Welfare3(),
-      hall: CARDS,
+      hall: Halls.monthCards,
       gate: Functions.events,
       paid: true,
       icon: 'medals_json.monthCard',

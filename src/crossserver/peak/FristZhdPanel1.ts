@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRISTZHD } from '../../core/constants';
@@ -26,7 +27,6 @@ import { FristZhdRzhPanel } from './FristZhdRzhPanel';
 import { FristZhdPic } from './peakCells';
 import { fristZhdDefinition } from './tables';
 
-const SEASON = 109;
 const [TOO_FEW, CLOSED, NOBODY] = [100260, 100261, 100264];
 /** The buttons of the search rest for so long after a tap. */
 const REST = 2000;
@@ -160,7 +160,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   }
 
   private showSeason(): void {
-    const end = ActivityData.instance.actList[SEASON]?.endTime;
+    const end = ActivityData.instance.actList[Halls.peak]?.endTime;
     const left = (ms: number) => {
       if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
       if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
@@ -16,8 +17,6 @@ import { ownedOf } from '../../widgets/goods/owned';
 import { showPrice } from '../../widgets/goods/price';
 import { FristZhdJfEvent2 } from './FristZhdEvents';
 
-/** Its first goods say what the second row of the track costs. */
-const TRACK = 109;
 const SHORT = 13610;
 
 const FristZhdTipSkin = skin(
@@ -41,7 +40,7 @@ export class FristZhdTip extends skinned(Dialog, FristZhdTipSkin) {
   protected override lift = 60;
 
   private get price(): IItemDisplay | undefined {
-    return getRewards(ShopDefinition.instance.getShopBuyType(TRACK)[0]?.price)[0];
+    return getRewards(ShopDefinition.instance.getShopBuyType(Halls.peak)[0]?.price)[0];
   }
 
   protected override childrenCreated(): void {

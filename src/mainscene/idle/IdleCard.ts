@@ -1,5 +1,6 @@
 import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
@@ -14,7 +15,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ActivityPayEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
-import { CARD_SHOP, cardOnSale, cardState } from './idleRates';
+import { cardOnSale, cardState } from './idleRates';
 
 const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',
@@ -97,7 +98,7 @@ class IdleCard extends skinned(View, IdleCardSkin) {
 
   private order(Order: typeof ActivityPayEvent | typeof ActivityDrawEvent): void {
     const card = cardOnSale();
-    if (card) MvcEventDispatcher.dispatch(CORE, new Order({ shopId: CARD_SHOP, goodsId: card.id }));
+    if (card) MvcEventDispatcher.dispatch(CORE, new Order({ shopId: Halls.idleCard, goodsId: card.id }));
   }
 }
 export const idleCard = part(IdleCard);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { CARDS } from '../../activity/welfare/WelfareData';
+import { Halls } from '../../config/halls';
 import { tellFeatures } from '../../core/feature';
 import { platform } from '../../engine/platform';
 import { RoleData } from '../../player/RoleData';
@@ -11,7 +11,7 @@ import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
-import { CARD_SHOP, getMaxtime, getTotal } from './idleRates';
+import { getMaxtime, getTotal } from './idleRates';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -147,9 +147,9 @@ test('who is too low claims what has come in since the last look', async () => {
 test('the card for idle time is there while it is sold, and brings more', async () => {
   await open();
   expect([panel().card.visible, getMaxtime(), getTotal()]).toEqual([true, 12, 1]);
-  const [card] = ShopDefinition.instance.getShopBuyType(CARD_SHOP);
+  const [card] = ShopDefinition.instance.getShopBuyType(Halls.idleCard);
   const show = (goodsMap: Record<number, number>) => {
-    ActivityData.instance.actList[CARD_SHOP] = { shopId: CARD_SHOP, goodsMap };
+    ActivityData.instance.actList[Halls.idleCard] = { shopId: Halls.idleCard, goodsMap };
     RoleData.instance.quickChange++;
     const { payBtn1, payBtn2 } = panel().card;
     return [payBtn1.visible, payBtn2.visible && payBtn2.enabled, getMaxtime(), getTotal()];
@@ -162,7 +162,7 @@ test('the card for idle time is there while it is sold, and brings more', async 
   const hour = () => Number(panel().count4.text.replace('+', ''));
   const before = hour();
   expect(bonuses()).toEqual(['0%', '20%']);
-  ActivityData.instance.actList[CARDS] = { shopId: CARDS, goodsMap: { 1900: 0 } };
+  ActivityData.instance.actList[Halls.monthCards] = { shopId: Halls.monthCards, goodsMap: { 1900: 0 } };
   RoleData.instance.quickChange++;
   expect([bonuses(), hour() > before]).toEqual([['10%', '20%'], true]);
 });

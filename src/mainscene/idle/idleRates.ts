@@ -1,6 +1,7 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -10,20 +11,17 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 
-/** Sells the card for idle time. */
-export const CARD_SHOP = 1050;
-
 /** Of an hour, five minutes each. */
 const STEPS = 12;
 const HOUR = 3600;
 
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>
-  ActivityData.instance.actList[CARD_SHOP] && ShopDefinition.instance.getShopBuyType(CARD_SHOP)[0];
+  ActivityData.instance.actList[Halls.idleCard] && ShopDefinition.instance.getShopBuyType(Halls.idleCard)[0];
 /** 0 while today's reward of the player's card waits, another number once it is taken; undefined without a card. */
 export function cardState(): number | undefined {
   const card = cardOnSale();
-  return card && ActivityData.instance.actList[CARD_SHOP]?.goodsMap?.[card.id];
+  return card && ActivityData.instance.actList[Halls.idleCard]?.goodsMap?.[card.id];
 }
 const withCard = (gain: number): number => (cardState() === undefined ? 0 : tuned(gain));
 

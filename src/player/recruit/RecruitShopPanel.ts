@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { UI_ID_RECRUIT, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { BindUtil, type ChangeWatcher } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -32,13 +33,12 @@ interface ShopView {
   shop: number;
 }
 const RECRUITS = 8;
-/** The same shop, as the mystery shop leads to it. */
-const FROM_MYSTERY = 73;
 const STARS = 7;
 const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: RECRUITS } as const;
 const views: Record<number, ShopView> = {
   [RECRUITS]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
-  [FROM_MYSTERY]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
+  // The same shop, as the mystery shop leads to it.
+  [Halls.mysteryHeroes]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
   [STARS]: { title: 1003407, caption: 1003428, icon: 'mingxingjifen_png', points: 'star_point', shop: STARS },
 };
 
@@ -132,7 +132,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     if (type === RECRUITS) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: RECRUITS }));
     const { title, caption, icon, points, shop } = views[type];
     this.exchange.visible = type !== STARS;
-    this.exchange1.visible = type === FROM_MYSTERY;
+    this.exchange1.visible = type === Halls.mysteryHeroes;
     this.title.text = getLanguage(title);
     this.countLb0.text = getLanguage(caption);
     this.countPic.source = icon;
@@ -159,7 +159,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   private toDraws(): void {
     this.hide();
     ShownTab.instance.curIdx = PREMIUM;
-    if (this.type === FROM_MYSTERY) UIManager.instance.showUI(UI_ID_RECRUIT);
+    if (this.type === Halls.mysteryHeroes) UIManager.instance.showUI(UI_ID_RECRUIT);
     RecruitData.instance.showIdxChange++;
   }
 

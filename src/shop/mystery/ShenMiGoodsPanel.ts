@@ -1,4 +1,5 @@
 import { LogUpdateEvent } from '../../activity/hub/ActivityEvents';
+import { Halls } from '../../config/halls';
 import { Common } from '../../core/Common';
 import { UI_ID_ACTIVITY, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,7 +21,7 @@ import { ShownTab } from '../../widgets/TabRender';
 import { ShopData } from '../ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
 import { ShopHallDefinition } from '../tables';
-import { CABINET, CURIOSITIES, ShenMiShopData, TABS } from './ShenMiShopData';
+import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopEvent } from './ShenMiShopEvents';
 import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
 
@@ -64,7 +65,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const { instance: shop } = ShopData;
-    this.lb0.text = ShopHallDefinition.instance.getVo(CABINET).intro;
+    this.lb0.text = ShopHallDefinition.instance.getVo(Halls.cabinet).intro;
     this.watch(shop, ['update'], () => this.showGoods());
     this.watch(shop, ['changeUpdate'], () => this.showCounts());
     this.watch(RoleData.instance, ['dragon_coin'], () => this.showGoods());
@@ -100,7 +101,10 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   }
 
   private ask(): void {
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.isCabinet ? CABINET : CURIOSITIES }));
+    MvcEventDispatcher.dispatch(
+      UI_ID_SHOP,
+      new ShopInfoEvent({ id: this.isCabinet ? Halls.cabinet : Halls.curiosities }),
+    );
   }
 
   private showGoods(): void {
@@ -109,7 +113,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.btn.enabled = this.note.visible = hasRefresh;
     const [list, bar] = this.isCabinet ? [this.list0, this.bar0] : [this.list1, this.bar1];
     list.dataProvider = this.isCabinet
-      ? (ShopData.instance.shopLists[CABINET] ?? [])
+      ? (ShopData.instance.shopLists[Halls.cabinet] ?? [])
       : ShenMiShopData.instance.getlist(this.tab);
     this.more.visible = list.height > bar.height;
     if (this.isCabinet) return;

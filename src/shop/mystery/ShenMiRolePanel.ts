@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
@@ -32,7 +33,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
 import { STRIP } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
-import { HEROES, ShenMiShopData } from './ShenMiShopData';
+import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 
 const LACKING = 100170 /* 龙纹币不足 */;
@@ -101,7 +102,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     });
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
-    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(HEROES));
+    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Halls.mysteryHeroes));
     this.lb.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
   }
 

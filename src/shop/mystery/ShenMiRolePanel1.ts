@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { PADDING, scrollList } from '../../core/ui/style';
@@ -10,7 +11,6 @@ import { HeroVo } from '../../player/hero/HeroVo';
 import { RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
-import { HEROES } from './ShenMiShopData';
 
 const ShenMiRolePanel1Skin = skin(
   'ShenMiRolePanel1Skin',
@@ -38,7 +38,7 @@ export class ShenMiRolePanel1 extends skinned(Dialog, ShenMiRolePanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const rewards = ShopDefinition.instance
-      .getShopBuyType(HEROES)
+      .getShopBuyType(Halls.mysteryHeroes)
       .flatMap(({ reward }) => getRewards(reward).slice(0, 1));
     const heroes = rewards.filter((reward) => reward instanceof HeroVo);
     this.list.dataProvider = heroes.sort((a, b) => b.quality - a.quality || a.heroId - b.heroId);

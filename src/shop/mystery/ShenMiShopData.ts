@@ -1,5 +1,7 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -11,16 +13,9 @@ import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
 
-/** Shops that stand behind the tabs. */
-export const CABINET = 24;
-export const CURIOSITIES = 27;
-export const TREASURES = 63;
-export const HEROES = 73;
 /** Tabs: the cabinet, curiosities from 7 on, treasures, heroes. */
 export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
-const TREASURE_SALE = 94;
-const HERO_DRAW = 134;
 /** Sold for a time of their own. */
 const SHORT = 1;
 /** So many hero points buy something. */
@@ -47,10 +42,16 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
 
   /** Whether treasures are on sale, and whether heroes can be drawn. */
   getBol(): boolean {
-    return this.isOn(TREASURES, TREASURE_SALE) && ShopDefinition.instance.getShopBuyType(TREASURES).some(isOnSale);
+    return (
+      this.isOn(Halls.treasures, Functions.mysterySale) &&
+      ShopDefinition.instance.getShopBuyType(Halls.treasures).some(isOnSale)
+    );
   }
   getBol1(): boolean {
-    return this.isOn(HEROES, HERO_DRAW) && timeLeft(ActivityData.instance.actList[HEROES]?.endTime) > 0;
+    return (
+      this.isOn(Halls.mysteryHeroes, Functions.mysteryHeroes) &&
+      timeLeft(ActivityData.instance.actList[Halls.mysteryHeroes]?.endTime) > 0
+    );
   }
   private isOn(shop: number, fun: number): boolean {
     const { actList } = ActivityData.instance;
@@ -59,14 +60,16 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
 
   /** Of all treasures, those on sale now. */
   getList<G extends { group: number }>(all: G[]): G[] {
-    return this.isOn(TREASURES, TREASURE_SALE) ? all.filter((goods) => isOnSale(goods as G & ShopVo)) : all;
+    return this.isOn(Halls.treasures, Functions.mysterySale)
+      ? all.filter((goods) => isOnSale(goods as G & ShopVo))
+      : all;
   }
   /** What a tab of curiosities shows. */
   getlist(tab: number): ShopGoods[] {
     return this.curiosities.filter((goods) => goods.tab === tab - TABS.curiosities + 1);
   }
   get curiosities(): ShopGoods[] {
-    return ShopData.instance.shopLists[CURIOSITIES] ?? [];
+    return ShopData.instance.shopLists[Halls.curiosities] ?? [];
   }
 
   /** What is offered now, in the order of the tabs. */
@@ -96,6 +99,6 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
 }
 
 function isOnSale({ id, sell_type }: ShopVo): boolean {
-  const sale = ActivityData.instance.actList[TREASURES];
+  const sale = ActivityData.instance.actList[Halls.treasures];
   return !!sale?.swid?.includes(id) && (sell_type !== SHORT || timeLeft(sale.swTime?.[id]) > 0);
 }

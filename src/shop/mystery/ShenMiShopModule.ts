@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -15,7 +16,7 @@ import { ShopInfoEvent } from '../ShopEvents';
 import { VipData } from '../vip/VipData';
 import { ShenMiGoodsPanel } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
-import { CURIOSITIES, ShenMiShopData, TABS } from './ShenMiShopData';
+import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopPanel } from './ShenMiShopPanel';
 
 const names: Record<number, number> = { [TABS.treasures]: 1005327, [TABS.heroes]: 1005330 };
@@ -69,7 +70,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     super.create();
     VipData.instance.reqNum([Attempts.mysteryShop]);
     if (!ShenMiShopData.instance.curiosities.length) {
-      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES }));
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities }));
     }
   }
 

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -36,7 +37,7 @@ import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
 import { STRIP } from './ShenMiGoodsPanel';
-import { ShenMiShopData, TREASURES } from './ShenMiShopData';
+import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 
 const LACKING = 100170 /* 龙纹币不足 */;
@@ -122,17 +123,17 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   }
 
   private ask(): void {
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: TREASURES }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.treasures }));
   }
 
   private get goods(): ShopGoods | undefined {
     const { anNiu1 } = ShenMiShopData.instance;
-    return ShopData.instance.shopLists[TREASURES]?.find(({ id }) => id === anNiu1);
+    return ShopData.instance.shopLists[Halls.treasures]?.find(({ id }) => id === anNiu1);
   }
 
   /** The sale has changed. What was chosen stays chosen, if it is still there. */
   private update(): void {
-    const goods = ShopData.instance.shopLists[TREASURES] ?? [];
+    const goods = ShopData.instance.shopLists[Halls.treasures] ?? [];
     this.panel.visible = this.grpMid.visible = goods.length > 0;
     this.empty.visible = !goods.length;
     this.heros0.dataProvider = goods;
@@ -182,7 +183,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const price = priceOf(goods);
     this.cost0.text = usual?.num === price?.num ? '' : usual?.num;
     this.cost.text = price?.num;
-    const end = ActivityData.instance.actList[TREASURES]?.swTime?.[goods.id] ?? 0;
+    const end = ActivityData.instance.actList[Halls.treasures]?.swTime?.[goods.id] ?? 0;
     const isShort = timeLeft(end) > 0;
     this.imgLb.text = goods.intro || '限时';
     this.img.visible = !!goods.intro || isShort;
@@ -195,7 +196,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { goods } = this;
     if (!goods) return;
     const { buy_type, buy_number, id } = goods;
-    const bought = ShopData.instance.getBuyLimit(TREASURES, buy_type, id);
+    const bought = ShopData.instance.getBuyLimit(Halls.treasures, buy_type, id);
     const isGone = buy_type > 0 && bought >= buy_number;
     this.num.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
     this.btn.enabled = !isGone;

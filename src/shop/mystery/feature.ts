@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { signOf } from '../../core/hooks';
@@ -7,7 +8,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShenMiShopController } from './ShenMiShopCommands';
-import { CABINET, CURIOSITIES, HEROES, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
+import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopModule } from './ShenMiShopModule';
 
 const its = () => ShenMiShopData.instance;
@@ -28,14 +29,14 @@ export const mysteryShop = feature({
   },
   signals: () => [[its(), 'update']],
   shopLists: {
-    [CABINET]: (goods) => goods.filter(({ group }) => group === its().groupId),
-    [CURIOSITIES]: (goods, today) => goods.filter(({ group }) => group === today),
-    [TREASURES]: (goods) => its().getList(goods),
+    [Halls.cabinet]: (goods) => goods.filter(({ group }) => group === its().groupId),
+    [Halls.curiosities]: (goods, today) => goods.filter(({ group }) => group === today),
+    [Halls.treasures]: (goods) => its().getList(goods),
   },
   halls: {
-    [TREASURES]: { told: () => its().shoPupdate++ },
-    [HEROES]: { told: () => its().roleupdate1++ },
+    [Halls.treasures]: { told: () => its().shoPupdate++ },
+    [Halls.mysteryHeroes]: { told: () => its().roleupdate1++ },
   },
   attempts: { [Attempts.mysteryShop]: { told: () => its().update++ } },
-  firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES })) },
+  firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities })) },
 });

@@ -2,13 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { SocketService } from '../../core/net/SocketService';
 import { ServerClock } from '../../core/time/ServerClock';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../tables';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
-import { HEROES, ShenMiShopData, TREASURES } from './ShenMiShopData';
+import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiShopBtnRender } from './ShenMiShopModule';
 import { ShenMiShopPanel } from './ShenMiShopPanel';
 import { ShenMiShopPic1 } from './ShenMiShopPic';
@@ -22,15 +23,15 @@ beforeEach(async () => {
   grant(game.player, '[dragon_coin:-1:5000]');
   game.player.world.sendTold();
   const now = ServerClock.instance.mvcTime;
-  const sale = ShopDefinition.instance.getShopBuyType(TREASURES);
+  const sale = ShopDefinition.instance.getShopBuyType(Halls.treasures);
   const short = sale.filter(({ sell_type }) => sell_type === 1).map(({ id }) => id);
   ActivityData.instance.actList = {
-    [TREASURES]: {
-      shopId: TREASURES,
+    [Halls.treasures]: {
+      shopId: Halls.treasures,
       swid: sale.map(({ id }) => id),
       swTime: { [short[0]]: now + 60_000, [short[1]]: now - 1 },
     },
-    [HEROES]: { shopId: HEROES, endTime: now + 100_000_000 },
+    [Halls.mysteryHeroes]: { shopId: Halls.mysteryHeroes, endTime: now + 100_000_000 },
   };
   await game.pass(2500);
 });

@@ -1,11 +1,11 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 
-const HALL = 1051;
 export const TIERS = [0, 1, 2] as const;
 const DAYS = 3;
 
@@ -16,14 +16,14 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   }
 
   override funcIds = [Functions.firstRecharge];
-  override shopIds = [HALL];
+  override shopIds = [Halls.firstRecharge];
 
   private get record() {
-    return ActivityData.instance.actList[HALL];
+    return ActivityData.instance.actList[Halls.firstRecharge];
   }
 
   getShopList(tier: number): ShopVo[] {
-    return ShopDefinition.instance.getShopBuyType1(HALL, tier + 1);
+    return ShopDefinition.instance.getShopBuyType1(Halls.firstRecharge, tier + 1);
   }
 
   /** Days of the tier that are reached; -1 while nothing was ever bought. */

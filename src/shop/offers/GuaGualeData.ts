@@ -1,11 +1,10 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import type { GuagualeVo } from '../tables';
-
-const HALL = 1049;
 
 /** What a card has brought somebody: the name and a reward string, joined by "#". */
 export interface guagualeLogVo {
@@ -15,7 +14,7 @@ export interface guagualeLogVo {
 /** Scratch cards: one may be taken. `logUpdate` goes up when the server has told what others have won. */
 export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
   static readonly funId = Functions.scratchCards;
-  static readonly shopId = HALL;
+  static readonly shopId = Halls.scratchCards;
   static get instance(): GuaGualeData {
     return single(GuaGualeData);
   }
@@ -24,7 +23,7 @@ export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
   logs: guagualeLogVo[] = [];
 
   getActivityVo() {
-    return ActivityData.instance.actList[HALL];
+    return ActivityData.instance.actList[Halls.scratchCards];
   }
   /** Whether the player has taken that card. */
   hasTaken({ shop_list_id }: GuagualeVo): boolean {

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
@@ -10,11 +11,10 @@ const ALWAYS_STAR_COINS = 'payUseXingb';
 
 /** Events in which star coins come with more of them, and how many times as many there are then. */
 const bonuses: [shop: number, times: number][] = [
-  [1046, 2],
+  [Halls.doubleStarCoins, 2],
   [1047, 3],
   [1048, 5],
 ];
-const PACK = 1045;
 /** From that day of the game server on the pack is free. */
 const PACK_DAY = 4;
 const DAY = 86400;
@@ -45,10 +45,12 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
 
   /** The pack that every player gets for nothing, some days after the server has opened. */
   get pack(): ShopVo | undefined {
-    return ActivityData.instance.actList[PACK] && ShopDefinition.instance.getShopBuyType(PACK)[0];
+    return (
+      ActivityData.instance.actList[Halls.discountPack] && ShopDefinition.instance.getShopBuyType(Halls.discountPack)[0]
+    );
   }
   get isPackTaken(): boolean {
-    return !!this.pack && !!ActivityData.instance.actList[PACK]?.limitMap?.[this.pack.id];
+    return !!this.pack && !!ActivityData.instance.actList[Halls.discountPack]?.limitMap?.[this.pack.id];
   }
   private get isPackFree(): boolean {
     return Math.ceil(RoleData.instance.getMvcTime() / DAY) >= PACK_DAY;
@@ -59,7 +61,7 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   }
   /** When it can be had, or had again, in milliseconds; undefined where there is nothing to wait for. */
   get packTime(): number | undefined {
-    const { starDayTime = 0 } = ActivityData.instance.actList[PACK] ?? {};
+    const { starDayTime = 0 } = ActivityData.instance.actList[Halls.discountPack] ?? {};
     const waits = !!this.pack && (this.isPackTaken || !this.isPackFree);
     return waits && starDayTime > ServerClock.instance.mvcTime ? starDayTime : undefined;
   }

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -30,7 +31,6 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { ZhkChzhData } from './ZhkChzhData';
 
-const SHOP = 1044;
 /** Which isn't sold on one channel. */
 const LEFT_OUT = 1011;
 const HIGHEST = 12;
@@ -67,7 +67,7 @@ class ZhkChzhRender extends skinned(
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
     this.btn.text = rmb + getLanguage(1007018 /* 元 */);
     // The largest takes the hole that the others leave in its row.
-    const packs = ShopDefinition.instance.getShopBuyType(SHOP);
+    const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     const more = packs.length % 4 === 3 && packs.at(-1) === this.data ? share(4).width + 2 * GAP : 0;
     this.ground.pin({ right: -more });
     this.btn.width = 122 + more;
@@ -120,7 +120,7 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
 
   override create(): void {
     super.create();
-    const packs = ShopDefinition.instance.getShopBuyType(SHOP);
+    const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     this.list.dataProvider = packs.filter(({ id }) => !(Main.is_VAN && id === LEFT_OUT));
     this.img.visible = packs.length > HIGHEST;
     this.showBalance();

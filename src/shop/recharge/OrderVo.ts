@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -19,8 +20,7 @@ export interface Order {
 /** What the page's `pay` gets: [] calls it with nothing, undefined doesn't call it. */
 type Handover = [payload?: unknown] | undefined;
 
-/** Goods of these shops have prices of their own kind. */
-const STAR_COINS = 1044;
+/** Goods of this shop have prices in whole coins. */
 const WHOLE_PRICES = 6666;
 
 /** Goods that the channel will let the player order again, once it has renewed login or balance. */
@@ -31,7 +31,8 @@ export function keepPending({ shop_id, id }: ShopVo): void {
 const storeId = ({ id }: ShopVo, channel: number | string = Main.loginVars.pf) =>
   ShopPlatformDefinition.instance.getPlatFormID(id, channel);
 
-const centsText = ({ shop_id, rmb }: ShopVo): string => `${Math.floor(shop_id === STAR_COINS ? rmb * 100 : rmb)}.00`;
+const centsText = ({ shop_id, rmb }: ShopVo): string =>
+  `${Math.floor(shop_id === Halls.starCoins ? rmb * 100 : rmb)}.00`;
 
 /** In dollars. */
 function amountText({ shop_id, rmb }: ShopVo): string {

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { UI_ID_ACTIVITY } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -17,9 +18,6 @@ import { VipData } from '../vip/VipData';
 import { handoverOf, keepPending } from './OrderVo';
 
 const ASK = 1;
-const RECHARGE = 10;
-/** Its gifts are claimed as soon as they are paid. */
-const GIVEN_AT_ONCE = 1027;
 const FAILED = '充值失败!';
 
 /** How to pay: 0 with money, 1 as the player says, more than that with star coins. */
@@ -74,16 +72,16 @@ export const ActivityPayCommand = command(
 class PayChangeCommand {
   execute({ data: { goodsId, map } }: PayChangeEvent): void {
     const goods = ShopDefinition.instance.getVo(map?.goodsId ?? goodsId ?? 0);
-    if (goods.shop_id === RECHARGE) VipData.instance.goldupdate++;
+    if (goods.shop_id === Halls.recharge) VipData.instance.goldupdate++;
     const sure = () => MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new PaySureEvent());
     if (Main.is_ELO) sure();
-    else if (goods.shop_id === GIVEN_AT_ONCE) {
+    else if (goods.shop_id === Halls.packsWithGift) {
       sure();
-      ActivityData.instance.draw(GIVEN_AT_ONCE, goods.id);
+      ActivityData.instance.draw(Halls.packsWithGift, goods.id);
       tellFeatures('showRewards', goods.reward);
     } else {
       // Gold may have come several times over, which its name doesn't know.
-      const name = goods.shop_id === RECHARGE ? getLanguage(1004856 /* 元宝 */) : goods.name;
+      const name = goods.shop_id === Halls.recharge ? getLanguage(1004856 /* 元宝 */) : goods.name;
       tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, name), sure, false, 1);
     }
   }

@@ -2,6 +2,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { TimeHdData } from '../../activity/timed/TimeHdData';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -11,10 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
-export const TIERS = [1032, 1033, 1034, 1038];
-/** Who stays gets one of two heroes, who recharges something more. */
-export const ONLINE = 1035;
-const RECHARGE = 1036;
+export const TIERS: readonly number[] = Halls.pointShops;
 
 /** The tiers of privileges that open shops for recruitment points, and what staying and recharging brings. */
 export class Bt8HdData extends Data {
@@ -42,18 +40,25 @@ export class Bt8HdData extends Data {
 
   /** Both events are on. */
   get isOn(): boolean {
-    return isOpen(Functions.onlineGifts) && [ONLINE, RECHARGE].every((kind) => TimeHdData.instance.getBol1(kind));
+    return (
+      isOpen(Functions.onlineGifts) &&
+      [Halls.staying, Halls.stayingRecharge].every((kind) => TimeHdData.instance.getBol1(kind))
+    );
   }
   /** Until when the player has to stay, in seconds. */
   get onlineEnd(): number {
-    return ActivityData.instance.actList[ONLINE]?.onlineEndTime ?? 0;
+    return ActivityData.instance.actList[Halls.staying]?.onlineEndTime ?? 0;
   }
   get isOnlineClaimed(): boolean {
-    return goodsOf(ONLINE).some(this.isClaimed);
+    return goodsOf(Halls.staying).some(this.isClaimed);
   }
   get recharge(): { goods: ShopVo; rmb: number; isClaimed: boolean } {
-    const [goods] = goodsOf(RECHARGE);
-    return { goods, rmb: ActivityData.instance.actList[RECHARGE]?.rmb ?? 0, isClaimed: this.isClaimed(goods) };
+    const [goods] = goodsOf(Halls.stayingRecharge);
+    return {
+      goods,
+      rmb: ActivityData.instance.actList[Halls.stayingRecharge]?.rmb ?? 0,
+      isClaimed: this.isClaimed(goods),
+    };
   }
 
   /** Something of either waits. */

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, timeLeft } from '../../core/time/countdown';
@@ -14,7 +15,7 @@ import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { claim } from '../../widgets/events/PackRow';
 import { ShopDefinition } from '../tables';
-import { Bt8HdData, ONLINE } from './Bt8HdData';
+import { Bt8HdData } from './Bt8HdData';
 
 const TOO_EARLY = 100271 /* 时间还没有到 */;
 const NOBODY_CHOSEN = 100270 /* 请先选一位英雄 */;
@@ -91,14 +92,14 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
       return;
     }
     for (const k of CHOICES) {
-      const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(ONLINE)[k].reward);
+      const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(Halls.staying)[k].reward);
       const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 270, scale: 0.44 });
       if (figure && k === 1) figure.scale.x = -0.44;
     }
     countDown(this.lb1, its.onlineEnd, {
       text: (left) => (left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212)),
     });
-    const ends = ActivityData.instance.actList[ONLINE]?.endTime ?? 0;
+    const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
     countDown(this.lb4, ends, {
       text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
@@ -114,7 +115,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   private claimHero(): void {
     if (timeLeft(this.its.onlineEnd) > 0) ErrorCode.addCode(TOO_EARLY);
     else if (this.chosen === undefined) ErrorCode.addCode(NOBODY_CHOSEN);
-    else claim(ShopDefinition.instance.getShopBuyType(ONLINE)[this.chosen]);
+    else claim(ShopDefinition.instance.getShopBuyType(Halls.staying)[this.chosen]);
   }
 
   private claimMore(): void {

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -16,11 +17,10 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { BtVipData } from './BtVipData';
 import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
-const SHOP = 1025;
 /** Levels above it sit on the same throne. */
 const GRANDEST = 5;
 
-const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
+const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(Halls.privilegeShop, level);
 
 const isReached = ({ group }: ShopVo): boolean => group <= BtVipData.instance.getGmVipLv();
 
@@ -44,12 +44,12 @@ const BtGMShopModuleSkin = skin(
 /** Goods for gold that open level by level with what was recharged in all. */
 export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
   override title = 'wz_json.13';
-  override dataList = [...new Set(ShopDefinition.instance.getShopBuyType(SHOP).map(({ group }) => group))].map(
-    (idx) => ({
-      idx,
-      txt: levelGoods(idx)[0].name,
-    }),
-  );
+  override dataList = [
+    ...new Set(ShopDefinition.instance.getShopBuyType(Halls.privilegeShop).map(({ group }) => group)),
+  ].map((idx) => ({
+    idx,
+    txt: levelGoods(idx)[0].name,
+  }));
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,7 +69,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
 
   override create(): void {
     super.create();
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.privilegeShop }));
   }
 
   override showPanel(): void {
@@ -79,7 +79,9 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
   }
 
   private showGoods(): void {
-    const goods = (ShopData.instance.shopLists[SHOP] ?? []).filter(({ group }) => group === Module.curIdx);
+    const goods = (ShopData.instance.shopLists[Halls.privilegeShop] ?? []).filter(
+      ({ group }) => group === Module.curIdx,
+    );
     this.list.dataProvider = goods;
     this.img.visible = goods.length > IN_SIGHT;
     this.showLevel();
@@ -88,7 +90,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
   private showLevel(): void {
     const level = BtVipData.instance.getGmVipLv();
     const [now, next] = [levelGoods(level)[0], levelGoods(level + 1)[0]];
-    const { rmb = 0 } = ActivityData.instance.actList[SHOP] ?? {};
+    const { rmb = 0 } = ActivityData.instance.actList[Halls.privilegeShop] ?? {};
     const name = (at: number) => getLanguage(1008117 /* 特权 */) + at;
     this.lb0.text = name(level);
     this.opens.text = Module.curIdx > level ? getLanguage(1008122 /* {0}级可买 */, Module.curIdx) : '';

@@ -1,14 +1,13 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 
-export const PRIVILEGES = 1024;
 /** The goods of the first tier; the others follow. */
 const FIRST_TIER = 87001;
-const LEVELS = 1025;
 
 /** The privileges that are bought tier by tier. */
 export class BtVipData extends Data.with({ update: 0 }) {
@@ -16,7 +15,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return single(BtVipData);
   }
 
-  override shopIds = [PRIVILEGES];
+  override shopIds = [Halls.privileges];
   /** By goods, the tuning value that says what comes at once. */
   readonly goodsId2Config: Record<number, number> = Object.fromEntries(
     Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
@@ -25,12 +24,12 @@ export class BtVipData extends Data.with({ update: 0 }) {
 
   /** The table is large, and signing in needs none of it. */
   get shop1024Goods(): ShopVo[] {
-    this.#goods ??= ShopDefinition.instance.getShopBuyType(PRIVILEGES);
+    this.#goods ??= ShopDefinition.instance.getShopBuyType(Halls.privileges);
     return this.#goods;
   }
 
   private get record() {
-    return ActivityData.instance.actList[PRIVILEGES];
+    return ActivityData.instance.actList[Halls.privileges];
   }
 
   /** The player's tier, from 1; 0 before the first is bought. */
@@ -47,7 +46,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return waits ? EnumShopState.can : EnumShopState.hav;
   }
   override getNoteByIdx(index: number): boolean {
-    return this.getShopBol(PRIVILEGES) && this.getRewardState(index) === EnumShopState.can;
+    return this.getShopBol(Halls.privileges) && this.getRewardState(index) === EnumShopState.can;
   }
   override getNoteAll(): boolean {
     return this.shop1024Goods.some((_, index) => this.getNoteByIdx(index));
@@ -55,6 +54,6 @@ export class BtVipData extends Data.with({ update: 0 }) {
 
   /** What the player has recharged in all opens shops, level by level. */
   getGmVipLv(): number {
-    return ActivityData.instance.actList[LEVELS]?.level ?? 0;
+    return ActivityData.instance.actList[Halls.privilegeShop]?.level ?? 0;
   }
 }

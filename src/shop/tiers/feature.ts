@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { signOf } from '../../core/hooks';
@@ -22,7 +23,7 @@ export const tiers = feature({
   },
   popups: { [POP_ID_HD_BIMTQ]: () => new BtVipPanel() },
   controllers: () => [BtVipController.instance],
-  halls: { 1024: { told: () => void BtVipData.instance.update++ } },
+  halls: { [Halls.privileges]: { told: () => void BtVipData.instance.update++ } },
   signals: () => [[BtVipData.instance, 'update']],
   clockSet: () => Bt8HdData.instance.getNote4(),
   topIcons: {

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Common } from '../../core/Common';
@@ -19,8 +20,7 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
 
-/** The shop of gold for money, and its first goods. */
-const RECHARGE = 10;
+/** The first of the goods. */
 const FIRST = 1000;
 /** Factor of the pack that is recommended. */
 const RECOMMENDED = 4;
@@ -130,7 +130,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   }
 
   private update(): void {
-    const goods = ShopDefinition.instance.getShopBuyType(RECHARGE);
+    const goods = ShopDefinition.instance.getShopBuyType(Halls.recharge);
     this.list.dataProvider = goods.filter(({ id }) => !Main.is_VAN || id !== ELSEWHERE);
   }
   private showBalance(): void {
