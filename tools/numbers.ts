@@ -4,6 +4,7 @@ import { windowTitles } from '../content/art/titles';
 import { readTexts } from '../content/data/tables';
 import functions from '../content/tables/function';
 import tuning from '../content/tables/game_config';
+import halls from '../content/tables/shop_hall';
 import { powers } from '../content/tables/vip_permission';
 import { RedDots } from '../src/config/redDots';
 import { pushes } from '../src/core/net/pushes';
@@ -45,6 +46,7 @@ const numbers: [what: string, number: number | string, where: string][] = [
     next(tuning.rows.map(({ id }) => Number(id))),
     'src/config/tuning.ts, content/tables/game_config.ts',
   ],
+  ['event or shop', next(halls.rows.map(({ id }) => Number(id))), 'content/tables/shop_hall.ts, src/config/halls.ts'],
   ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
   ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
   ['title', next(Object.keys(windowTitles)), 'content/art/titles.ts'],

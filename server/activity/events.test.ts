@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
 import { BareServer } from '../../test/bareServer';
 import { did } from '../core/deeds';
 import { grantQuietly } from '../core/goods';
@@ -8,8 +9,6 @@ import { eventsFeature, recordOf } from './events';
 
 const tasks = rows<{ id: number; reward: string }>('hd_task');
 const HOUR = 3_600_000;
-/** Letters: what was bought, and what nobody claimed. */
-const [BOUGHT, UNCLAIMED] = [11, 13];
 
 /** Somebody who has played for long and looks at an event that has just begun. */
 function start(hall: number) {
@@ -50,7 +49,7 @@ test('of a pack that was paid twice before it was claimed, one comes by letter',
   for (let paid = 0; paid < 2; paid++) book(player, 4001);
   claim(4001);
   expect(() => claim(4001)).toThrow('refused with 5');
-  expect(goodsIn(BOUGHT)).toHaveLength(1);
+  expect(goodsIn(letters.bought)).toHaveLength(1);
 });
 
 test('an event for who spends counts gold, and nothing else', () => {
@@ -80,7 +79,7 @@ test('what a festival`s day has brought comes by letter, and time away brings no
   const { client: next } = server.signIn('veteran1');
   expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
   // Another festival of the calendar sends its own.
-  expect(goodsIn(UNCLAIMED, next)).toContain(tasks.find(2)!.reward);
+  expect(goodsIn(letters.unclaimed, next)).toContain(tasks.find(2)!.reward);
 });
 
 test('chests on the beach make room when their time is over', () => {

@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { WEEK } from '../../src/engine/units';
@@ -29,9 +30,6 @@ import { halls, openingOf } from './calendar';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS: Push<ActiveChangeEvent> = 4302;
 const CLOSED: Push<ActiveDelEvent> = 4310;
-/** Letters: what was paid and can't wait in the event, and what nobody claimed. */
-const BOUGHT = 11;
-const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
 
@@ -72,12 +70,12 @@ function rewardsOf({ shopId, goodsMap, useCnt = 0 }: EventRecord, { milestones }
 export function sendUnclaimed(player: Player, record: EventRecord): void {
   const rules = rulesOf(player, record.shopId);
   const left = rules.due?.(player, record) ?? rewardsOf(record, rules);
-  if (left) sendLetter(player, UNCLAIMED, left);
+  if (left) sendLetter(player, letters.unclaimed, left);
 }
 
 /** Nothing that was paid is lost. */
 function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
-  if (reward) sendLetter(player, BOUGHT, reward, name);
+  if (reward) sendLetter(player, letters.bought, reward, name);
 }
 
 /** What an event keeps for a player; undefined while it is closed. `Own` are the fields that its rules name. */

@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
@@ -23,8 +24,6 @@ const welcome = goodsOf(Halls.firstDays);
 
 const CYCLE = 30;
 const SETS = 3;
-/** What was earned and not claimed. */
-const UNCLAIMED = 13;
 const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
 const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 
@@ -55,7 +54,7 @@ function calendarOf(player: Player) {
   const cycle = Math.floor(day / CYCLE);
   if (cycle !== own.cycle) {
     const left = chests.all.filter(({ id, day }) => day <= own.signed.size && !own.claimed.has(id));
-    if (left.length) sendLetter(player, UNCLAIMED, left.map(({ reward }) => reward).join(';'));
+    if (left.length) sendLetter(player, letters.unclaimed, left.map(({ reward }) => reward).join(';'));
     Object.assign(own, { cycle, signed: new Set(), claimed: new Set() });
   }
   return { own, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };

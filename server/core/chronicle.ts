@@ -58,29 +58,38 @@ export class Chronicle {
     }
     if (this.#isOver || (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest)))) return;
     try {
-      const newest = this.#numbers().at(-1) ?? 0;
-      if (this.#file && newest > this.#number) {
-        this.#end();
-        return;
-      }
-      const isGone = newest < this.#number;
-      if (isGone || !this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
-      if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
-      do {
-        this.#takePart();
-        this.#append();
-        if (this.#isFailing) this.log('The game is saved again.');
-        this.#isFailing = false;
-      } while (this.#rest && !canWait);
-      if (!this.#rest) this.#forget();
-      if (canWait) this.#sync();
-      else fdatasyncSync(this.#file);
+      if (this.#openFile()) this.#save(canWait);
     } catch (error) {
       const { code, syscall } = error as NodeJS.ErrnoException;
       // Two that begin at once want the same file.
       if (code === 'EEXIST' && syscall === 'open') this.#end();
       else this.#fail(error as Error);
     }
+  }
+
+  /** Whether there is a file to write to, and this server still the one that writes. */
+  #openFile(): boolean {
+    const newest = this.#numbers().at(-1) ?? 0;
+    if (this.#file && newest > this.#number) {
+      this.#end();
+      return false;
+    }
+    const isGone = newest < this.#number;
+    if (isGone || !this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
+    if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
+    return true;
+  }
+
+  #save(canWait: boolean): void {
+    do {
+      this.#takePart();
+      this.#append();
+      if (this.#isFailing) this.log('The game is saved again.');
+      this.#isFailing = false;
+    } while (this.#rest && !canWait);
+    if (!this.#rest) this.#forget();
+    if (canWait) this.#sync();
+    else fdatasyncSync(this.#file);
   }
 
   /** What couldn't be written waits for the next save. */
@@ -128,23 +137,14 @@ export class Chronicle {
       return;
     }
     const names = new Set<string>();
-    let [damaged, from] = [0, 0];
-    for (let to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {
-      const sum = checksum(bytes.subarray(from, to));
-      const end = to + END.length + sum.length;
-      if (bytes.toString('latin1', to + END.length, end) !== sum) damaged++;
-      else {
-        for (let next = 0; from < to; from = next + 1) {
-          next = bytes.indexOf('\n', from);
-          const [name, text] = bytes.toString('utf8', from, next).split('\t');
-          this.texts.set(name, text);
-          names.add(name);
-        }
+    let damaged = 0;
+    for (const lines of paragraphsOf(bytes)) {
+      if (!lines) damaged++;
+      for (const [name, text] of lines ?? []) {
+        this.texts.set(name, text);
+        names.add(name);
       }
-      from = end + 1;
     }
-    // The last one was cut off.
-    if (from < bytes.length) damaged++;
     if (damaged) this.log(`${this.#path(number)} is damaged. Saves that are lost: ${damaged}; all others hold.`);
     if (names.size === this.texts.size) this.#whole = number;
   }
@@ -192,6 +192,26 @@ export class Chronicle {
       done += writeSync(this.#file, bytes, done, bytes.length - done, this.#length + done);
     this.#length += bytes.length;
     this.#waiting.clear();
+  }
+}
+
+/** The lines of each paragraph, or nothing where one has come to harm or was cut off. */
+function* paragraphsOf(bytes: Buffer): Generator<Iterable<string[]> | undefined> {
+  let from = 0;
+  for (let to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {
+    const sum = checksum(bytes.subarray(from, to));
+    const end = to + END.length + sum.length;
+    yield bytes.toString('latin1', to + END.length, end) === sum ? linesOf(bytes, from, to) : undefined;
+    from = end + 1;
+  }
+  if (from < bytes.length) yield undefined;
+}
+
+/** One by one: a whole file is too long for a text. */
+function* linesOf(bytes: Buffer, from: number, to: number): Generator<string[]> {
+  for (let next = 0; from < to; from = next + 1) {
+    next = bytes.indexOf('\n', from);
+    yield bytes.toString('utf8', from, next).split('\t');
   }
 }
 

@@ -89,21 +89,26 @@ export class World {
     const ids = [1, 2, 3, 4, 5, 6, 7, 8];
     this.zones = ids.map((id) => new Zone(this, id, midnight(this.now(), -7 * (ids.length - id))));
     this.zones.push(new Zone(this, ids.length + 1, midnight(this.now(), 7)));
-    for (const feature of features) {
-      for (const [name, handler] of Object.entries(feature.requests ?? {})) {
-        const id = RmList[name as RequestName]?.command ?? Number(name);
-        if (this.#requests.has(id)) throw new Error(`two features answer ${name}`);
-        this.#requests.set(id, handler);
-      }
-      for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
-      for (const [kind, has] of Object.entries(feature.reached ?? {})) this.reached.set(Number(kind), has);
-    }
-    const players = [...(this.memory?.ownersOf('self') ?? [])].filter((key) => key.startsWith('player/'));
-    const unknown = players.filter((key) => !this.#recall(key));
-    if (unknown.length) log(`Players who can't be taken up stay in the save: ${unknown.length}`);
+    for (const feature of features) this.#takeOn(feature);
+    this.#recallPlayers();
     for (const zone of this.zones) this.notify('resumed', zone);
   }
 
+  #takeOn({ requests = {}, goods = {}, reached = {} }: Feature): void {
+    for (const [name, handler] of Object.entries(requests)) {
+      const id = RmList[name as RequestName]?.command ?? Number(name);
+      if (this.#requests.has(id)) throw new Error(`two features answer ${name}`);
+      this.#requests.set(id, handler);
+    }
+    for (const [coding, store] of Object.entries(goods)) this.goods.set(coding, store);
+    for (const [kind, has] of Object.entries(reached)) this.reached.set(Number(kind), has);
+  }
+
+  #recallPlayers(): void {
+    const players = [...(this.memory?.ownersOf('self') ?? [])].filter((key) => key.startsWith('player/'));
+    const unknown = players.filter((key) => !this.#recall(key));
+    if (unknown.length) this.log(`Players who can't be taken up stay in the save: ${unknown.length}`);
+  }
   #recall(key: string): boolean {
     const { sid, ...own } = this.memory!.read(`${key} self`) ?? {};
     const zone = this.zones.find(({ id }) => id === sid);

@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
@@ -29,7 +30,6 @@ const BEST: Push<ArenaUpChangeEvent> = 2506;
 /** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it; and on the ladder. */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
-const DAILY_PAY = 4;
 const CHAMPION = 12;
 
 /** Whom a player meets: three ahead, by their share of the own place, and whoever is next behind. */
@@ -138,7 +138,7 @@ function endDay(zone: Zone): void {
   const players = order.flatMap((pid) => zone.world.accounts.get(pid) ?? []);
   for (const player of players) {
     const place = order.indexOf(player.pid) + 1;
-    sendLetter(player, DAILY_PAY, bandOf(place).reward, place);
+    sendLetter(player, letters.arena, bandOf(place).reward, place);
     if (place === 1) bestow(player, CHAMPION, midnight(zone.world.now(), 1));
   }
   for (const player of players) {

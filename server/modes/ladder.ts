@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
@@ -23,7 +24,6 @@ const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 /** From here on stars are counted without end. */
 const KING = 20;
 const LONGEST_STREAK = 5;
-const SEASON_PAY = 5;
 
 /** Game servers that share a ladder. */
 const TOGETHER = 3;
@@ -127,7 +127,7 @@ function endSeason(zone: Zone): void {
     const place = order.findIndex((one) => one.player === player) + 1;
     const crown = own.grading === KING && place > 0 ? kingOf(place)?.reward : undefined;
     const goods = [steps.find(own.grading)!.reward, crown].filter(Boolean).join(';');
-    sendLetter(player, SEASON_PAY, goods, own.grading);
+    sendLetter(player, letters.ladder, goods, own.grading);
     own.fought = 0;
   }
 }

@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
@@ -20,7 +21,6 @@ const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
 /** So many of them are told, and whoever looks on. */
 const TOLD = 20;
-const PLACE_LETTER = 6;
 
 interface Ranked {
   rank: number;
@@ -106,7 +106,7 @@ export class SharedBoss {
     for (const { pid, rank } of this.ranking) {
       const player = this.zone.world.accounts.get(pid);
       const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min && rank <= rank_max);
-      if (player && place) sendLetter(player, PLACE_LETTER, place.reward, this.name, rank);
+      if (player && place) sendLetter(player, letters.boss, place.reward, this.name, rank);
     }
   }
 

@@ -1,4 +1,5 @@
 import { companions, LAST, strengthOf, usualPower } from '../../content/tables/campaign';
+import { letters } from '../../content/tables/email';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
@@ -77,9 +78,9 @@ const POINTS = [
 
 /** Letters that have come lately. */
 const mail: [letter: number, goods: string, ...values: (string | number)[]][] = [
-  [2, '[gold:-1:100]'],
-  [4, '[gongxun:-1:600];[item:102:20]', 12],
-  [10, '[friendly:-1:50]', '爱吃饼的小猫'],
+  [letters.apology, '[gold:-1:100]'],
+  [letters.arena, '[gongxun:-1:600];[item:102:20]', 12],
+  [letters.gift, '[friendly:-1:50]', '爱吃饼的小猫'],
 ];
 
 const FORMER_HERO = { level: 60, stages: 6, atkLtCnt: 20, defLtCnt: 20, mdefLtCnt: 20, hpLtCnt: 20 };

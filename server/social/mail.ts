@@ -1,3 +1,4 @@
+import { letters } from '../../content/tables/email';
 import { RedDots } from '../../src/config/redDots';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
@@ -49,7 +50,7 @@ const chosen = (player: Player, ids: number[], state: number): Letter[] =>
 const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 
 /** A little for the way, though the letter means it. */
-const WELCOME: [letter: number, goods: string] = [1, '[copper:-1:3000];[item:104:10]'];
+const WELCOME: [letter: number, goods: string] = [letters.welcome, '[copper:-1:3000];[item:104:10]'];
 
 export const mailFeature = {
   requests: {

@@ -1,3 +1,4 @@
+import { letters } from '../../../content/tables/email';
 import type { HDRankingVo } from '../../../src/activity/hub/tables';
 import { id } from '../../core/body';
 import { midnight } from '../../core/days';
@@ -19,7 +20,6 @@ import { prizeOf } from '../standings';
 
 type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
-const PRIZE = 7;
 const SHOWN = 100;
 
 /** What everybody is ranked by: the best hero, and all that the line-up wears. */
@@ -77,7 +77,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
   for (const player of players) {
     const { rank = 0 } = places.find(({ pid }) => pid === player.pid) ?? {};
     const prize = prizeOf(board.id, rank);
-    if (prize) sendLetter(player, PRIZE, prize, board.id, rank);
+    if (prize) sendLetter(player, letters.ranking, prize, board.id, rank);
   }
   return places;
 }
