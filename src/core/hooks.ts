@@ -3,7 +3,7 @@ import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
-import type { BuildingId, ButtonId, IconId, QueryId } from './ui/places';
+import type { Building, BuildingId, ButtonId, IconId, MainButton, QueryId, TopIcon } from './ui/places';
 import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 
@@ -120,49 +120,6 @@ export interface War {
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** A loss that brings nothing shows where to grow stronger. */
   advises?: boolean;
-}
-
-/** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
-export type Sign = 1 | 0 | -1 | undefined;
-/** Of what comes and goes: there only while it is on offer, with a red dot while something waits. */
-export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
-/** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
-export type Way = string | (() => void);
-
-/** An icon in the rows at the upper edge. */
-export interface TopIcon {
-  sign: () => Sign;
-  way: Way;
-  gate?: number;
-  /** Seconds left, or words; asked each second. */
-  left?: () => number | string;
-  /** In a small bubble. */
-  count?: () => number;
-}
-
-/** A button of the main screen. */
-export interface MainButton {
-  way: Way;
-  /** Its red dot. */
-  note?: () => boolean;
-  isShown?: () => boolean;
-  /** Letters or lines that wait, as a number on it. */
-  unread?: () => number;
-  /** Somebody wants something: a bubble beside it. */
-  calls?: () => boolean;
-  /** What it leads to costs less these days. */
-  bargain?: () => boolean;
-  /** Said beside it after a tap, and renewed each second. Empty: that is over. */
-  says?: () => string;
-}
-
-/** A building of the city. */
-export interface Building {
-  way: Way;
-  /** Its red dot, where something can wait to be taken. */
-  note?: () => boolean;
-  /** Crossed swords above it. */
-  fights?: () => boolean;
 }
 
 /** What an event does when the server tells of it or has paid. */

@@ -1,7 +1,6 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { feature, tellFeatures } from '../core/feature';
-import { signOf } from '../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
@@ -9,6 +8,7 @@ import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
+import { signOf } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { Stage } from '../engine/stage';

@@ -1,7 +1,6 @@
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
-import type { MainButton } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
-import type { ButtonId } from '../core/ui/places';
+import type { ButtonId, MainButton } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';

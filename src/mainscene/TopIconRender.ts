@@ -1,11 +1,11 @@
 import { HdAddData } from '../activity/hub/HdAddData';
 import { Halls } from '../config/halls';
 import { fromFeatures } from '../core/feature';
-import type { TopIcon } from '../core/hooks';
 import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
+import type { TopIcon } from '../core/ui/places';
 import { well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';

@@ -1,7 +1,7 @@
 import { features, isOpen } from '../core/feature';
-import type { Sign, TopIcon } from '../core/hooks';
 import type { Data } from '../core/mvc/data';
 import { HongDianData } from '../core/redDots/HongDianData';
+import type { Sign, TopIcon } from '../core/ui/places';
 import type { UIComponent } from '../core/ui/UIComponent';
 import { guard } from '../engine/report';
 import { RoleData } from '../player/RoleData';

@@ -1,5 +1,5 @@
-import type { Way } from '../core/hooks';
 import { ErrorCode } from '../core/text/ErrorCode';
+import type { Way } from '../core/ui/places';
 import { GuideManager } from './GuideManager';
 
 const NOT_YET = 2;

@@ -1,6 +1,6 @@
 import { UI_ID_TUJIAN } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { signOf } from '../../core/hooks';
+import { signOf } from '../../core/ui/places';
 import { TuJianController } from './TuJianCommands';
 import { TuJianModule } from './TuJianModule';
 

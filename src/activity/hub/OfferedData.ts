@@ -1,6 +1,7 @@
 import { type Feature, features, isOpen } from '../../core/feature';
-import { type Sign, signOf, type TabEntry } from '../../core/hooks';
+import type { TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
+import { type Sign, signOf } from '../../core/ui/places';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';

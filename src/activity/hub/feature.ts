@@ -11,10 +11,11 @@ import {
   UI_ID_ZHUANPANSHENSHOU,
 } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
-import { signOf, type TabEntry } from '../../core/hooks';
+import type { TabEntry } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';

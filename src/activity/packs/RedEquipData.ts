@@ -1,7 +1,7 @@
 import { Halls } from '../../config/halls';
-import { type Sign, signOf } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
+import { type Sign, signOf } from '../../core/ui/places';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';

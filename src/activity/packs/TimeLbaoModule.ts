@@ -1,12 +1,12 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHOP } from '../../core/constants';
-import { type Sign, signOf } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
+import { type Sign, signOf } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
 import { card, cards, clockWell, closeButton, lacquer } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';

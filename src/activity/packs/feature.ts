@@ -12,11 +12,12 @@ import {
   UI_ID_WUXIANHAOL,
 } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
-import { signOf, type TabEntry } from '../../core/hooks';
+import type { TabEntry } from '../../core/hooks';
 import { controller } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import { signOf } from '../../core/ui/places';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { SalePanel } from '../../widgets/events/SaleRow';

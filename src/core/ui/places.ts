@@ -65,3 +65,46 @@ export const queries = [
   'share',
 ] as const;
 export type QueryId = (typeof queries)[number];
+
+/** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
+export type Sign = 1 | 0 | -1 | undefined;
+/** Of what comes and goes: there only while it is on offer, with a red dot while something waits. */
+export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
+/** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
+export type Way = string | (() => void);
+
+/** An icon in the rows at the upper edge. */
+export interface TopIcon {
+  sign: () => Sign;
+  way: Way;
+  gate?: number;
+  /** Seconds left, or words; asked each second. */
+  left?: () => number | string;
+  /** In a small bubble. */
+  count?: () => number;
+}
+
+/** A button of the main screen. */
+export interface MainButton {
+  way: Way;
+  /** Its red dot. */
+  note?: () => boolean;
+  isShown?: () => boolean;
+  /** Letters or lines that wait, as a number on it. */
+  unread?: () => number;
+  /** Somebody wants something: a bubble beside it. */
+  calls?: () => boolean;
+  /** What it leads to costs less these days. */
+  bargain?: () => boolean;
+  /** Said beside it after a tap, and renewed each second. Empty: that is over. */
+  says?: () => string;
+}
+
+/** A building of the city. */
+export interface Building {
+  way: Way;
+  /** Its red dot, where something can wait to be taken. */
+  note?: () => boolean;
+  /** Crossed swords above it. */
+  fights?: () => boolean;
+}

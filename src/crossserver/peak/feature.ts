@@ -1,7 +1,7 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { signOf } from '../../core/hooks';
+import { signOf } from '../../core/ui/places';
 import { ShopHallDefinition } from '../../shop/tables';
 import { FristZhdChangeCommand1, NEWS } from './FristZhdChangeCommand1';
 import { FristZhdController, pushed } from './FristZhdCommands';

@@ -1,7 +1,7 @@
 import { UI_ID_SHARE } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { type Sign, signOf, type TopIcon } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { type Sign, signOf, type TopIcon } from '../../core/ui/places';
 import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';
 import { ShareChangeEvent, ShareEvent } from './ShareEvents';

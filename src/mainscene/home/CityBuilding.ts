@@ -1,9 +1,8 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { fromFeatures, isOpen } from '../../core/feature';
-import type { Building } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import type { BuildingId } from '../../core/ui/places';
+import type { Building, BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, label } from '../../engine/kit';

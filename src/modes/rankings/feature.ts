@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_RANK } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { signOf } from '../../core/hooks';
+import { signOf } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
 import { PaiHangController } from './PaiHangCommands';
 import { BOARDS } from './PaiHangData';

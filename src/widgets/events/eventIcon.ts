@@ -1,5 +1,5 @@
 import { isForMoney, noteOf, offered, signOfWindow } from '../../activity/hub/OfferedData';
-import type { TopIcon } from '../../core/hooks';
+import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
 
 /** No tab has it: the window begins with its first. */
