@@ -12,7 +12,8 @@ import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { singlesOf } from '../engine/single';
-import { currencies, RoleData } from '../player/RoleData';
+import { RoleData } from '../player/RoleData';
+import { currencies } from '../player/records';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { startGame } from './ConnectCommands';
 

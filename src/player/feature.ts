@@ -22,7 +22,8 @@ import { FormationController, FormationOnCommand, TacticalInfoCommand } from './
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
-import { currencies, dailyMarks, RoleData } from './RoleData';
+import { RoleData } from './RoleData';
+import { currencies, dailyMarks } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 import { LordDefinition } from './tables';
