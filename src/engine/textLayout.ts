@@ -105,46 +105,63 @@ export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
 const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;
 
 /** Sets runs in lines, at most `width` wide. */
-export function layOut(runs: readonly Run[], base: Letters, spacing: number, width = Number.POSITIVE_INFINITY): Line[] {
+export const layOut = (
+  runs: readonly Run[],
+  base: Letters,
+  spacing: number,
+  width = Number.POSITIVE_INFINITY,
+): Line[] => stacked(linesOf(runs, base, width), base, spacing);
+
+function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] {
   const lines: Piece[][] = [[]];
   let x = 0;
   /** Where the lines of this paragraph begin. */
   let indent = 0;
-  const put = (run: Run, text: string, letters: Letters, style: TextStyle) => {
-    const piece = { run, text, letters, style, x, width: measure(text, style).maxLineWidth };
-    lines.at(-1)!.push(piece);
-    x += piece.width;
-  };
   const atStart = () => !lines.at(-1)!.length;
   const turn = () => {
     lines.push([]);
     x = indent;
   };
-  for (const [at, run] of runs.entries()) {
+  const set = (run: Run, paragraph: string, following: readonly Run[]) => {
     const letters = lettersOf(base, run);
     const style = styleOf(letters);
+    const marker = atStart() && number.exec(paragraph);
+    if (marker) indent = measure(marker[0], style).maxLineWidth;
+    for (let rest = paragraph; rest; ) {
+      const count = lengthOnLine(rest, following, style, width - x, atStart());
+      const text = count < rest.length ? rest.slice(0, count).trimEnd() : rest;
+      if (count) {
+        const piece = { run, text, letters, style, x, width: measure(text, style).maxLineWidth };
+        lines.at(-1)!.push(piece);
+        x += piece.width;
+      }
+      rest = count < rest.length ? rest.slice(count).replace(/^ +/, '') : '';
+      if (rest) turn();
+    }
+  };
+  for (const [at, run] of runs.entries()) {
     const paragraphs = run.text.split(newLine);
     for (const [k, paragraph] of paragraphs.entries()) {
       if (k > 0) {
         indent = 0;
         turn();
       }
-      const marker = atStart() && number.exec(paragraph);
-      if (marker) indent = measure(marker[0], style).maxLineWidth;
-      let rest = paragraph;
-      while (rest) {
-        let count = breakAt(rest, style, width - x, atStart());
-        if (count < rest.length) {
-          const after = k < paragraphs.length - 1 ? [] : runs.slice(at + 1);
-          const [left] = [rest.slice(count), ...after.map(({ text }) => text)].join('').split(newLine, 1);
-          if (alone.test(left)) count = breakBefore(rest, count - 1) || (atStart() ? count : 0);
-        }
-        if (count) put(run, count < rest.length ? rest.slice(0, count).trimEnd() : rest, letters, style);
-        rest = count < rest.length ? rest.slice(count).replace(/^ +/, '') : '';
-        if (rest) turn();
-      }
+      set(run, paragraph, k < paragraphs.length - 1 ? [] : runs.slice(at + 1));
     }
   }
+  return lines;
+}
+
+/** How much of a text goes on the present line. What would stand alone on the next one takes company along. */
+function lengthOnLine(text: string, following: readonly Run[], style: TextStyle, room: number, atStart: boolean): number {
+  const count = breakAt(text, style, room, atStart);
+  if (count >= text.length) return count;
+  const [left] = [text.slice(count), ...following.map((run) => run.text)].join('').split(newLine, 1);
+  return alone.test(left) ? breakBefore(text, count - 1) || (atStart ? count : 0) : count;
+}
+
+/** Each line below the last, as high as the largest letters on it. */
+function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
   const own = fontOf(styleOf(base));
   let y = 0;
   return lines.map((pieces) => {
