@@ -153,7 +153,13 @@ function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] 
 }
 
 /** How much of a text goes on the present line. What would stand alone on the next one takes company along. */
-function lengthOnLine(text: string, following: readonly Run[], style: TextStyle, room: number, atStart: boolean): number {
+function lengthOnLine(
+  text: string,
+  following: readonly Run[],
+  style: TextStyle,
+  room: number,
+  atStart: boolean,
+): number {
   const count = breakAt(text, style, room, atStart);
   if (count >= text.length) return count;
   const [left] = [text.slice(count), ...following.map((run) => run.text)].join('').split(newLine, 1);
