@@ -134,7 +134,7 @@ class Battle {
     this.#stop?.();
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
-    this.end = { type: 3, result: Number(!won) };
+    this.end = { type: 3, result: Number(!won), ...(!won && { left: Math.ceil(100 * this.fight.left) }) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;
   }

@@ -73,6 +73,12 @@ export class Fight {
     return this.#wave + Number(this.foes.isBeaten);
   }
 
+  /** Share of all foes that still stands. */
+  get left(): number {
+    const waves = this.#waves.length;
+    return (this.foes.left + waves - 1 - this.#wave) / waves;
+  }
+
   /** Header, everybody's entrance, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;

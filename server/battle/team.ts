@@ -38,6 +38,8 @@ export class Team implements Side {
   /** When a beast can strike again, by its id. */
   readonly restsUntil = new Map<number, number>();
   isAuto = true;
+  /** When it came. */
+  readonly #health: number;
 
   constructor(
     side: Side,
@@ -49,6 +51,7 @@ export class Team implements Side {
     this.fighters = side.fighters
       .toSorted((a, b) => a.place - b.place)
       .map((fighter, k) => new Unit(fighter, firstFid + k, camp));
+    this.#health = this.health;
     this.field = this.fighters.filter(({ place }) => isOnField(place));
     this.#reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
     // Who fell in an earlier fight is replaced before this one begins.
@@ -63,6 +66,14 @@ export class Team implements Side {
   /** Who can strike and be struck now. */
   get standing(): Unit[] {
     return this.field.filter(({ hp, arrives }) => hp > 0 && !arrives);
+  }
+
+  get health(): number {
+    return this.fighters.reduce((sum, { hp }) => sum + hp, 0);
+  }
+  /** Share of the health that it came with. */
+  get left(): number {
+    return this.health / this.#health;
   }
 
   /** The next of the reserve take the places of the fallen. */
@@ -87,9 +98,8 @@ export class Team implements Side {
   get info(): SideInfo {
     const { name, level, pictureId, roleid, beasts, fighters } = this;
     const hp = fighters.reduce((sum, { maxHp }) => sum + maxHp, 0);
-    const curHp = fighters.reduce((sum, unit) => sum + unit.hp, 0);
     const lordSkills = beasts.map((beast) => beast?.id ?? 0);
-    return { name, lv: level, pictureId, roleid, hp, curHp, lordSkills };
+    return { name, lv: level, pictureId, roleid, hp, curHp: this.health, lordSkills };
   }
 
   infoOf(unit: Unit): FighterInfo {

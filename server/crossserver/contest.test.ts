@@ -198,7 +198,7 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   for (const one of [client, other]) one.request('CROSS_ALL_ZHANDONG', { lo });
   other.take(0);
   expect(end()).toMatchObject({ result: 0 });
-  expect(other.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
+  expect(other.take(1102)).toMatchObject([{ type: 3, result: 1, late: player.name }]);
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: rank });
   expect(other.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: 0, cd: 0 });
   expect(other.request('CROSS_ALL_RIZHI')[0]).toEqual([1466, `${player.name}#${rank}`, now]);

@@ -116,7 +116,7 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   for (const one of [client, other.client]) one.request('WAR_STAGEBAZHUSTART', seat);
   client.request('WAR_PASS');
   expect(client.take(1102)).toMatchObject([{ result: 0 }]);
-  expect(other.client.take(1102)).toEqual([{ type: 3, result: 1, late: player.name }]);
+  expect(other.client.take(1102)).toMatchObject([{ type: 3, result: 1, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
   const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
   expect([line.params, other.client.request('WAR_STAGEBAZHU').fightCd]).toEqual([`${player.name}#20`, 0]);

@@ -1,6 +1,7 @@
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import type { War, WarEnd } from '../core/hooks';
+import type { Way } from '../core/ui/places';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { single } from '../engine/single';
@@ -146,6 +147,8 @@ export class WarData extends Data.with({
   duihuaNum = 1;
   warEnd = false;
   warResult = false;
+  /** Where the player goes after the fight, in place of the way back. */
+  next?: Way;
   /** The end record that the result popup shows, and empties. */
   resultData?: WarEnd;
 

@@ -8,6 +8,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
+import { follow } from '../widgets/visit';
 import { WarData, WarType } from './WarData';
 import { WarEndEvent } from './WarEvents';
 
@@ -69,10 +70,13 @@ function goBack({ wayBack }: War, skipped: boolean): void {
 function takeAdvice({ stop }: War): boolean {
   const role = RoleData.instance;
   const window = advice[role.pveBol];
+  const { next } = WarData.instance;
+  WarData.instance.next = undefined;
   role.pveBol = 0;
-  if (!window) return false;
+  if (!window && !next) return false;
   stop?.();
-  open(window, 0);
+  if (next) follow(next);
+  else open(window, 0);
   return true;
 }
 

@@ -135,6 +135,8 @@ export interface EndRecord {
   /** 0: the attacker has won. */
   result: number;
   rewards?: string;
+  /** Of a lost fight: percent of the foes' health that were left. */
+  left?: number;
   [field: string]: unknown;
 }
 

@@ -3,7 +3,7 @@ import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
-import type { Building, BuildingId, ButtonId, IconId, MainButton, QueryId, TopIcon } from './ui/places';
+import type { Building, BuildingId, ButtonId, IconId, MainButton, QueryId, TopIcon, Way } from './ui/places';
 import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 
@@ -83,6 +83,8 @@ export interface TabEntry {
 export interface WarEnd {
   /** The reward string, if any. */
   rewards?: string;
+  /** Of a lost fight: percent of the foes' health that were left. */
+  left?: number;
   [field: string]: unknown;
 }
 
@@ -120,6 +122,18 @@ export interface War {
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** A loss that brings nothing shows where to grow stronger. */
   advises?: boolean;
+}
+
+/** Something that the player can do and pay now, and that makes the line-up stronger. */
+export interface GrowthStep {
+  /** What is done, and with whom. */
+  says: string;
+  /** What stands for it, and its grade. */
+  pic: string;
+  quality?: number;
+  /** Power that it adds; undefined for what only brings the means. */
+  gain?: number;
+  way: Way;
 }
 
 /** What an event does when the server tells of it or has paid. */
@@ -351,6 +365,8 @@ export interface Services {
   logValues?: Record<number, (value: string) => string>;
   /** Whether an activity runs, by the number of its shop. */
   isRunning?: (shop: number) => boolean;
+  /** What makes the line-up stronger now. */
+  steps?: () => readonly GrowthStep[];
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
   /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */

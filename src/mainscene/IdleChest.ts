@@ -1,13 +1,12 @@
 import { DropHungUtil } from '../battle/stage/DropHungUtil';
 import { WarData, WarType } from '../battle/WarData';
 import { Functions } from '../config/functions';
-import { tuned } from '../config/loading/ConfigDefinition';
-import { Tuning } from '../config/tuning';
 import { isOpen, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { area } from '../engine/kit';
 import { RoleData } from '../player/RoleData';
+import { isChestFull } from './idle/idleRates';
 import type { MainScenePanel } from './MainScenePanel';
 
 export const chestPart = area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 });
@@ -22,7 +21,7 @@ export class IdleChest {
 
   show(): void {
     const { baoxiang1 } = this.its;
-    const isFull = RoleData.instance.guajTime >= 60 * tuned(Tuning.idleChestReady);
+    const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });

@@ -21,6 +21,7 @@ import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { announce, noteProgress, tellOpened } from './progress';
+import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
@@ -61,7 +62,7 @@ const MainScenePanelSkin = skin(
     blessingParts,
     channelParts,
   ),
-  atBottom(596, taskPart, chestPart, fightParts, rowParts),
+  atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
 );
 
 /** What lies around and over the fight that never ends. */
@@ -69,6 +70,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
+  private step!: StepStrip;
   private buttons!: MainButtons;
   private channel!: ChannelControls;
   private arrivals = new Arrivals(this, () => this.icons);
@@ -82,6 +84,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.fight = new FightControls(this);
     this.chest = new IdleChest(this);
     this.task = new TaskStrip(this, () => this.fight.fight());
+    this.step = new StepStrip(this);
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.addMap();
@@ -120,7 +123,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.grpMid.addChild(WarScene.instance);
     this.showGround();
     WarScene.instance.create();
-    for (const part of [this.fight, this.chest, this.task, this.channel]) part.show();
+    for (const part of [this.fight, this.chest, this.task, this.step, this.channel]) part.show();
     this.setNotes();
     this.listUpdate();
     this.map?.show();

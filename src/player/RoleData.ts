@@ -93,6 +93,8 @@ export class RoleData extends Data.with({
   /** The hero that the windows of heroes and equipment show, and the place where it stands. */
   selectPid = 0;
   curTeamPos = 0;
+  /** A way leads to this hero: the window that opens next begins with it. */
+  soughtHero = 0;
   /** Somebody is chosen for this place of the window of heroes. */
   ChooseRoleBol = false;
   ChooseRolePos = 0;

@@ -3,7 +3,8 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
-import type { War, WarEnd } from '../../core/hooks';
+import type { GrowthStep, War, WarEnd } from '../../core/hooks';
+import type { Way } from '../../core/ui/places';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -11,8 +12,7 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { paper, paperInner, redDot, ribbonTitle } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import type { Button } from '../../engine/button';
-import { type Component, TAP } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
@@ -20,13 +20,16 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
+import { bestStep } from '../../widgets/bestStep';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { closeSkipped } from '../exit';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Company } from './Company';
+import { foesLeft } from './FoesLeft';
 import { leaveClock } from './LeaveClock';
 import { peakScore } from './PeakScore';
+import { stepCard } from './StepCard';
 import { WarResultRender } from './WarResultRender';
 
 /** Won and lost. */
@@ -60,14 +63,21 @@ const TALL = 218;
 const SHORT = 160;
 /** Of the way out, beside the statistics and alone; the countdown follows it. */
 const EXIT = [357, 237];
+/** Below the banner: how near it was. */
+const LEFT = 286;
+/** What the step that helps most takes above the ways, which are lower then. */
+const STEP = 92;
+/** Between the ways and the lower edge. */
+const FOOT = 22;
+const WAYS = { alone: 204, belowStep: 148 };
 const CLOCK = 171;
 
 const advice = <K extends '1' | '2' | '3'>(k: K, picture: string) => {
   const x = 200 * Number(k) - 200;
   return bundle(
-    paperInner({ x, width: 184, height: 204 }),
-    image({ source: `102_json.${picture}`, x: x + 42, y: 14, touchEnabled: false }),
-    button(`btn${k}`, { x: x + 12, y: 128, width: 160 }, redDot(`dot${k}`)),
+    paperInner(`way${k}`, { x, width: 184 }),
+    image(`sign${k}`, { source: `102_json.${picture}`, touchEnabled: false }),
+    button(`btn${k}`, { x: x + 12, width: 160 }, redDot(`dot${k}`)),
   );
 };
 
@@ -80,6 +90,7 @@ const WarResultSkin = skin(
     image('bg2', { centerY: 0 }),
     part(Company)('company'),
   ),
+  foesLeft('left'),
   group(
     'lower',
     { width: 640, height: 460 },
@@ -103,6 +114,7 @@ const WarResultSkin = skin(
       { x: 72, width: 504, horizontal: false },
       list('list', { itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
     ),
+    stepCard('step', { x: 28 }),
     group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
     peakScore('group1', { x: 28, y: 64 }),
     button('okBtn', { kind: 'second', x: 117, width: 166, height: 72 }),
@@ -165,6 +177,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       this.war.stop?.();
       this.exit();
     });
+    this.step.goes = (way) => this.takeStep(way);
     for (const [name, [fun, text]] of Object.entries(ways)) {
       const button = this[name as keyof typeof ways];
       button.text = getLanguage(text);
@@ -175,10 +188,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
-    const [y, height] = PAPER[this.size];
+    const [y, usual] = PAPER[this.size];
+    const height = this.step.visible ? Math.max(usual, this.group.y + WAYS.belowStep + FOOT) : usual;
     const scale = this.size === 'short' ? LARGER : 1;
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
+    this.left.y = LEFT + rest * RISES;
     this.lower.y = y + rest * SINKS;
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = height + 14;
@@ -225,14 +240,15 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const belowNote = isAdvising ? TITLE.belowLine : TITLE.belowNote;
     const top = note ? belowNote : isSeen ? TITLE.usual : TITLE.alone;
     this.showRewards(rewards, top, note ? SHORT : TALL);
-    this.group.y = top + 44;
+    this.showStep(isAdvising ? bestStep() : undefined, top + 44);
+    this.left.show(won || isPeak ? undefined : this.resultData?.left);
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
     this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.group.visible = isAdvising;
-    this.showWay(this.btn1, this.dot1, RoleData.instance.canNote);
-    this.showWay(this.btn2, this.dot2, EquipData.instance.canNote);
-    this.showWay(this.btn3, this.dot3, RecruitData.instance.canNote);
+    this.showWay('1', RoleData.instance.canNote);
+    this.showWay('2', EquipData.instance.canNote);
+    this.showWay('3', RecruitData.instance.canNote);
     // After a defeat there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
@@ -269,10 +285,26 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     SoundManager.instance.play(looks[`${won}`].sound);
   }
 
-  /** Green is what helps now. */
-  private showWay(way: Button, dot: Component, helps: boolean): void {
-    dot.visible = helps;
-    way.kind = helps ? 'claim' : 'second';
+  /** What helps most comes before the ways to everything else. */
+  private showStep(step: GrowthStep | undefined, y: number): void {
+    this.step.y = y;
+    this.step.show(step);
+    const height = step ? WAYS.belowStep : WAYS.alone;
+    this.group.y = y + (step ? STEP : 0);
+    for (const k of ['1', '2', '3'] as const) {
+      this[`way${k}`].height = height;
+      const sign = this[`sign${k}`];
+      const size = step ? 66 : 100;
+      Object.assign(sign, { x: 200 * Number(k) - 108 - size / 2, y: step ? 6 : 14, width: size, height: size });
+      this[`btn${k}`].y = height - 76;
+    }
+    this.onResizePanel();
+  }
+
+  /** Green is what helps now; below the step that helps most, that one alone. */
+  private showWay(k: '1' | '2' | '3', helps: boolean): void {
+    this[`dot${k}`].visible = helps;
+    this[`btn${k}`].kind = helps && !this.step.visible ? 'claim' : 'second';
   }
 
   private showRewards(rewards: string | undefined, y: number, height: number): void {
@@ -314,6 +346,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.bar.scrollV = 0;
   }
 
+  private takeStep(way: Way): void {
+    WarData.instance.next = way;
+    this.exit();
+  }
   private takeWay(fun: number, way: number): void {
     if (!isOpen(fun, true)) return;
     RoleData.instance.pveBol = way;

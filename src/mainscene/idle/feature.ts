@@ -1,7 +1,9 @@
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
-import { feature } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
 import {
   GuaJiRwChxCommand,
@@ -13,6 +15,7 @@ import {
 import { GuaJiRwChxEvent, GuaJiRwEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1, GuajiExpRoleUpEvent } from './GuaJiEvents';
 import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
+import { isChestFull } from './idleRates';
 
 /** What the heroes win while nobody looks. */
 export const idle = feature({
@@ -28,5 +31,10 @@ export const idle = feature({
   attempts: { [Attempts.quickClaims]: { told: () => RoleData.instance.quickChange++ } },
   firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
+  steps() {
+    const says = getLanguage(1008610 /* 领取挂机收益 */);
+    const way = () => GuaJiRwPanel1.instance.show();
+    return isChestFull() && isOpen(Functions.idleRewards) ? [{ says, pic: '2_json.wait', way }] : [];
+  },
   showLowLevel: (level) => GuaJiPopTips.instance.show(level),
 });

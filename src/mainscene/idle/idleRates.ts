@@ -50,3 +50,5 @@ export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * 
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);
+
+export const isChestFull = (): boolean => RoleData.instance.guajTime >= 60 * tuned(Tuning.idleChestReady);

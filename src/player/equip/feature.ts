@@ -4,6 +4,7 @@ import type { Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipModule } from './EquipModule';
+import { equipSteps } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
@@ -16,6 +17,7 @@ export const equipment = feature({
       return title ? `[${title}]${name}` : name;
     },
   },
+  steps: equipSteps,
   showDetail(record) {
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);
     return record instanceof EquipVo;

@@ -18,7 +18,7 @@ import { part, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
-import { heroStrip, markHead, stepStrip } from '../../widgets/heroes/heroStrip';
+import { heroStrip, markHead, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
@@ -144,7 +144,10 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.update();
+    const place = RoleData.instance.onHeroList.findIndex(({ id }) => id === RoleData.instance.soughtHero);
+    RoleData.instance.soughtHero = 0;
     this.bar.scrollH = 0;
+    if (place >= FITTING) slideTo(this.bar, place - FITTING + 1);
     for (const step of opened) tellFeatures('guideStep', ...step);
   }
 
@@ -173,7 +176,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** Who stands now where the hero on show stood, or else the first of the line-up. */
   private heroNow(): HeroVo | undefined {
     const role = RoleData.instance;
-    const hero = this.curVo && role.getHeroByPos(this.curTeamPos);
+    const hero = this.curVo ? role.getHeroByPos(this.curTeamPos) : role.getHero(role.soughtHero);
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 

@@ -3,12 +3,14 @@ import { feature } from '../../core/feature';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { HeroVo, newHero } from './HeroVo';
 import { RoleModule } from './RoleModule';
+import { heroSteps } from './steps';
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
   windows: { [UI_ID_ROLE]: { view: () => new RoleModule() } },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { 5: (value) => newHero(Number(value)).name },
+  steps: heroSteps,
   showDetail(record) {
     if (record instanceof HeroVo) RoleTip.instance.show(record);
     return record instanceof HeroVo;

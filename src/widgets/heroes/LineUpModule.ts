@@ -45,8 +45,11 @@ export abstract class LineUpModule extends Module {
 
   /** The player's heroes or what they have has changed, or the window shows another tab. */
   protected update(): void {
-    const { curTeamPos, onRearHeroList } = RoleData.instance;
-    const there = this.curHeroVo && onRearHeroList.find(({ teamPos }) => teamPos === curTeamPos);
+    const { curTeamPos, onRearHeroList, soughtHero } = RoleData.instance;
+    const there = onRearHeroList.find(({ id, teamPos }) =>
+      this.curHeroVo ? teamPos === curTeamPos : id === soughtHero,
+    );
+    RoleData.instance.soughtHero = 0;
     this.heros.dataProvider.refresh();
     this.showHero(there ?? onRearHeroList[0]);
     const more = this.heros.cells.length - FITTING;

@@ -1,0 +1,25 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { well } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+
+const BAR = 300;
+
+const FoesLeftSkin = skin(
+  'FoesLeftSkin',
+  { width: 640, height: 40, touchEnabled: false, touchChildren: false },
+  well({ x: 160, width: 320, height: 40 }),
+  image('hp', { source: '102_json.102_5', x: 170, y: 8, height: 24 }),
+  label('says', { look: 'count', size: 20, x: 170, y: 6, width: BAR, align: 'center', fit: true }),
+);
+
+/** How near a lost fight was: percent of the foes' health that were left. */
+class FoesLeft extends skinned(View, FoesLeftSkin) {
+  show(left: number | undefined): void {
+    this.visible = left !== undefined;
+    if (left === undefined) return;
+    this.hp.width = (BAR * left) / 100;
+    this.says.text = getLanguage(1008609 /* 敌方还剩{0}%… */, left);
+  }
+}
+export const foesLeft = part(FoesLeft);

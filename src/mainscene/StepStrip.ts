@@ -1,0 +1,54 @@
+import { Functions } from '../config/functions';
+import { isOpen } from '../core/feature';
+import type { GrowthStep } from '../core/hooks';
+import { lacquer } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { image, label } from '../engine/kit';
+import { EquipData } from '../player/equip/EquipData';
+import { RoleData } from '../player/RoleData';
+import { bestStep, useOf } from '../widgets/bestStep';
+import { frameOf } from '../widgets/goods/itemCells';
+import { follow } from '../widgets/visit';
+import type { MainScenePanel } from './MainScenePanel';
+
+/** Steps come in bursts: looks once behind the last change. */
+const PAUSE = 200;
+
+const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
+const line = { x: 66, width: 146, fit: true, touchEnabled: false };
+
+export const stepPart = lacquer(
+  'stepGroup',
+  { x: 410, y: 216, width: 226, height: 62, visible: false },
+  image('stepFrame', picture),
+  image('stepPic', picture),
+  label('stepName', { look: 'body', size: 20, y: 6, ...line }),
+  label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
+);
+
+/** Of all that could be done for the line-up, what helps most now. A tap leads there. */
+export class StepStrip {
+  private step?: GrowthStep;
+
+  constructor(private its: MainScenePanel) {
+    const look = () => its.after(PAUSE, () => this.show(), look);
+    its.watch(RoleData.instance, ['noteChange', 'autoFight'], look);
+    its.watch(EquipData.instance, ['noteChange'], look);
+    its.stepGroup.touchChildren = false;
+    its.stepGroup.on(TAP, () => this.step && follow(this.step.way));
+  }
+
+  show(): void {
+    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
+    const isAsked = isOpen(Functions.breakthrough) && !RoleData.instance.autoFight;
+    this.step = isAsked ? bestStep() : undefined;
+    // The chest calls for itself.
+    stepGroup.visible = this.step?.gain !== undefined;
+    if (!this.step) return;
+    const { says, pic, quality } = this.step;
+    stepFrame.source = quality ? frameOf(quality) : undefined;
+    stepPic.source = pic;
+    stepName.text = says;
+    stepGain.text = useOf(this.step);
+  }
+}

@@ -1,0 +1,25 @@
+import { features } from '../core/feature';
+import type { GrowthStep } from '../core/hooks';
+import { getLanguage } from '../core/text/LanguageManager';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { RoleData } from '../player/RoleData';
+
+/** Share of the whole power: what adds less is no help. */
+const LEAST = 0.0005;
+
+/**
+ * What makes the line-up strongest of all that the player can do and pay now. Where nothing of it is felt, that which brings
+ * the means.
+ */
+export function bestStep(): GrowthStep | undefined {
+  const steps = features().flatMap((one) => one.steps?.() ?? []);
+  const least = Math.max(1, RoleData.instance.power * LEAST);
+  const [best] = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
+  return best ?? steps.find(({ gain }) => gain === undefined);
+}
+
+/** What it says of its use. */
+export const useOf = ({ gain }: GrowthStep): string =>
+  gain === undefined
+    ? getLanguage(1008611 /* 有了材料好变强 */)
+    : getLanguage(1008608 /* 战力+{0} */, AutoUtil.getNumberStr1(Math.floor(gain)));
