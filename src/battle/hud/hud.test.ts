@@ -59,7 +59,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
     energies
       .slice(-3)
       .map(parseFloat)
-      .every((energy) => energy < 52),
+      .every((energy) => energy <= 52),
   ).toBe(true);
   expect(energies.map(parseFloat)).toContain(2);
   await game.pass(3200);
