@@ -47,6 +47,10 @@ const titles: Record<string, string> = {
   '61': '巅峰',
   '62': '征程',
   '63': '任务',
+  '64': '砸金蛋',
+  '65': '翻牌',
+  '66': '转盘',
+  '67': '驱年兽',
 };
 
 export const title = (words: string): Picture => ({

@@ -22,18 +22,28 @@ const odds: [times: number, weight: number][] = [
   [0.3, 5],
 ];
 const wares: Ware[] = ['gold', 107, 701, 804, 102, 306, 101, 323, 105, 322, 301, 'gold', 103, 104];
+/** Of the golden eggs: on days of their own, and from a game server's fifth week on. Small prizes are of cheap wares. */
+const onEggDays: Ware[] = [107, 928, 927, 323, 1105, 306, 102, 101, 1104, 926, 332, 322, 105, 'gold'];
+const later: Ware[] = [323, 107, 341, 928, 102, 306, 311, 101, 927, 322, 332, 'gold', 1104, 301];
+const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 101, 332, 322, 1104, 926];
 /** Those that are shown beside the board, and told to everybody. */
 const RARE = 1;
 
-const prizes = (price: number, places = odds.length): Line[] =>
-  odds
-    .slice(0, places)
-    .map(([times, weight], k) => [filled(price * times, wares[k]), '', { weight, group: k < 8 ? RARE : 2 }]);
+const prizes = (price: number, its = wares): Line[] =>
+  odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE : 2 }]);
 
-/** A spin comes with a hundred units of money, an egg costs a hammer. */
+/** A spin comes with a hundred units of money, or on other days with each morning; an egg costs a hammer. */
 const SPIN = 1500;
+const MORNING_SPIN = 800;
 const EGG = 60;
 
-const rows: Goods[] = [...shop(20, prizes(EGG)), ...shop(21, prizes(SPIN)), ...shop(56, prizes(SPIN))];
+const rows: Goods[] = [
+  ...shop(20, prizes(EGG)),
+  ...shop(55, prizes(EGG, onEggDays)),
+  ...shop(122, prizes(EGG * 1.4, laterOnEggDays)),
+  ...shop(124, prizes(EGG, later)),
+  ...shop(21, prizes(SPIN)),
+  ...shop(56, prizes(MORNING_SPIN, [107, 'gold', 804, 701, 102, 306, 101, 927, 'copper', 322, 301, 311, 103, 104])),
+];
 
 export default { table: 'shop_list', part: 2, rows } satisfies Table;

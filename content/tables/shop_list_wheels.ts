@@ -17,6 +17,8 @@ const odds: [times: number, weight: number][] = [
 ];
 const mixed: Ware[] = [107, 701, 804, 306, 102, 322, 101, 301];
 const growth: Ware[] = [701, 107, 927, 1105, 323, 926, 1104, 925];
+/** What whoever has played for a month is short of. */
+const scarce: Ware[] = [928, 107, 323, 341, 102, 311, 306, 1105, 101, 927];
 const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
   odds.map(([times, weight], k) => [
     filled(price * times, wares[k]),
@@ -25,9 +27,9 @@ const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
   ]);
 
 /** A card's prize, how often it can be won, and which row of the pyramid it lies in. */
-const cards = (worth: number): Line[] =>
+const cards = (worth: number, wares = mixed): Line[] =>
   ([8, 4, 3, 2, 1.6, 1.3, 1, 0.9, 0.8, 0.7] as const).map((times, k) => [
-    filled(worth * times, mixed[k % mixed.length]),
+    filled(worth * times, wares[k % wares.length]),
     '',
     {
       weight: 2 + k * 2,
@@ -93,6 +95,8 @@ const rows: Goods[] = [
   ),
   ...shop(36, cards(160)),
   ...shop(37, cards(260)),
+  ...shop(120, cards(320, scarce)),
+  ...shop(121, cards(480, [323, 928, 107, 1105, 341, 102, 927, 311, 306, 101])),
   ...shop(54, [
     paper(240, '点将令', [107], daily(3)),
     paper(240, '通灵石', [701], daily(2)),
@@ -108,6 +112,13 @@ const rows: Goods[] = [
     lanterns(30, '锻造灯礼', [306, 301], once(5)),
     lanterns(24, '通灵石', [701], once(5)),
     lanterns(70, '满堂灯礼', [107, 804, 322], once(1)),
+  ]),
+  ...shop(123, [
+    lanterns(14, '升星灯礼', [102], daily(3)),
+    lanterns(24, '点将令', [107], daily(2)),
+    lanterns(30, '阵图灯礼', [311, 306], once(5)),
+    lanterns(30, '器魂灯礼', [928, 927], once(5)),
+    lanterns(90, '满月灯礼', [107, 323, 341], once(2)),
   ]),
   ...shop(39, [
     shells('[item:101:3]', '换突破丹', 6),

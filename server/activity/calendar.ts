@@ -1,4 +1,5 @@
-import { feasts, lanes } from '../../content/calendar';
+import { feasts, lanes, later } from '../../content/calendar';
+import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { DAY } from '../../src/engine/units';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
@@ -28,6 +29,10 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
 const calendar = lanes.map(turnsOf);
 
 const WEEK = 7;
+/** What a turn has that begins on that day. */
+const hallsFrom = (day: number, names: number[]): number[] =>
+  day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
+
 const MONTHS_OF_SEASON = 3;
 /** The feast of a game server's week is one of the season in which that week begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
@@ -36,7 +41,8 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   // December begins the winter.
   const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
   const its = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
-  return { halls: its[week % its.length].split('+').map(Number), first, last: first + WEEK - 1 };
+  const names = its[week % its.length].split('+').map(Number);
+  return { halls: hallsFrom(first, names), first, last: first + WEEK - 1 };
 }
 
 /** The turn that a hall has on that day. */
@@ -48,7 +54,7 @@ function turnOf(zone: Zone, hall: number): Turn | undefined {
     const length = lane.reduce((sum, { days }) => sum + days, 0);
     let first = Math.floor((day - 1) / length) * length + 1;
     for (const { halls, days } of lane) {
-      if (day < first + days && halls.includes(hall)) return { first, last: first + days - 1 };
+      if (day < first + days && hallsFrom(first, halls).includes(hall)) return { first, last: first + days - 1 };
       first += days;
       if (first > day) break;
     }

@@ -1,4 +1,3 @@
-import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -6,9 +5,12 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
 import { goodsOf } from '../shop/sales';
-import { running } from './events';
+import { halls } from './calendar';
+import { recordOf, running } from './events';
 
 // Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
+
+const [FIRST, SECOND] = [32, 49];
 
 interface Cards {
   /** 1 while a card may be turned. */
@@ -29,15 +31,21 @@ const cards: HallRules<Cards> = {
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
 
-const state = (hall: number) =>
+/** The game of that kind that is on: they take turns. */
+function played(player: Player, kind: number): EventRecord & Cards {
+  const its = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
+  return running<Cards>(player, its.find((hall) => recordOf(player, hall)) ?? its[0]);
+}
+
+const state = (kind: number) =>
   request({}, (player) => {
-    const { num, prayNum, won } = running<Cards>(player, hall);
+    const { num, prayNum, won } = played(player, kind);
     return { num, prayNum, goodsMap: won };
   });
 
-const start = (hall: number, prices: number) =>
+const start = (kind: number, prices: number) =>
   request({}, (player) => {
-    const record = running<Cards>(player, hall);
+    const record = played(player, kind);
     if (record.num) return;
     if (!left(record).length) throw new Refusal(Codes.missing);
     const list = tunedText(prices).split(';');
@@ -45,9 +53,9 @@ const start = (hall: number, prices: number) =>
     record.num = 1;
   });
 
-const turn = (hall: number) =>
+const turn = (kind: number) =>
   request({}, (player) => {
-    const record = running<Cards>(player, hall);
+    const record = played(player, kind);
     if (!record.num) throw new Refusal(Codes.missing);
     const { id, reward } = draw(player, record);
     record.num = 0;
@@ -58,13 +66,13 @@ const turn = (hall: number) =>
   });
 
 export const cardsFeature = {
-  kinds: { 32: cards, 49: cards },
+  kinds: { [FIRST]: cards, [SECOND]: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(Halls.luckCards),
-    WAR_GOODLUCKCHAK: start(Halls.luckCards, Tuning.luckCards),
-    WAR_GOODLUCKCHOUJ: turn(Halls.luckCards),
-    WAR_GOODLUCKCHAKCHAKANONE: state(Halls.twinLuckCards),
-    WAR_GOODLUCKCHAKONE: start(Halls.twinLuckCards, Tuning.twinLuckCards),
-    WAR_GOODLUCKCHOUJONE: turn(Halls.twinLuckCards),
+    WAR_GOODLUCKCHAKCHAKAN: state(FIRST),
+    WAR_GOODLUCKCHAK: start(FIRST, Tuning.luckCards),
+    WAR_GOODLUCKCHOUJ: turn(FIRST),
+    WAR_GOODLUCKCHAKCHAKANONE: state(SECOND),
+    WAR_GOODLUCKCHAKONE: start(SECOND, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHOUJONE: turn(SECOND),
   },
 } satisfies Feature;

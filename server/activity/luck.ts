@@ -1,3 +1,4 @@
+import { eggShop } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
@@ -12,6 +13,7 @@ import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { goods } from '../shop/sales';
 import { announce } from '../social/announce';
+import { halls } from './calendar';
 import { recordOf } from './events';
 import { firstDeeds } from './firstDeeds';
 
@@ -36,6 +38,15 @@ const spins: HallRules<Spins> = {
   },
 };
 
+/** With each morning comes one, too. */
+const morningSpins: HallRules<Spins> = {
+  ...spins,
+  begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),
+  newDay(_, record) {
+    record.cnt++;
+  },
+};
+
 /** Draws so many prizes, and gives them: the client shows how the light stops at each. */
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
@@ -56,7 +67,9 @@ const spinRequest = request(
   (player, { shopId, type }) => spin(player, shopId, type),
 );
 
-const EGGS = 20;
+/** The kind of event on whose days everybody finds hammers. */
+const EGG_DAYS = 38;
+const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
 const BOARD = 10;
 const HAMMER = 108;
 /** What everybody hears of: prizes shown beside the board. */
@@ -76,7 +89,7 @@ const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;
   before(zone).isTold = true;
-  const rare = prizesOf(EGGS).filter(({ group }) => group === RARE);
+  const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
     log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward);
   }
@@ -90,7 +103,8 @@ function smash(player: Player, places: number[]): number[] {
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
   pay(player, `[item:${HAMMER}:${hammers}];[gold:-1:${gold}]`);
   its.isFree = false;
-  const found = drawPrizes(player, prizesOf(EGGS), places.length);
+  const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
+  const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
   for (const [k, place] of places.entries()) its.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
     announce(player.zone, NEWS, ACROSS, player.name, prize.reward);
@@ -122,11 +136,10 @@ const TOKENS = 'hd_xuyuan';
 const A_DAY = 5;
 
 export const luckFeature = {
+  kinds: { [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY) },
   halls: {
     [Halls.luckyBoxes]: spins,
-    [Halls.luckyWheel]: spins,
-    // On these days everybody finds hammers.
-    [Halls.eggDays]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
+    [Halls.luckyWheel]: morningSpins,
     [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
   },
   entered: ({ zone }) => tellFinders(zone),

@@ -77,6 +77,10 @@ export interface TabEntry {
   note?: (hall: number) => boolean;
   /** The mark of the day that goes out when the player looks: 'isTrue8'. */
   daily?: string;
+  /** It is played, not sold or claimed: the newest event of that sort stands first, and is shown first once a day. */
+  leads?: true;
+  /** Picture of its own for the header, where the page doesn't name itself. */
+  title?: string;
 }
 
 /** How a fight ended. */

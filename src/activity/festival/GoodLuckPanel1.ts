@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { clockWell, SCREEN } from '../../core/ui/style';
+import { clockWell, redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -75,7 +75,7 @@ const GoodLuckPanel1Skin = skin(
     tier('tit4', 'list2', 570, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
-    button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),
+    button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }, redDot()),
     costLine('cost', { x: 458, y: 98, look: 'count' }),
   ),
 );
@@ -125,6 +125,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
+    this.note.visible = isFirst;
     this.cost.show(isFirst ? '' : this.price);
     if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }

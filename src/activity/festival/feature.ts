@@ -51,6 +51,8 @@ const wheel = (kind: number, gate: number, season?: string): TabEntry => ({
   gate,
   icon: `medals_json.${season ?? 'wheel'}`,
   note: isMilestoneDue,
+  leads: true,
+  title: 'wz_json.66',
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
   panel: () => new JieRiHd2(),
@@ -58,6 +60,7 @@ const tasks = (kind: number, gate: number): TabEntry => ({
   gate,
   icon: 'medals_json.lanterns',
   note: isTaskDue,
+  leads: true,
 });
 const rebate = (kind: number, gate: number): TabEntry => ({
   panel: () => new JieRiRBHd5(),
@@ -71,6 +74,8 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   gate,
   icon: 'medals_json.cards',
   daily,
+  leads: true,
+  title: 'wz_json.65',
   // One that is paid for lies there, or the first draw, which is free.
   note() {
     const game = GoodLuckData.instance.of(kind);
@@ -78,6 +83,42 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   },
 });
 const milestones: HallDeeds = { milestones: true };
+
+const climbing: TabEntry = {
+  panel: () => new ChinaHdPanel(),
+  hall: Halls.climbing,
+  gate: Functions.climbing,
+  icon: 'medals_json.challenge',
+  daily: 'isTrue14',
+  leads: true,
+  title: 'wz_json.58',
+};
+const beach: TabEntry = {
+  panel: () => new SummerHdPanel1(),
+  kind: 33,
+  gate: Functions.summer,
+  icon: 'medals_json.summer',
+  daily: 'isTrue12',
+  leads: true,
+  title: 'wz_json.56',
+};
+const yearBeast: TabEntry = {
+  panel: () => new YearShouPanel(),
+  kind: 54,
+  gate: Functions.yearBeast,
+  icon: 'medals_json.yearBeast',
+  daily: 'isTrue23',
+  note: () => YearShouData.hasCrackers,
+  leads: true,
+  title: 'wz_json.67',
+};
+const feastWheels = {
+  newYear: wheel(57, Functions.newYearWheel),
+  lanterns: wheel(58, Functions.lanternWheel),
+  flowers: wheel(59, Functions.flowerWheel),
+  moon: wheel(86, Functions.moonWheel),
+};
+const feastTasks = [tasks(61, Functions.festivalTasks), tasks(87, Functions.festivalReturns)];
 
 const rebates = controller(
   UI_ID_TIMEHUODONG,
@@ -101,13 +142,17 @@ export const festival = feature({
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
   },
   tabs: {
-    '256.0': {
-      panel: () => new ChinaHdPanel(),
-      hall: Halls.climbing,
-      gate: Functions.climbing,
-      icon: 'medals_json.challenge',
-      daily: 'isTrue14',
-    },
+    // The feast of the week, in the windows that everybody opens.
+    '234.10': climbing,
+    '234.10b': beach,
+    '234.10c': yearBeast,
+    '234.10d': feastWheels.newYear,
+    '234.10e': feastWheels.lanterns,
+    '234.10f': feastWheels.flowers,
+    '234.10g': feastWheels.moon,
+    '233.6': feastTasks[0],
+    '233.6b': feastTasks[1],
+    '256.0': climbing,
     '256.1': {
       panel: () => new PointsSale(),
       hall: Halls.climbing,
@@ -115,35 +160,22 @@ export const festival = feature({
       icon: 'medals_json.exchange',
       name: () => getLanguage(1005801 /* 福签兑换 */),
     },
-    '261.0': wheel(57, Functions.newYearWheel),
-    '261.1': tasks(61, Functions.festivalTasks),
+    '261.0': feastWheels.newYear,
+    '261.1': feastTasks[0],
     '261.2': {
       panel: () => new BarterPanel(),
       kind: 60,
       gate: Functions.festivalExchange,
       icon: 'medals_json.exchange',
     },
-    '261.3': wheel(58, Functions.lanternWheel),
-    '261.4': wheel(59, Functions.flowerWheel),
-    '261.5': wheel(86, Functions.moonWheel),
-    '261.6': tasks(87, Functions.festivalReturns),
-    '255.0': {
-      panel: () => new SummerHdPanel1(),
-      kind: 33,
-      gate: Functions.summer,
-      icon: 'medals_json.summer',
-      daily: 'isTrue12',
-    },
+    '261.3': feastWheels.lanterns,
+    '261.4': feastWheels.flowers,
+    '261.5': feastWheels.moon,
+    '261.6': feastTasks[1],
+    '255.0': beach,
     '255.1': { panel: () => new SummerHdPanel2(), kind: 34, gate: Functions.summer, icon: 'medals_json.wheel' },
     '255.2': { panel: () => new BarterPanel(), kind: 35, gate: Functions.summer, icon: 'medals_json.exchange' },
-    '260.0': {
-      panel: () => new YearShouPanel(),
-      kind: 54,
-      gate: Functions.yearBeast,
-      icon: 'medals_json.yearBeast',
-      daily: 'isTrue23',
-      note: () => YearShouData.hasCrackers,
-    },
+    '260.0': yearBeast,
     '247.7': cards(32, Functions.cards, 'isTrue11'),
     '247.12': cards(49, Functions.moreCards, 'isTrue19'),
     '247.15': wheel(64, Functions.springWheel, 'spring'),

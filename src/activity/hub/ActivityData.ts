@@ -9,6 +9,7 @@ import { ShopHallDefinition } from '../../shop/tables';
 /** A running activity, as the server tells of it; each kind has fields of its own. */
 export interface ActivityVo {
   shopId: number;
+  startTime?: number;
   /** In seconds or milliseconds. */
   endTime?: number;
   /** Goods by number: 0 can be claimed, 1 is claimed. */
@@ -118,6 +119,8 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   active3Bol = false;
   /** All that was ever recharged. */
   allMonery = 0;
+  /** Events that the player has looked at today. */
+  readonly seen = new Set<number>();
 
   /** The server's news of an activity, which is open, again or still. */
   take(activity: ActivityVo): void {
@@ -159,6 +162,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
 
   newDay(): void {
     this.signDays++;
+    this.seen.clear();
     const gifts = this.actList2[Halls.dailyGifts];
     if (!gifts?.openServerDay || this.isDayTold) return;
     gifts.openServerDay++;

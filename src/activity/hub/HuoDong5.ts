@@ -31,7 +31,9 @@ import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData } from './HuoDongData';
+import { eggShop } from './records';
 
+const DAY = 86400;
 const HAMMER = 108;
 const LOG = 41;
 const EGGS = 10;
@@ -98,7 +100,7 @@ const HuoDong5Skin = skin(
     button('btn0', { x: 320, ...deed, kind: 'second' }),
     amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),
     amount('cost0', { y: 112, width: 126, iconName: 'img0' }),
-    amount('cost1', { x: 454, y: 112, width: 126, icon: 'gold_png' }),
+    amount('cost1', { x: 440, y: 112, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     'prizes',
@@ -146,7 +148,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
-    this.list0.dataProvider = hub().getList();
     this.watch(hub(), ['zajindan'], () => this.update());
     this.watch(hub(), ['effupdate'], () => this.showBlows());
     this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
@@ -181,6 +182,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.show();
     this.hall = hall;
     this.pays = false;
+    this.list0.dataProvider = hub().getList(eggShop(hall, Math.ceil(RoleData.instance.getMvcTime() / DAY)));
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     hub().lableList.length = 0;
@@ -228,7 +230,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
     this.cost0.text = tools > 0 ? `x${tools}` : gold;
     this.cost0.parent!.visible = !isOver;
-    this.cost0.parent!.x = isMixed ? 336 : 388;
+    this.cost0.parent!.x = isMixed ? 296 : 388;
     this.cost1.text = gold;
     this.cost1.parent!.visible = isMixed;
   }

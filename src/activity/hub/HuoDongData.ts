@@ -13,8 +13,6 @@ const DATE = '11';
 const colors: Record<number, string> = { 3: '#5cbcff', 4: '#f773ff', 5: '#ff865f', 6: '#ff3939' };
 const colorOf = (reward?: { quality: number }): string => (reward ? (colors[reward.quality] ?? '#ffcc00') : '#72df37');
 
-/** The shop whose goods are in the eggs. */
-const EGGS = 20;
 const BOARD = 10;
 
 /** Somebody's place among those who turn the great wheels, or recruit. */
@@ -128,8 +126,8 @@ export class HuoDongData extends Data.with({
   getjinDan(place: number): ShopVo | undefined {
     return (this.getBool(place) && this.jindanList[place]?.[1]) || undefined;
   }
-  /** What may be in them. */
-  getList(): IItemDisplay[] {
-    return ShopDefinition.instance.getShopBuyType1(EGGS, 1).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
+  /** What may be in them, as their shop has it. */
+  getList(shop: number): IItemDisplay[] {
+    return ShopDefinition.instance.getShopBuyType1(shop, 1).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
   }
 }

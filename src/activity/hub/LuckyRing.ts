@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { linkButton } from '../../core/ui/SignButton';
-import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
+import { clockWell, HEADER, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -42,7 +42,7 @@ const Huodong2Skin = skin(
       { x: 160, y: 150, width: 320, height: 250 },
       label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
       linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
-      button('btn', { x: 4, ...big, kind: 'main' }),
+      button('btn', { x: 4, ...big, kind: 'main' }, redDot()),
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
@@ -60,7 +60,10 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.btn1.text = getLanguage(1004811 /* 抽{0}次 */, 5);
     this.btn.on(TAP, () => this.draw(1));
     this.btn1.on(TAP, () => this.draw(5));
-    this.lb.on(TAP, () => RulePanel.instance.show(1004853, 0, getLanguage(1004852)));
+    this.lb.on(TAP, () => {
+      const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008600 /* 活动期间，每天都… */;
+      RulePanel.instance.show(rules, 0, getLanguage(1004852 /* 玩法说明 */));
+    });
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(HuoDongData.instance, ['update2Draw'], () => this.showDrawn());
   }
@@ -78,6 +81,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.lb0.text = getLanguage(1004813 /* 已抽{0}次 */, useCnt);
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
+    this.note.visible = cnt > 0;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }

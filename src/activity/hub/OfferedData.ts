@@ -56,7 +56,19 @@ function inOrder(all: readonly Feature[]): Map<string, Entries> {
   return byWindow;
 }
 
-/** The tabs that a window has now. `order` names those that don't stand by their numbers: they come first, so ordered. */
+const since = ({ entry, hall }: Offered): number =>
+  entry.leads && !entry.paid ? (ActivityData.instance.actList[hall]?.startTime ?? 0) : 0;
+
+/** What is new this week, and played for nothing. */
+function newsOf(tabs: Offered[]): Offered | undefined {
+  const latest = Math.max(...tabs.map(since));
+  return latest > 0 ? tabs.find((tab) => since(tab) === latest) : undefined;
+}
+
+/**
+ * The tabs that a window has now, the news of the week first. `order` names those that don't stand by their numbers: they come
+ * before the others, so ordered.
+ */
 export function offered(window: string, order: readonly number[] = []): Offered[] {
   const tabs = new Map<number, Offered>();
   for (const [idx, entry] of entriesOf(window)) {
@@ -64,21 +76,36 @@ export function offered(window: string, order: readonly number[] = []): Offered[
     if (tab) tabs.set(idx, tab);
   }
   const placeOf = ({ idx }: Offered) => (order.includes(idx) ? order.indexOf(idx) : order.length + idx);
-  return [...tabs.values()].sort((a, b) => placeOf(a) - placeOf(b));
+  const all = [...tabs.values()].sort((a, b) => placeOf(a) - placeOf(b));
+  const news = newsOf(all);
+  return news ? [news, ...all.filter((tab) => tab !== news)] : all;
+}
+
+/** The tab that a window opens on: what is due, then once a day its news, what else calls, or one that isn't only sold. */
+export function firstTab(window: string): Offered | undefined {
+  const tabs = offered(window);
+  const news = newsOf(tabs);
+  return (
+    tabs.find((one) => noteOf(one) && !one.entry.leads) ??
+    (news && !ActivityData.instance.seen.has(news.hall) ? news : undefined) ??
+    tabs.find(noteOf) ??
+    tabs.find((one) => !one.entry.paid && !isForMoney(one))
+  );
 }
 
 type DayMark = keyof RoleData & `isTrue${string}`;
 /** Whether the player has not looked yet today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
-export function lookedAt(mark = ''): void {
-  if (isNewToday(mark)) RoleData.instance[mark as DayMark] = false as never;
+export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
+  ActivityData.instance.seen.add(hall);
+  if (isNewToday(daily)) RoleData.instance[daily as DayMark] = false as never;
 }
 
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
 /** Nothing but money buys what is there. */
-export function isForMoney({ hall }: Offered): boolean {
+function isForMoney({ hall }: Offered): boolean {
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
 }

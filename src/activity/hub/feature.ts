@@ -22,6 +22,7 @@ import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { AskedSale, canBuy, GiftPointsSale, LevelSale } from '../timed/sales';
+import { TimeHdData } from '../timed/TimeHdData';
 import {
   ActiveChangeCommand,
   ActiveChangeCommand2,
@@ -60,6 +61,9 @@ import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { Huodong2, isSpinDue } from './LuckyRing';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
+
+/** A kind of event. */
+const EGG_DAYS = 38;
 
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
@@ -231,6 +235,8 @@ export const activityHub = feature({
     '234.3': {
       panel: () => new Huodong2(),
       hall: Halls.luckyBoxes,
+      leads: true,
+      title: 'wz_json.66',
       gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',
@@ -238,7 +244,11 @@ export const activityHub = feature({
     },
     '234.4': {
       panel: () => new HuoDong5(),
+      // On their own days the event has them.
+      isOn: () => !(TimeHdData.instance.getBol1(EGG_DAYS) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
+      leads: true,
+      title: 'wz_json.64',
       icon: 'medals_json.eggs',
       note: isEggDue,
       name: () => getLanguage(1004805 /* 砸金蛋 */),

@@ -6,7 +6,7 @@ import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { SCREEN } from '../../core/ui/style';
+import { redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
@@ -51,7 +51,7 @@ const TimeHd7Skin = skin(
     { left: 0, right: 0, centerY: 20, height: 800 },
     image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
-    button('btn', { x: 80, ...deed, kind: 'main' }),
+    button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
     costLine('count', { x: 140, y: 638, look: 'count' }),
     costLine('count0', { x: 400, y: 638, look: 'count' }),
@@ -100,6 +100,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   }
 
   private showTokens(): void {
+    this.note.visible = RoleData.instance.hd_xuyuan > 0;
     this.count.show('[hd_xuyuan:-1:1]', true);
     this.count0.show('[hd_xuyuan:-1:5]', true);
   }

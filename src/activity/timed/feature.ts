@@ -143,6 +143,8 @@ export const timedEvents = feature({
     '247.8': {
       panel: () => new HuoDong5(),
       kind: 38,
+      leads: true,
+      title: 'wz_json.64',
       gate: Functions.merryEggs,
       icon: 'medals_json.eggs',
       note: isEggDue,
@@ -151,6 +153,8 @@ export const timedEvents = feature({
     '247.9': {
       panel: () => new Huodong2(),
       kind: 39,
+      leads: true,
+      title: 'wz_json.66',
       gate: Functions.luckyWheel,
       icon: 'medals_json.wheel',
       note: isSpinDue,
@@ -158,6 +162,7 @@ export const timedEvents = feature({
     '247.14': {
       panel: () => new TimeHd7(),
       kind: 55,
+      leads: true,
       gate: Functions.wishingTree,
       icon: 'medals_json.wishTree',
       note: () => RoleData.instance.hd_xuyuan > 0,

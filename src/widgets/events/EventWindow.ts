@@ -91,7 +91,7 @@ export class EventWindow extends TabWindow {
     this.list = this.offers;
     const tab = this.list.find(({ idx }) => idx === Module.curIdx) ?? this.list[0];
     Module.curIdx = tab?.idx ?? 0;
-    lookedAt(tab?.entry.daily);
+    if (tab) lookedAt(tab);
     this.showTabs(this.list);
     this.putEvent(tab);
     HongDianData.instance.update++;
@@ -102,6 +102,7 @@ export class EventWindow extends TabWindow {
     this.curPanel = undefined;
     if (!tab) return;
     const { entry, hall } = tab;
+    this.topUi.title.source = entry.title ?? this.title;
     const panel = this.panels.get(entry) ?? entry.panel();
     this.panels.set(entry, panel);
     this.PanelList = [...this.panels.values()];

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { halls, openingOf } from '../../../server/activity/calendar';
+import { createServer } from '../../../server/server';
+import { play } from '../../../test/game';
+import type { TabEntry } from '../../core/hooks';
+import { DAY, WEEK } from '../../engine/units';
+import * as features from '../../features';
+import { ShopDefinition } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { ActivityData } from './ActivityData';
+import { firstTab, nameOf, type Offered, offered } from './OfferedData';
+
+const ACTIVITIES = '234';
+const TIMED = '247';
+const windows = [ACTIVITIES, '232', TIMED, '255', '256', '260', '261', '276', '277', '278'];
+const SEASONS = { winter: 11, spring: 2, summer: 5, autumn: 8 };
+const CYCLE = 56;
+/** Kind of events that only a game server's first week has, in places that others take later. */
+const FIRST_WEEK = 2;
+
+/** What a page has to play, or to sell: twice on a day, the second is none. */
+const games = new Map<TabEntry, string>();
+function gameOf({ entry, hall }: Offered): string {
+  const known = games.get(entry);
+  if (known) return known;
+  const panel = entry.panel();
+  const wares = ShopDefinition.instance.getShopBuyType(hall).map(({ reward, price, rmb }) => [reward, price, rmb]);
+  const game = `${panel.constructor.name} ${panel instanceof EventPanel ? JSON.stringify(wares) : ''}`;
+  if (!(panel instanceof EventPanel)) games.set(entry, game);
+  return game;
+}
+
+/** The events of each day of a game server's first weeks, as its players see them. */
+function* daysOf(month: number) {
+  let now = new Date(2026, month, 28, 12).getTime();
+  const { world } = createServer({ now: () => now });
+  const zone = world.zones.find(({ day }) => day === 1)!;
+  for (let day = 1; day <= CYCLE; day++, now += DAY) {
+    const open = halls.all.filter(({ id, type }) => type !== FIRST_WEEK && openingOf(zone, id)).map(({ id }) => id);
+    const since = (id: number) => openingOf(zone, id)!.begin;
+    ActivityData.instance.actList = Object.fromEntries(
+      open.map((id) => [id, { shopId: id, startTime: since(id), endTime: Date.now() + WEEK }]),
+    );
+    ActivityData.instance.delArr = halls.all.map(({ id }) => id).filter((id) => !open.includes(id));
+    yield { day, open };
+  }
+}
+
+test('no day of the year has a game or a sale twice, or hides one event behind another', async () => {
+  await (await play({ account: 'veteran' })).away(2 * WEEK);
+  // Some have rules of their own for when they are there.
+  const entries = Object.values(features).flatMap(({ tabs = {} }) =>
+    Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) && !tab.isOn ? tab : [])),
+  );
+  const hasTab = (id: number) =>
+    entries.some(({ hall, kind }) => hall === id || (kind && kind === halls.find(id)?.s_type));
+  const faults: string[] = [];
+  for (const [season, month] of Object.entries(SEASONS)) {
+    for (const { day, open } of daysOf(month)) {
+      const tabs = windows.flatMap((window) => offered(window));
+      // A feast has its page in two windows.
+      const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${nameOf(tab)}`, tab])).values()];
+      const played = pages.map(gameOf);
+      const twins = pages.filter((_, k) => played.indexOf(played[k]) < k).map(nameOf);
+      const hidden = open.filter((id) => hasTab(id) && !tabs.some(({ hall }) => hall === id));
+      if (twins.length + hidden.length) faults.push(`${season}, day ${day}: ${twins} twice, ${hidden} hidden`);
+    }
+  }
+  expect(faults).toEqual([]);
+});
+
+test.each([[[2, 14, 30]], [[1, 8, 15, 36]]])(
+  'who comes on days %j finds something else first each time',
+  async (days) => {
+    await (await play({ account: 'veteran' })).away(2 * WEEK);
+    const shown: Record<string, string[]> = { [ACTIVITIES]: [], [TIMED]: [] };
+    for (const { day } of daysOf(SEASONS.winter)) {
+      if (!days.includes(day)) continue;
+      for (const [window, names] of Object.entries(shown)) {
+        const first = firstTab(window)!;
+        expect(offered(window)[0]).toEqual(first);
+        names.push(nameOf(first));
+      }
+    }
+    for (const names of Object.values(shown)) expect([...new Set(names)]).toEqual(names);
+  },
+);

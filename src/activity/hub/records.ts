@@ -1,0 +1,9 @@
+// What client and server know alike.
+
+/** The day of a game server from which events and eggs hold more: it begins the fifth week. */
+export const SECOND_MONTH = 29;
+
+const [EGGS, LATER_EGGS] = [20, 124];
+
+/** The shop whose goods lie in the golden eggs: on its days that of the event, else by the age of the game server. */
+export const eggShop = (event: number, day: number): number => event || (day < SECOND_MONTH ? EGGS : LATER_EGGS);
