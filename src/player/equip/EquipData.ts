@@ -32,8 +32,9 @@ interface EquipNotes {
   canJewel: boolean;
   canStar: boolean;
 }
-const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
-const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
+export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
+/** Of enhancing, refining, gems and stars. */
+export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 const SLOTS = [1, 2, 3, 4];
 /** Enhancing is the smallest step of all: so many are felt. */

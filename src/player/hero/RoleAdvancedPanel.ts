@@ -1,5 +1,6 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -126,7 +127,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   }
 
   private advance(): void {
-    tellFeatures('guideStep', 117, 2);
+    tellFeatures('guideStep', Guides.breakthrough, 2);
     const { vo } = this;
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
     if (!vo) return;

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -83,11 +84,9 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
 
 /** Groups of steps that end with ten levels at once. */
 const guideSteps = [
-  [105, 3],
-  [105, 1],
-  [109, 4],
-  [109, 2],
-  [111, 5],
-  [120, 5],
-  [122, 5],
+  [Guides.levels, 3],
+  [Guides.levels, 1],
+  [Guides.moreLevels, 4],
+  [Guides.moreLevels, 2],
+  ...Guides.moreGuests.map((group) => [group, 5] as const),
 ] as const;

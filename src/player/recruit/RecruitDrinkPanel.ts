@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
@@ -160,7 +161,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   override show(): void {
     super.show();
-    for (const group of [106, 114]) tellFeatures('guideStep', group, 1);
+    for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
     this.showTime();
     this.tick(() => this.showTime());
@@ -247,7 +248,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
-        for (const group of [106, 114]) tellFeatures('guideStep', group, 3);
+        for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 3);
       };
       PromptPanel.instance.show(liqueur, give, most, true);
     }

@@ -1,6 +1,7 @@
 import { TargetData } from '../../activity/goals/TargetData';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_HOME,
@@ -103,8 +104,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     if (!isOpen(Functions.home, true)) return;
     UIManager.instance.hideAll();
     SceneManager.instance.showScene(SCENE_ID_MAIN);
-    tellFeatures('guideStep', 110, 6);
-    tellFeatures('guideStep', 113, 5);
+    tellFeatures('guideStep', Guides.gauntlet, 6);
+    tellFeatures('guideStep', Guides.mines, 5);
   }
 
   private toHome(): void {
