@@ -13,8 +13,10 @@ import { recordOf, running, sendUnclaimed } from './events';
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
-type Told = Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>;
-const pushes: Record<number, Told> = { [Halls.festivalTasks]: 6031, [Halls.festivalErrands]: 6032 };
+const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
+  [Halls.festivalTasks]: 6031,
+  [Halls.festivalErrands]: 6032,
+};
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */
