@@ -11,8 +11,13 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import type { EquipVo } from './tables';
-import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
+import {
+  EquipjewelDefinition,
+  EquipReiningDefinition,
+  EquipStarDefinition,
+  EquipUpDefinition,
+  type EquipVo,
+} from './tables';
 
 /** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
 export type Piece = EquipVo & { id: number; belongPid: number };
@@ -33,7 +38,6 @@ interface EquipNotes {
   canStar: boolean;
 }
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
-/** Of enhancing, refining, gems and stars. */
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 const SLOTS = [1, 2, 3, 4];

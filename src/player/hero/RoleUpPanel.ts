@@ -3,18 +3,18 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, paper, redDot } from '../../core/ui/style';
+import { redDot } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
-import { costCell, stepLine } from '../../widgets/heroes/growth';
+import { costCell } from '../../widgets/heroes/growth';
 import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, PANEL, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
+import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel, valuesOf } from './TrainingPanel';
 import { UpDefinition } from './tables';
 
 const PRICE = 198;
@@ -22,10 +22,7 @@ const PRICE = 198;
 const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
-  paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(50, 44, 4),
-  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
+  stepSheet,
   group(
     'group',
     PANEL,

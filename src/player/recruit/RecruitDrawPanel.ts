@@ -16,8 +16,7 @@ import { ease } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
-import type { HeroVo } from '../hero/HeroVo';
-import { newHero } from '../hero/HeroVo';
+import { type HeroVo, newHero } from '../hero/HeroVo';
 import { NORMAL, RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 
