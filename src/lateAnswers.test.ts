@@ -1,15 +1,13 @@
-import type { PointData } from 'pixi.js';
 import { expect, test } from 'vitest';
-import { grant, held, pay } from '../server/core/goods';
+import { held } from '../server/core/goods';
 import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
-import { type Game, play } from '../test/game';
+import { play } from '../test/game';
+import { Hasty } from '../test/hasty';
 import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
 import { ActivityData } from './activity/hub/ActivityData';
 import { HuoDongData } from './activity/hub/HuoDongData';
 import { PickedSale } from './activity/timed/PickedSale';
-import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
-import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
 import { WarPanel } from './battle/hud/WarPanel';
 import { WarResult } from './battle/results/WarResult';
@@ -20,11 +18,9 @@ import {
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
-  UI_ID_RECRUIT,
   UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
-  UI_ID_YEWAI,
 } from './core/constants';
 import { HongDianData } from './core/redDots/HongDianData';
 import { SceneManager } from './core/ui/SceneManager';
@@ -35,7 +31,6 @@ import { CountryWork1Panel } from './country/CountryWork1Panel';
 import { FristZhdPanel1 } from './crossserver/peak/FristZhdPanel1';
 import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
-import type { Component } from './engine/component';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
@@ -57,62 +52,11 @@ import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';
 import { SaleRow } from './widgets/events/SaleRow';
 import { PictureTab } from './widgets/PictureTab';
-import { ShownTab, TabRender } from './widgets/TabRender';
+import { TabRender } from './widgets/TabRender';
 
-/** From one tap to the next of somebody who doesn't look. */
-const HASTE = 200;
 const IDLE_HERO = 1002;
 /** Closes any popup. */
 const BESIDE = { x: 320, y: 30 };
-
-/** A player whose finger is quicker than the server. */
-class Hasty {
-  constructor(
-    readonly game: Game,
-    private wait: number,
-  ) {}
-
-  /** From now on answers take their time. */
-  slow(): void {
-    this.game.device.delay = this.wait / 2;
-    this.game.toasts();
-  }
-
-  /** Taps where each part is, if a finger can reach it, without looking what has become of it. */
-  async tap(...parts: (Component | PointData)[]): Promise<void> {
-    for (const part of parts) {
-      const at = 'eventMode' in part ? this.game.placeOf(part) : part;
-      if (at) await this.game.tap(at);
-      else await this.game.pass(HASTE);
-    }
-  }
-
-  /** Until all answers are there, and nothing moves any more. */
-  async rest(ms = 1000): Promise<void> {
-    await this.game.pass(3 * this.wait + ms);
-  }
-
-  /** How much gold goes while that runs. */
-  async gold(run: () => Promise<void>): Promise<number> {
-    const before = held(this.game.player, 'gold');
-    await run();
-    return before - held(this.game.player, 'gold');
-  }
-
-  async wilds(tab: string): Promise<void> {
-    const { game } = this;
-    ShownTab.instance.curIdx = 0;
-    await game.open(UI_ID_YEWAI);
-    await game.tap(game.findAll(TabRender).find(({ btn }) => btn.text === tab)!);
-    await game.pass(500);
-  }
-
-  give(goods: string): Promise<void> {
-    grant(this.game.player, goods);
-    this.game.player.world.sendTold();
-    return this.game.pass(200);
-  }
-}
 
 interface Case {
   does(hand: Hasty): Promise<unknown>;
@@ -421,61 +365,6 @@ test.each([0, 85, 300, 2000])('what was asked for happens once, with answers aft
     outcomes[name] = await does(new Hasty(game, wait)).catch(String);
   }
   expect(outcomes).toEqual(Object.fromEntries(Object.entries(cases).map(([name, { comes }]) => [name, comes])));
-});
-
-/** What can be tapped when the day turns, and how much gold it names then. */
-const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
-  async 'everything recalled'({ game }) {
-    await game.open(`${UI_ID_WELFARE}.3`);
-    const { btn0 } = game.find(Welfare2);
-    return [btn0, () => btn0.text];
-  },
-  async 'ten draws, on the last cheap day'(hand) {
-    const { game } = hand;
-    await hand.give('[gold:-1:100000]');
-    pay(game.player, `[item:107:${held(game.player, 'item', 107)}]`);
-    game.player.world.sendTold();
-    await game.open(UI_ID_RECRUIT);
-    await game.pass(500);
-    await game.tap('招募十次');
-    return [Alert.instance.sureBtn, () => Alert.instance.txt.text];
-  },
-  async 'today signed'({ game }) {
-    await game.open(`${UI_ID_WELFARE}.1`);
-    return [game.find(QianDaoPanel).list.cells[WelfareData.instance.signDay - 1], () => 0];
-  },
-  async 'attempts bought'({ game }) {
-    await game.open(UI_ID_YAOYUAN);
-    await game.pass(500);
-    const { btn6 } = game.find(YaoyuanModule);
-    await game.tap(btn6);
-    const { buyBtn, countLb1 } = BuyTimesPanel.instance;
-    await game.tap(buyBtn);
-    await game.tap(btn6);
-    return [buyBtn, () => countLb1.count.text];
-  },
-};
-
-test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with answers after %d ms', async (wait) => {
-  // The tap is on its way while the day turns, or comes just behind that, or when everything is there.
-  for (const after of [-wait / 4, 300, 10_000]) {
-    const game = await play({ account: 'veteran' });
-    for (const [name, prepare] of Object.entries(nights)) {
-      game.device.delay = 0;
-      await game.open(SCENE_ID_MAIN);
-      await game.away(new Date().setHours(23, 59, 20) - Date.now());
-      const hand = new Hasty(game, wait);
-      const [part, names] = await prepare(hand);
-      hand.slow();
-      await game.pass(new Date().setHours(24, 0, 0, 0) - Date.now() + after);
-      const named = Number(/\d+/.exec(String(names())));
-      const paid = await hand.gold(async () => {
-        await hand.tap(part);
-        await hand.rest(3000);
-      });
-      expect([name, [0, named].includes(paid)]).toEqual([name, true]);
-    }
-  }
 });
 
 test('quick taps raise something as often as they did before the hand rested', async () => {

@@ -1,8 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
-import { checkEvents, checkNames } from './names';
+import { checkEvents, checkNames, checkPushes } from './names';
 import { checkImports, checkRings, checkWords, checkWork } from './rules';
 
 // Checks what the house is built on, and prints a line for each fault: where it is and what to do.
@@ -36,6 +37,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
   if (file.endsWith('.ts')) sources.set(file, text);
   return [
     ...checkWords(file, text),
+    ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isClient.test(file)
       ? [
           ...checkImports(file, text),

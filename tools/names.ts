@@ -13,6 +13,15 @@ export const checkEvents = (file: string, code: string): string[] =>
       )
     : [];
 
+/** The server names each push by its number and by the client's event that carries it: the two belong together. */
+export const checkPushes = (file: string, code: string, pushes: Record<number, readonly [string, string]>): string[] =>
+  [...code.matchAll(/\bPush<([\w |]+)>+ = ([^;]+);/g)].flatMap(([, events, value]) =>
+    (value.match(/\b\d{4}\b/g) ?? [])
+      .map((id) => [id, pushes[Number(id)]?.[1]])
+      .filter(([, event = '']) => !events.split(' | ').includes(event))
+      .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
+  );
+
 /** The table of names has every prefix of the features' models and windows, every window, and nothing else. */
 export function checkNames(table: string, files: readonly string[], constants: string): string[] {
   const rows = [...table.matchAll(row)].flatMap(([, prefixes, folder, windows]) =>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
-import { checkEvents, checkNames } from './names';
+import { checkEvents, checkNames, checkPushes } from './names';
 import { checkImports, checkWords, checkWork } from './rules';
 
 test.each([
@@ -70,4 +70,12 @@ test('what only its own file uses is no export', () => {
     ['src/c.ts', 'export const listed = 1;'],
   ]);
   expect(checkExports(sources)).toEqual([expect.stringContaining('src/a.ts: nobody else uses Own')]);
+});
+
+test('a push has the type of the event that carries it', () => {
+  const pushes = { 6001: ['core', 'BagInfoEvent'], 6006: ['core', 'HongDianEvent'] } as const;
+  const faultsOf = (code: string) => checkPushes('server/a.ts', code, pushes);
+  expect(faultsOf('const BAG: Push<BagInfoEvent> = 6001;\nconst DOTS: Push<HongDianEvent> = 6006;')).toEqual([]);
+  expect(faultsOf('const BAG: Record<number, Push<BagInfoEvent>> = { 1: 6001, 2: 6006 };')).toHaveLength(1);
+  expect(faultsOf('const BAG: Push<BagInfoEvent> = 6002;')).toHaveLength(1);
 });

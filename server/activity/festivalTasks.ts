@@ -1,5 +1,5 @@
 import { deeds } from '../../content/tables/deeds';
-import type { JieRiHdChangeEvent } from '../../src/activity/festival/JieRiEvents';
+import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
@@ -13,7 +13,10 @@ import { recordOf, running, sendUnclaimed } from './events';
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
-const pushes: Record<number, Push<JieRiHdChangeEvent>> = { [Halls.festivalTasks]: 6031, [Halls.festivalErrands]: 6032 };
+const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
+  [Halls.festivalTasks]: 6031,
+  [Halls.festivalErrands]: 6032,
+};
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */

@@ -44,7 +44,6 @@ const SHOWN = 4;
 
 /** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
 const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
-/** Push with boats. */
 const RIVER: Push<BoatChangeEvent> = 6005;
 
 const Refusals = {

@@ -1,6 +1,5 @@
 import { midnight, weekOf } from '../core/days';
-import type { ShopRow, ShopRules } from '../core/feature';
-import { slice } from '../core/feature';
+import { type ShopRow, type ShopRules, slice } from '../core/feature';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';

@@ -1,3 +1,4 @@
+import { Guides } from '../config/guides';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
 import type { War, WarEnd } from '../core/hooks';
@@ -47,7 +48,7 @@ export function exitWar(): void {
   if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
   data.warType = WarType.TYPE0;
   if (takeAdvice(war)) return;
-  if (warType === WarType.TYPE1) tellFeatures('guideStep', 102, 1, 4);
+  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, 4);
   goBack(war, false);
 }
 

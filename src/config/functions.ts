@@ -1,5 +1,6 @@
 /** What opens to players one after the other: rows of the table "function", by which code asks for them. */
 export const Functions = {
+  home: 1,
   quickIdle: 4,
   bag: 5,
   recharge: 7,

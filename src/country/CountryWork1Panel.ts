@@ -1,5 +1,6 @@
 import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
+import { Guides } from '../config/guides';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -28,7 +29,6 @@ import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
 const TITLE = 1006403 /* 国家试炼 */;
 const [NO_POINTS, NO_GOLD] = [100193 /* 工分不足 */, 100105 /* 元宝不足 */];
-const GUIDE = 129;
 
 /** What there is to gain, not yet how much. */
 class Prospect extends BossRWRender {
@@ -85,7 +85,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     this.title.text = getLanguage(TITLE + trade);
     this.view.source = `work_json.view${trade}`;
     this.fill();
-    tellFeatures('guideStep', GUIDE, 2);
+    tellFeatures('guideStep', Guides.country, 2);
   }
 
   private get offers(): CountryWorkVo[] {
@@ -108,7 +108,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     const { points, price, hours, workId } = this.offers[this.curIdx];
     const event = new CountryWorkEvent({ workType: this.trade, param: workId });
     const begin = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
-    tellFeatures('guideStep', GUIDE, 3);
+    tellFeatures('guideStep', Guides.country, 3);
     this.hide();
     if (country.work < points) ErrorCode.addCode(NO_POINTS);
     else if (country.getRenShu() === 1) begin();

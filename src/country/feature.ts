@@ -1,6 +1,7 @@
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
+import { Guides } from '../config/guides';
 import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { feature, isOpen, tellFeatures } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
@@ -24,8 +25,6 @@ import { CountryTuiSCommand } from './CountryTuiSCommand';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 
-const GUIDE = 129;
-
 /** The map of the country. */
 class CountryScene extends Scene {
   private panel = new CountryPanel();
@@ -33,7 +32,7 @@ class CountryScene extends Scene {
   override create(): void {
     this.addChild(this.panel);
     this.panel.show();
-    tellFeatures('guideStep', GUIDE, 1);
+    tellFeatures('guideStep', Guides.country, 1);
   }
   override reset(): void {
     super.reset();

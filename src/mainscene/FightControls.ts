@@ -2,6 +2,7 @@ import { TargetData } from '../activity/goals/TargetData';
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
+import { Guides } from '../config/guides';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -96,9 +97,9 @@ export class FightControls {
 
   fight(): void {
     if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
-    tellFeatures('guideStep', 101, 1, 4);
-    tellFeatures('guideStep', 102, 2);
-    tellFeatures('guideStep', 104, 5);
+    tellFeatures('guideStep', Guides.firstFight, 1, 4);
+    tellFeatures('guideStep', Guides.firstTask, 2);
+    tellFeatures('guideStep', Guides.firstGuest, 5);
     WarData.instance.warType = WarType.TYPE1;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }

@@ -1,3 +1,4 @@
+import { Guides } from '../config/guides';
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import type { ButtonId, MainButton } from '../core/ui/places';
@@ -181,7 +182,7 @@ export class MainButtons {
     const { group } = this.its;
     group.visible = !group.visible;
     this.showBargain();
-    for (const lesson of [134, 135, 137]) tellFeatures('guideStep', lesson, 1, 4);
+    for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars]) tellFeatures('guideStep', lesson, 1, 4);
   }
 
   /** Something costs less: an arrow on its button, or on the one that leads to it. */

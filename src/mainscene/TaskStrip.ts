@@ -3,6 +3,7 @@ import { CLAIMABLE, TargetData, UNDER_WAY } from '../activity/goals/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/goals/TargetEvents';
 import type { TaskVo } from '../activity/goals/tables';
 import { getRewards } from '../config/formats/rewards';
+import { Guides } from '../config/guides';
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -79,9 +80,9 @@ export class TaskStrip {
     if (!task) return;
     // The light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
-    tellFeatures('guideStep', 102, 1);
-    tellFeatures('guideStep', 104, 4);
-    tellFeatures('guideStep', 105, 5);
+    tellFeatures('guideStep', Guides.firstTask, 1);
+    tellFeatures('guideStep', Guides.firstGuest, 4);
+    tellFeatures('guideStep', Guides.levels, 5);
     if (task.taskState === UNDER_WAY && !isTaught) {
       if (task.target === STAGE) this.fight();
       else visit(task.guide);

@@ -13,7 +13,11 @@ import { counters, currencies, dailyMarks } from './records';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
-const gates = { canAdvanced: 9, canRefining: 10, canStarUp: 11 };
+const gates = {
+  canAdvanced: Functions.breakthrough,
+  canRefining: Functions.training,
+  canStarUp: Functions.heroStars,
+};
 /** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
 const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 

@@ -8,8 +8,7 @@ import { powerOf } from '../config/tables/AttributeDefinition';
 import { EquipData } from './equip/EquipData';
 import { resonanceOf } from './equip/EquipGrowth';
 import { EquipDefinition, EquipResonateDefinition, EquipSuitDefinition } from './equip/tables';
-import type { HeroVo } from './hero/HeroVo';
-import { newHero } from './hero/HeroVo';
+import { type HeroVo, newHero } from './hero/HeroVo';
 import {
   AvancedDefinition,
   RefiningDefinition,

@@ -1,5 +1,6 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
+import { Guides } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
@@ -86,7 +87,7 @@ const ShopModuleSkin = skin(
 /** Four shops: general goods, the pedlar, souls and iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22';
-  override guided: Guided = { leave: [[121, 3]] };
+  override guided: Guided = { leave: [[Guides.shop, 3]] };
   override dataList = currencies.map((_, idx) => ({
     idx,
     txt: 1002701 /* 杂货… */ + idx,
@@ -107,7 +108,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', 121, 1, 4);
+    tellFeatures('guideStep', Guides.shop, 1, 4);
   }
 
   /** Of what a high screen has more, the street takes half. */

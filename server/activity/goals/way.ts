@@ -1,7 +1,6 @@
 import { Functions } from '../../../src/config/functions';
 import { Halls } from '../../../src/config/halls';
-import type { EventRecord, HallRules, Store } from '../../core/feature';
-import { slice } from '../../core/feature';
+import { type EventRecord, type HallRules, type Store, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, tellTotal } from '../../core/goods';
 import type { Player } from '../../core/player';

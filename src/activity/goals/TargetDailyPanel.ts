@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
 import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -56,7 +57,7 @@ class TargetDailyRender3 extends PointsRow {
       return;
     }
     claimTask(this.data);
-    if (GuideData.instance.guideId === 118) tellFeatures('guideStep', 118, 1, 1);
+    if (GuideData.instance.guideId === Guides.dailyTasks) tellFeatures('guideStep', Guides.dailyTasks, 1, 1);
   }
 }
 

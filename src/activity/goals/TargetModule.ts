@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -13,17 +14,17 @@ import { TargetOfficePanel } from './TargetOfficePanel';
 import { TargetTitlePanel } from './TargetTitlePanel';
 
 /** Lessons that lead into this window: the first task, and the first office. */
-const LESSONS = [118, 119];
+const LESSONS: readonly number[] = [Guides.dailyTasks, Guides.office];
 
 /** Goals: what to do today, rewards for time, achievements, the office and titles. */
 export class TargetModule extends Module {
   override title = 'wz_json.02';
   protected override tabRenderer = TabRender1;
   override guided: Guided = {
-    tab: [[119, 1]],
+    tab: [[Guides.office, 1]],
     leave: [
-      [118, 2],
-      [119, 4],
+      [Guides.dailyTasks, 2],
+      [Guides.office, 4],
     ],
   };
   override dataList = [

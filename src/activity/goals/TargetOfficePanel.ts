@@ -1,6 +1,7 @@
 import { getAttributesArray } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -36,7 +37,6 @@ import { OfficeDefinition } from './tables';
 
 /** What an office gives, at most. */
 const VALUES = 4;
-const LESSON = 119;
 const SMALL = 0.84;
 
 const pay = <T extends string, B extends string, L extends string>(
@@ -182,9 +182,9 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   }
 
   private press(): void {
-    if (GuideData.instance.guideId === LESSON) {
-      tellFeatures('guideStep', LESSON, 3, 1);
-      tellFeatures('guideStep', LESSON, 2, 1);
+    if (GuideData.instance.guideId === Guides.office) {
+      tellFeatures('guideStep', Guides.office, 3, 1);
+      tellFeatures('guideStep', Guides.office, 2, 1);
     }
     MvcEventDispatcher.dispatch(UI_ID_TARGET, this.isPayDue ? new TargetDrawEvent() : new TargetUpEvent());
   }

@@ -11,7 +11,6 @@ const DAYS = 7;
 const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
 export const wonMoney = (day: number): number => tuned(Tuning.envelopeVictory[day - 1]);
-/** As yuan. */
 export const yuan = (cents: number): string => (cents / 100).toFixed(2);
 
 /** `update` goes up with the envelopes, `update1` with the money for victories. */

@@ -63,20 +63,20 @@ export const welfare = feature({
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
     }),
-    '233.1': tab(1, 55, 'signIn', {
+    '233.1': tab(1, Functions.signIn, 'signIn', {
       panel: () => new QianDaoPanel(),
       note: () => isLit(RedDots.signIn) || its().isSignDue(),
     }),
-    '233.2': tab(2, 59, 'levelPacks', {
+    '233.2': tab(2, Functions.levelGifts, 'levelPacks', {
       panel: () => new LevelRewardPanel(),
       note: () => isLit(RedDots.levelGifts) || its().isLevelDue(),
     }),
-    '233.3': tab(3, 57, 'recall', {
+    '233.3': tab(3, Functions.recall, 'recall', {
       panel: () => new Welfare2(),
       isOn: () => isLit(RedDots.missed),
       note: () => isLit(RedDots.missed),
     }),
-    '233.4': tab(4, 58, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
+    '233.4': tab(4, Functions.giftCodes, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
     '233.5': tiers,
     '272.0': tiers,
     '234.0': {

@@ -1,7 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
-import type { Component } from '../../engine/component';
-import { draw } from '../../engine/component';
+import { type Component, draw } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned, View } from '../../engine/skin';

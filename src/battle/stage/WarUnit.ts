@@ -1,4 +1,5 @@
 import type { PointData } from 'pixi.js';
+import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -301,7 +302,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
-    if (!(guide.isDungeonId2 && guide.isGuide(103)) && !(guide.isDungeonId6 && guide.isGuide(107))) return;
+    const isLesson =
+      (guide.isDungeonId2 && guide.isGuide(Guides.firstDraw)) ||
+      (guide.isDungeonId6 && guide.isGuide(Guides.equipment));
+    if (!isLesson) return;
     WarData.instance.pause = true;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }

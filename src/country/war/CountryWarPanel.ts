@@ -263,22 +263,13 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const isThere = from !== undefined && to !== undefined;
     watch.visible = isThere && (!isNow || war.stage > Stages.waits);
     win.visible = winner !== undefined;
-    const name = `line${slot}`;
     if (!isThere) {
-      UIUtil.showMc(this.group, '', { name });
+      UIUtil.showMc(this.group, '', { name: `line${slot}` });
       return;
     }
     const isAcross = (from + to) % 2 === 0;
     const middle = [0, 1].map((axis) => (places[from][axis] + places[to][axis]) / 2);
-    const line = UIUtil.showMc(this.group, isAcross ? 'chouqian2' : 'chouqian1', { name });
-    if (line) {
-      this.place(line, middle, MIDDLE);
-      const isForward = isAcross || from < to || (from === 3 && to === 0);
-      const size = isForward === from <= 1 ? 1 : -1;
-      line.scale.set(size);
-      line.angle = from % 2 ? 90 : 0;
-      line.touchEnabled = false;
-    }
+    this.showArrow(slot, from, to, middle);
     const shift = isAcross ? APART : 0;
     const sign = middle.map((at, axis) => at + shift * (places[from][axis] - at) - 38);
     this.place(watch, sign, MIDDLE);
@@ -288,6 +279,18 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     if (winner === undefined) return;
     this.place(win, places[winner], WIN);
     this.group.addChild(win);
+  }
+
+  /** Places are numbered round the map: the pictures lead to the next one, and to the one across. */
+  private showArrow(slot: 0 | 1, from: number, to: number, middle: number[]): void {
+    const isAcross = (from + to) % 2 === 0;
+    const line = UIUtil.showMc(this.group, isAcross ? 'chouqian2' : 'chouqian1', { name: `line${slot}` });
+    if (!line) return;
+    this.place(line, middle, MIDDLE);
+    const isForward = isAcross || from < to || (from === 3 && to === 0);
+    line.scale.set(isForward === from <= 1 ? 1 : -1);
+    line.angle = from % 2 ? 90 : 0;
+    line.touchEnabled = false;
   }
 
   private place(part: { position: { set(x: number, y: number): void } }, [x, y]: number[], [dx, dy]: number[]): void {

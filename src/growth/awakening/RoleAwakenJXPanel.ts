@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
@@ -60,7 +61,6 @@ const RoleAwakenJXPanelSkin = skin(
   ),
 );
 
-const LESSON = 131;
 /** Refusals: too little for a step, for a layer; too few advances. */
 const [SHORT, NO_JADES, NEEDS_ADVANCE] = [100131, 100132, 100136];
 
@@ -131,7 +131,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   }
 
   private awaken(): void {
-    tellFeatures('guideStep', LESSON, 1);
+    tellFeatures('guideStep', Guides.awakening, 1);
     const { hero } = this;
     if (!hero) return;
     const { id, awakenLv, job, stages } = hero;

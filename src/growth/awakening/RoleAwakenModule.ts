@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -69,7 +70,6 @@ const RoleAwakenModuleSkin = skin(
 );
 
 const CONVERSION = 2;
-const LESSON = 131;
 /** Said of heroes who can't awaken, or soar. */
 const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以上品质的英… */];
 
@@ -108,7 +108,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', LESSON, 1, 4);
+    tellFeatures('guideStep', Guides.awakening, 1, 4);
   }
 
   override showPanel(index?: number, at = 2): void {

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
@@ -87,7 +88,6 @@ const MainSkillModuleSkin = skin(
   ),
 );
 
-const LESSON = 133;
 /** Tabs with a beast on show. */
 const [TRAIN, BOOKS] = [0, 1];
 
@@ -128,7 +128,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     MainSkillData.instance.anNiu = 0;
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
-    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1, 4);
+    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, 4);
   }
 
   override showPanel(): void {

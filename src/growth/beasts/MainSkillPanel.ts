@@ -1,5 +1,6 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
@@ -60,7 +61,6 @@ export const toHunt = (): void => {
   if (isOpen(Functions.hunting, true)) visit('1,217,1');
 };
 
-const LESSON = 133;
 /** Until a held button goes on by itself, and from one training to the next. */
 const HELD = 500;
 const PAUSE = 250;
@@ -159,7 +159,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   }
 
   private raise(): void {
-    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1);
+    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1);
     const state = MainSkillData.instance;
     const cost = state.getCost(this.beast);
     if (!affords(cost)) {

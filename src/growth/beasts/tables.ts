@@ -134,7 +134,6 @@ const hundredths: Column<number, undefined> = { read: (value) => Number(value) /
 export class MainSkillLvVo extends record({
   skill_id: num,
   level: num,
-  /** In percent. */
   act_percent: hundredths,
   buff_percent: hundredths,
   effect: text,

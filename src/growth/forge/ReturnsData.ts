@@ -11,8 +11,7 @@ import {
   EquipStarDefinition,
   EquipUpDefinition,
 } from '../../player/equip/tables';
-import type { HeroVo } from '../../player/hero/HeroVo';
-import { newHero } from '../../player/hero/HeroVo';
+import { type HeroVo, newHero } from '../../player/hero/HeroVo';
 import {
   AvancedConsumeDefinition,
   RefiningDefinition,

@@ -7,7 +7,6 @@ import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
 import { LianLuModule } from './LianLuModule';
 
-/** The forge. */
 export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: Functions.furnace } },
   controllers: () => [LianLuController.instance],

@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Guides } from '../../config/guides';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Tuning } from '../../config/tuning';
@@ -126,7 +127,6 @@ const LifeStarAstrologyPanelSkin = skin(
 /** Kind of bonus period in which five stars cost less. */
 export const BONUS = 7;
 const SHOP = 7;
-const LESSON = 137;
 
 /** The sky gives stars, and tells point by point how good they are. */
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
@@ -198,7 +198,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   }
 
   private ask(typee: number): void {
-    tellFeatures('guideStep', LESSON, 4);
+    tellFeatures('guideStep', Guides.lifeStars, 4);
     this.touchChildren = false;
     this.after(REST, () => {
       this.touchChildren = true;

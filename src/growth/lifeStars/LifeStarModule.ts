@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { atTop, SCREEN } from '../../core/ui/style';
@@ -27,7 +28,7 @@ const SKY = 2;
 /** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17';
-  override guided: Guided = { tab: [[137, 3]] };
+  override guided: Guided = { tab: [[Guides.lifeStars, 3]] };
   override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
     idx,
     txt,
@@ -50,7 +51,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', 137, 1);
+    tellFeatures('guideStep', Guides.lifeStars, 1);
   }
 
   override showPanel(index?: number, at?: number): void {

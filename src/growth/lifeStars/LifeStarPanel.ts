@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -53,7 +54,6 @@ const LifeStarPanelSkin = skin(
   ),
 );
 
-const LESSON = 137;
 /** Tab of what brings stardust. */
 const DESTINY_TAB = 3;
 
@@ -69,7 +69,7 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
     });
     this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
     this.btn0.on(TAP, () => {
-      tellFeatures('guideStep', LESSON, 2);
+      tellFeatures('guideStep', Guides.lifeStars, 2);
       const { id: heroPid = 0 } = this.curVo ?? {};
       if (heroPid > 0) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOnAllEvent({ heroPid }));
     });

@@ -11,7 +11,6 @@ import { LifeStarDefinition, LifeStarVo } from './tables';
 
 const forget = (): void => LifeStarData.instance.clear();
 
-/** Life stars. */
 export const lifeStars = feature({
   windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: Functions.lifeStars } },
   core: [[LifeStarChangeEvent, LifeStarChangeCommand]],

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -90,13 +91,13 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     });
     this.lb.on(TAP, () => {
       if (isOpen(Functions.adventure, true)) visit(`1,${UI_ID_YEWAI},2`);
-      tellFeatures('guideStep', 134, 3);
+      tellFeatures('guideStep', Guides.pets, 3);
     });
   }
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', 134, 1);
+    tellFeatures('guideStep', Guides.pets, 1);
   }
 
   override showPanel(): void {

@@ -1,5 +1,6 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { AttributeDefinition, powerOf } from '../../config/tables/AttributeDefinition';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
@@ -235,7 +236,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
   }
 
   protected act({ itemId }: ShenChongVo): void {
-    tellFeatures('guideStep', 134, 2);
+    tellFeatures('guideStep', Guides.pets, 2);
     if (!affords(this.cost)) ErrorCode.addCode(this.isOwn ? Toasts.fewCopies : Toasts.noCopy);
     else if (this.isOwn) this.ask(new ShenChongLvEvent({ shid: itemId }));
     else this.ask(new ShenChongJHEvent({ pid: itemId }));

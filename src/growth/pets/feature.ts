@@ -10,7 +10,6 @@ import { ShenChongModule } from './ShenChongModule';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 import { visitPets } from './visitPets';
 
-/** Pets. */
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
   core: [[ShenChongBagEvent, ShenChongBagCommand]],

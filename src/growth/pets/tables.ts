@@ -68,7 +68,6 @@ export class ShenChongLvVo extends withValues(
   }),
 ) {}
 
-/** Levels. */
 export class ShenChongLvDefinition extends table('pet_level', ShenChongLvVo, 'level', 'quality') {
   static get instance(): ShenChongLvDefinition {
     return single(ShenChongLvDefinition);

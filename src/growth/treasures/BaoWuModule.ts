@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { atTop, SCREEN } from '../../core/ui/style';
 import { skin, skinned } from '../../engine/skin';
@@ -18,7 +19,6 @@ import type { TreasurePanel } from './TreasurePanel';
 const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
 
 const COMBINE = 3;
-const LESSON = 135;
 
 /** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
@@ -43,7 +43,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
 
   override showPanel(): void {
     const treasures = BaoWuData.instance;
-    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1);
+    if (GuideData.instance.guideId === Guides.treasures) tellFeatures('guideStep', Guides.treasures, 1);
     const isCombining = Module.curIdx === COMBINE;
     this.grpTop.visible = !isCombining;
     if (isCombining) Object.assign(treasures, { anNiu1: 3, anNiu2: 1 });

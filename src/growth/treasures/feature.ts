@@ -9,7 +9,6 @@ import { BaoWuDefinition } from './tables';
 
 const forget = (): void => BaoWuData.instance.clear();
 
-/** Treasures. */
 export const treasures = feature({
   windows: { [UI_ID_BAOWU]: { view: () => new BaoWuModule() } },
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],

@@ -1,5 +1,6 @@
 import { type Attribute, getAttributesArray, getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENBING } from '../../core/constants';
@@ -151,7 +152,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
 
   protected take({ id: pid, activeSet }: ShenBingVo): MvcEvent {
     if (activeSet) return new ShenBingQiangHEvent({ pid });
-    tellFeatures('guideStep', 124, 1);
+    tellFeatures('guideStep', Guides.weapons, 1);
     return new ShenBingJHEvent({ pid });
   }
 

@@ -1,5 +1,6 @@
 import { nextCityReward, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE } from '../../core/constants';
@@ -85,7 +86,7 @@ export class CityRewards {
   private claim(): void {
     const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
-    for (const group of [111, 120, 122]) tellFeatures('guideStep', group, 1);
+    for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1);
   }
 
   private showFunction(): void {

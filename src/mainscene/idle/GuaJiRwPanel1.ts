@@ -1,6 +1,7 @@
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
@@ -117,7 +118,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.refresh();
     this.after(GROWN, () => {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
-      tellFeatures('guideStep', 138, 1, 4);
+      tellFeatures('guideStep', Guides.idle, 1, 4);
     });
   }
 
@@ -187,7 +188,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
-    tellFeatures('guideStep', 138, 3);
+    tellFeatures('guideStep', Guides.idle, 3);
     if (LoginData.instance.getGameXX1(UNASKED)) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
     else Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
   }

@@ -1,6 +1,5 @@
 import { WarData } from '../../battle/WarData';
-import type { FunVo } from '../../config/tables/FunDefinition';
-import { FunDefinition } from '../../config/tables/FunDefinition';
+import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';

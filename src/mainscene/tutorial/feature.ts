@@ -11,7 +11,6 @@ import { isFound, passedWith } from './learned';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
 
-/** The tutorial. */
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
   /** The panels follow the state from the first login on. */

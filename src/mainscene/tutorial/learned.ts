@@ -1,5 +1,6 @@
 import { CLAIMABLE, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { isOpen } from '../../core/feature';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
@@ -56,32 +57,36 @@ const isInWindow = () => UIManager.instance.hasWindow;
  * any time.
  */
 const deeds: Record<number, Record<number, [can: () => boolean, last: number] | undefined> | undefined> = {
-  102: { 2: [canClaimTask, 2] },
-  103: { 1: [canDraw, 3] },
-  104: { 1: [canPlace, 3], 4: [isInWindow, 4], 5: [canClaimTask, 5] },
-  105: {
+  [Guides.firstTask]: { 2: [canClaimTask, 2] },
+  [Guides.firstDraw]: { 1: [canDraw, 3] },
+  [Guides.firstGuest]: { 1: [canPlace, 3], 4: [isInWindow, 4], 5: [canClaimTask, 5] },
+  [Guides.levels]: {
     1: [() => leader().getCanLvUp(), 2],
     3: [() => isInWindow() && !!heroAt(2)?.getCanLvUp(), 4],
     5: [isInWindow, 5],
     6: [canClaimTask, 6],
   },
-  106: { 1: [canGiveDrinks, 4], 5: [isInWindow, 5] },
-  107: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4], 5: [isInWindow, 5] },
-  112: { 1: [canRefine, 3], 4: [isInWindow, 4] },
-  115: { 1: [canSetGems, 3], 4: [isInWindow, 4] },
-  117: { 1: [canAdvance, 3], 4: [isInWindow, 4] },
-  118: { 1: [canClaimDaily, 2], 3: [isInWindow, 3] },
-  119: {
+  [Guides.tavern]: { 1: [canGiveDrinks, 4], 5: [isInWindow, 5] },
+  [Guides.equipment]: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4], 5: [isInWindow, 5] },
+  [Guides.refining]: { 1: [canRefine, 3], 4: [isInWindow, 4] },
+  [Guides.gems]: { 1: [canSetGems, 3], 4: [isInWindow, 4] },
+  [Guides.breakthrough]: { 1: [canAdvance, 3], 4: [isInWindow, 4] },
+  [Guides.dailyTasks]: { 1: [canClaimDaily, 2], 3: [isInWindow, 3] },
+  [Guides.office]: {
     1: [() => TargetData.instance.canNote4, 4],
     4: [canGoOnInOffice, 4],
     5: [isInWindow, 5],
   },
-  121: { 4: [isInWindow, 4] },
-  124: { 2: [canWakeWeapon, 2] },
-  131: { 2: [() => RoleAwakenData.instance.awaken, 2] },
-  133: { 2: [canTrainBeast, 2] },
-  134: { 3: [() => ShenChongData.instance.setNote(), 3] },
-  138: { 1: [() => canClaimIdleRewards() || canClaimHour(), 4], 2: [canClaimIdleRewards, 3], 4: [canClaimHour, 4] },
+  [Guides.shop]: { 4: [isInWindow, 4] },
+  [Guides.weapons]: { 2: [canWakeWeapon, 2] },
+  [Guides.awakening]: { 2: [() => RoleAwakenData.instance.awaken, 2] },
+  [Guides.beasts]: { 2: [canTrainBeast, 2] },
+  [Guides.pets]: { 3: [() => ShenChongData.instance.setNote(), 3] },
+  [Guides.idle]: {
+    1: [() => canClaimIdleRewards() || canClaimHour(), 4],
+    2: [canClaimIdleRewards, 3],
+    4: [canClaimHour, 4],
+  },
 };
 
 /** The last of the steps that are passed over from this one on; undefined if it can be done. */

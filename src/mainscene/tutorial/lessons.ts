@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -13,19 +14,16 @@ import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, leader } from 
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
-const FIRST = 101;
-const EQUIPMENT = 107;
-const BOSSES = { fun: Functions.soloBosses, group: 108 };
 /**
  * Groups of the story behind the first victory, the stage that each belongs to, and whether what it teaches is still new to the
  * player.
  */
 const story: [group: number, stage: number, isNew: () => boolean][] = [
-  [103, 2, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
-  [104, 2, () => !heroAt(GUEST_PLACE)],
-  [105, 4, () => leader().level === 1],
-  [106, 5, canGiveDrinks],
-  [EQUIPMENT, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
+  [Guides.firstDraw, 2, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
+  [Guides.firstGuest, 2, () => !heroAt(GUEST_PLACE)],
+  [Guides.levels, 4, () => leader().level === 1],
+  [Guides.tavern, 5, canGiveDrinks],
+  [Guides.equipment, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
 ];
 /** Who has come further needs none of them. */
 const LAST_STAGE = 8;
@@ -40,9 +38,10 @@ export function showGuide(): void {
   const guide = GuideData.instance;
   // The player has come home by another way than the one that the hand shows.
   if (guide.step?.isHint) guide.completeGuide(guide.step);
-  if (guide.isGuide(FIRST)) welcome();
+  if (guide.isGuide(Guides.firstFight)) welcome();
   else if (!guide.step && RoleData.instance.dungeonId <= LAST_STAGE) goOn();
-  if (FunVo.isFunPoint(BOSSES.fun) && guide.guideId === BOSSES.group) guide.isGuideStart(BOSSES.group, 3);
+  if (FunVo.isFunPoint(Functions.soloBosses) && guide.guideId === Guides.soloBosses)
+    guide.isGuideStart(Guides.soloBosses, 3);
 }
 
 /** Lessons of earlier stages count, too: a strong team has won before it was taught anything. */
@@ -55,9 +54,9 @@ function goOn(): void {
     else guide.passOver(group);
   }
   // Where there is something to wear, somebody has to be hurt first.
-  const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(EQUIPMENT);
-  const next = due.find((group) => group !== EQUIPMENT || !isEarly);
-  if (next === EQUIPMENT) guide.isDungeonId6 = false;
+  const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
+  const next = due.find((group) => group !== Guides.equipment || !isEarly);
+  if (next === Guides.equipment) guide.isDungeonId6 = false;
   if (next) guide.begin(next);
 }
 
@@ -72,7 +71,7 @@ export function teachAgain(): void {
 
 /** The luggage comes first, so that nobody talks behind it. */
 function welcome(): void {
-  const begin = () => GuideData.instance.isGuideStart(FIRST, 1, 3);
+  const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, 3);
   const gift = NewGiftPanel.instance;
   if (RoleData.instance.dungeonId === 1 && isOpen(Functions.welcomePacks) && !gift.isSeen) gift.show(begin);
   else begin();

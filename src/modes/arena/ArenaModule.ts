@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_ARENA } from '../../core/constants';
 import { fromFeatures, tellFeatures } from '../../core/feature';
@@ -14,7 +15,7 @@ import { ArenaPanel } from './ArenaPanel';
 import { ArenaStepPanel } from './ArenaStepPanel';
 
 /** Lessons that come by here: of the arena, the ladder, the expedition. */
-const lessons = [123, 132, 136];
+const lessons: readonly number[] = [Guides.arena, Guides.ladder, Guides.expedition];
 
 const ArenaModuleSkin = skin(
   'ArenaModuleSkin',

@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
@@ -37,7 +38,6 @@ import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
-const LESSON = 123;
 const NO_TRIES = 100003 /* 今日次数已用完 */;
 /** Seconds until other opponents can be asked for. */
 const PAUSE = 3;
@@ -189,7 +189,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
   private tapped(rival: ArenaRankVo | undefined): void {
     if (!rival) return;
-    tellFeatures('guideStep', LESSON, 2);
+    tellFeatures('guideStep', Guides.arena, 2);
     if (VipData.instance.getLastTime(Attempts.arena) <= 0) {
       ErrorCode.addCode(NO_TRIES);
     } else if (this.quickBtn.selected) {

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { backButton, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
@@ -9,7 +10,6 @@ import { BoatPanel } from './BoatPanel';
 import { BoatShopPanel } from './BoatShopPanel';
 
 const [RIVER, SHOP] = [0, 1];
-const LESSON = 126;
 
 const BoatModuleSkin = skin(
   'BoatModuleSkin',
@@ -34,7 +34,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', LESSON, 1);
+    tellFeatures('guideStep', Guides.boats, 1);
   }
 
   override showPanel(index?: number): void {

@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
@@ -40,7 +41,6 @@ import { BoatDefinition, type BoatVo } from './tables';
 /** Kind of the log, and the siege's right that helps here. */
 const [LOG, RIGHT] = [23, 1];
 const FARTHEST = 4;
-const LESSON = 126;
 /** Milliseconds in which the waves go by, the far ones more slowly. */
 const [FAR, NEAR] = [42_000, 21_000];
 /** A boat that has as much of its way before it has just set out. */
@@ -251,7 +251,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
           getLanguage(1002242 /* 加满帆，剩下的路… */),
         );
     }
-    tellFeatures('guideStep', LESSON, 4);
+    tellFeatures('guideStep', Guides.boats, 4);
   }
 
   private visit(boat: BoatVo): void {

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -19,8 +20,6 @@ import { GRADES, gradeOf } from '../../widgets/modes/grades';
 import { BONUS, BoatData } from './BoatData';
 import { BoatStartEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
-
-const LESSON = 126;
 
 /** Pictures of the grades begin with this one. */
 export const sceneOf = (type: number): string => `209_json.209_1${2 + gradeOf(type)}`;
@@ -68,7 +67,7 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
     super.show();
     const { boatlv } = BoatData.instance;
     this.list.dataProvider = BoatDefinition.instance.rows.filter(({ level_escort }) => level_escort === boatlv);
-    tellFeatures('guideStep', LESSON, 2);
+    tellFeatures('guideStep', Guides.boats, 2);
   }
 
   private choose({ type: id, price }: BoatVo): void {
@@ -83,6 +82,6 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
     }
     // Who has too little gold hears it from the server.
     start();
-    tellFeatures('guideStep', LESSON, 3);
+    tellFeatures('guideStep', Guides.boats, 3);
   }
 }

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { SCENE_ID_WAR, UI_ID_BOSS, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -30,7 +31,6 @@ export const SINGLE = 2;
 /** Beaten bosses are swept from this level on; all at once also with this VIP level. */
 const SWEEPS = { level: 60, vip: 2 };
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
-const GUIDE = 108;
 
 const SingleBossRenderSkin = skin(
   'SingleBossRenderSkin',
@@ -100,7 +100,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     this.lb.visible = !sweeps;
     this.note.visible = !sweeps && Main.showGold;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent());
-    tellFeatures('guideStep', GUIDE, 1);
+    tellFeatures('guideStep', Guides.soloBosses, 1);
   }
 
   private refresh(): void {
@@ -118,7 +118,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     else {
       Object.assign(WarData.instance, { warType: SINGLE, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
-      tellFeatures('guideStep', GUIDE, 2);
+      tellFeatures('guideStep', Guides.soloBosses, 2);
     }
   }
 

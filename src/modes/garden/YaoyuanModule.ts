@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
@@ -53,7 +54,6 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
 /** Kind of the log. */
 const LOG = 24;
-const GUIDE = 128;
 const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
 
 /** Above the bottom bar. */
@@ -169,7 +169,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     data.pid = -1;
     this.askFor(pid);
     this.showNews();
-    tellFeatures('guideStep', GUIDE, 1);
+    tellFeatures('guideStep', Guides.garden, 1);
   }
 
   /** Somebody was here, or it was long ago. */
@@ -244,7 +244,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private pick(place: number): void {
     if (this.visited) this.steal(this.visited, [place]);
     else ask(new YaoyuanPickEvent({ pickList: [place] }));
-    tellFeatures('guideStep', GUIDE, 2);
+    tellFeatures('guideStep', Guides.garden, 2);
   }
 
   private pickAll(): void {

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -41,7 +42,6 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-const LESSON = 110;
 /** Light falls on the reward of a chapter for so long when it comes to the screen. */
 const HINT = 3000;
 
@@ -113,7 +113,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_GGZJBAT
 /** A stage of the gauntlet: five fights on the way to the hero who waits at the chapter's end. */
 export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   override title = 'wz_json.46';
-  override guided = { leave: [[LESSON, 6]] } as const;
+  override guided = { leave: [[Guides.gauntlet, 6]] } as const;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -157,8 +157,8 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     super.create();
     this.refresh();
     this.load();
-    tellFeatures('guideStep', LESSON, 3, 1);
-    tellFeatures('guideStep', LESSON, 1, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 3, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 1, 1);
   }
 
   override hide(): void {

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -21,7 +22,6 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-const LESSON = 110;
 const Refusals = { noSweeps: 100125, level: 100206, order: 100207, chapter: 100208 } as const;
 
 const GgzjGongJPanelSkin = skin(
@@ -72,7 +72,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     const isReady = RoleData.instance.level >= fight.lord_level;
     this.btn1.kind = isReady ? 'main' : 'second';
     this.btn1.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
-    tellFeatures('guideStep', LESSON, 2, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 2, 1);
   }
 
   private begin(): void {
@@ -85,7 +85,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     else {
       // The light waits until the window is back.
       const guide = GuideData.instance;
-      if (guide.step?.group === LESSON) guide.step = undefined;
+      if (guide.step?.group === Guides.gauntlet) guide.step = undefined;
       GauntletChain.instance.begin(id);
     }
   }

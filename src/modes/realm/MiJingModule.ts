@@ -1,10 +1,9 @@
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Module } from '../../widgets/Module';
 import { MiJingController } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingPanel } from './MiJingPanel';
-
-const GUIDE = 127;
 
 /** The secret realm. */
 export class MiJingModule extends Module {
@@ -27,7 +26,7 @@ export class MiJingModule extends Module {
   override create(): void {
     super.create();
     this.showHeader(true);
-    tellFeatures('guideStep', GUIDE, 1);
+    tellFeatures('guideStep', Guides.realm, 1);
   }
 
   private showHeader(isShown: boolean): void {

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -41,7 +42,6 @@ const [STEP, NEXT] = [300, 303];
 const FLASH = 600;
 
 const RULES = 1007744 /* 一 点击地图上的… */;
-const GUIDE = 127;
 const CLOSED = 100242 /* 先走完前面的秘境… */;
 
 /** Middles of the gates on the way up to the portal, and how near they are. */
@@ -200,7 +200,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     else
       Alert.instance.show(getLanguage(1007743 /* 进入第{0}处秘… */, stage), () => {
         ask(new MiJingStageEvent({ num: stage }));
-        tellFeatures('guideStep', GUIDE, 3);
+        tellFeatures('guideStep', Guides.realm, 3);
       });
   }
 

@@ -171,17 +171,24 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.addLb.text = added.length
       ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
-    const weakness = town.pid ? siege.getCityEffect(town.pid) : 0;
-    const change = Math.max(-WEAKEST, (added[0]?.[1] ?? 0) / 100 - weakness);
-    const power = town.pid
-      ? (detail.cityId === town.cityId && detail.fighting) || (town.fighting ?? 0)
-      : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
     this.zdl.parent!.visible = !(isOwn && isOpen);
-    this.zdl.text = AutoUtil.getNumberStr(Math.floor((power * (100 + change)) / 100), true);
+    this.zdl.text = AutoUtil.getNumberStr(this.powerBehind((added[0]?.[1] ?? 0) / 100), true);
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
     this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
     this.fightBtn.x = this.quickBtn.visible ? FIGHT.beside : FIGHT.alone;
+  }
+
+  /** What an attacker meets: the holder's power, stronger by so many percent for the wall, and weaker for many towns. */
+  private powerBehind(wall: number): number {
+    const siege = SeigeData.instance;
+    const { town } = this;
+    const { cityId, fighting } = siege.detail;
+    const power = town.pid
+      ? (cityId === town.cityId && fighting) || (town.fighting ?? 0)
+      : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
+    const change = Math.max(-WEAKEST, wall - (town.pid ? siege.getCityEffect(town.pid) : 0));
+    return Math.floor((power * (100 + change)) / 100);
   }
 
   private tapPlace({ pos, heroPid }: Guard): void {

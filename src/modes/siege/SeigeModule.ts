@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Module } from '../../widgets/Module';
@@ -8,8 +9,6 @@ import { SeigeAuthPanel } from './SeigeAuthPanel';
 import { SeigeData } from './SeigeData';
 import { SeigeManagePanel, SeigeOwnerPanel, SeigeShopPanel } from './SeigeLists';
 import { SeigePanel } from './SeigePanel';
-
-const LESSON = 130;
 
 /** The siege. A land that was chosen lies over the tabs. */
 export class SeigeModule extends Module {
@@ -41,7 +40,7 @@ export class SeigeModule extends Module {
     this.tabList.visible = !isLand;
     if (isLand) this.putPanel(this.land);
     else super.showPanel(index, at);
-    tellFeatures('guideStep', LESSON, isLand ? 2 : 1, 1);
+    tellFeatures('guideStep', Guides.siege, isLand ? 2 : 1, 1);
     this.showNotes();
   }
 

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -24,7 +25,6 @@ import { TowerDefinition } from './tables';
 const LOWEST = { x: 40, y: 758 };
 /** Above the bottom bar. */
 export const FOOT = 126;
-const GUIDE = 116;
 
 const TowerPanelSkin = skin(
   'TowerPanelSkin',
@@ -91,7 +91,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
 
   override show(): void {
     super.show();
-    tellFeatures('guideStep', GUIDE, 1);
+    tellFeatures('guideStep', Guides.tower, 1);
   }
 
   override hide(): void {
@@ -101,7 +101,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
 
   private fight(floor: number): void {
     TowerChain.instance.begin(floor);
-    tellFeatures('guideStep', GUIDE, 2);
+    tellFeatures('guideStep', Guides.tower, 2);
   }
 
   private refresh(): void {

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
@@ -9,7 +10,6 @@ import { TabRender } from '../../widgets/TabRender';
 import { YewaiData } from './YewaiData';
 
 const DESTINY = 3;
-const LESSON = 113;
 /** Bonus periods, by the tab that they are about. */
 const bonuses: Record<number, number> = { 0: 1, 2: 4 };
 
@@ -17,7 +17,7 @@ const bonuses: Record<number, number> = { 0: 1, 2: 4 };
 export class YewaiModule extends Module {
   protected override tabsOf = UI_ID_YEWAI;
   override title = 'wz_json.09';
-  override guided = { leave: [[LESSON, 5]] } as const;
+  override guided = { leave: [[Guides.mines, 5]] } as const;
   override dataList = [
     { idx: 0, txt: 1002827 /* 采矿 */, fun: Functions.mines },
     { idx: 1, txt: 1002848 /* 狩猎 */, fun: Functions.hunting },

@@ -9,8 +9,7 @@ import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { ShownTab } from '../../widgets/TabRender';
 import type { Piece } from './EquipData';
 import { GEMS, gemsOf, growthOf } from './EquipGrowth';
-import type { EquipVo } from './tables';
-import { EquipjewelDefinition } from './tables';
+import { EquipjewelDefinition, type EquipVo } from './tables';
 
 // A piece of equipment as screens show it.
 

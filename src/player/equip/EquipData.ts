@@ -11,8 +11,13 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import type { EquipVo } from './tables';
-import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
+import {
+  EquipjewelDefinition,
+  EquipReiningDefinition,
+  EquipStarDefinition,
+  EquipUpDefinition,
+  type EquipVo,
+} from './tables';
 
 /** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
 export type Piece = EquipVo & { id: number; belongPid: number };
@@ -32,8 +37,8 @@ interface EquipNotes {
   canJewel: boolean;
   canStar: boolean;
 }
-const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
-const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
+export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
+export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 const SLOTS = [1, 2, 3, 4];
 /** Enhancing is the smallest step of all: so many are felt. */

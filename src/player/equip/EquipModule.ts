@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { signButton } from '../../core/ui/SignButton';
@@ -14,7 +15,7 @@ import { LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { TabRender } from '../../widgets/TabRender';
 import type { HeroVo } from '../hero/HeroVo';
 import { choosePlace } from '../lineUp/choosePlace';
-import { EquipData } from './EquipData';
+import { EquipData, gates, tracks } from './EquipData';
 import { EquipPanel } from './EquipPanel';
 
 const EquipModuleSkin = skin(
@@ -29,23 +30,21 @@ const EquipModuleSkin = skin(
   heroStrip(() => RolePic4),
 );
 
-const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
-
 /** What the heroes of the line-up wear, and its growth: enhancing, refining, gems, stars. */
 export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   override title = 'wz_json.04';
   override guided: Guided = {
     tab: [
-      [112, 1],
-      [115, 1],
+      [Guides.refining, 1],
+      [Guides.gems, 1],
     ],
     leave: [
-      [107, 4],
-      [112, 3],
-      [115, 3],
+      [Guides.equipment, 4],
+      [Guides.refining, 3],
+      [Guides.gems, 3],
     ],
   };
-  override dataList = [12, 13, 14, 15].map((fun, idx) => ({ idx, txt: 1001701 /* 强化… */ + idx, fun }));
+  override dataList = gates.map((fun, idx) => ({ idx, txt: 1001701 /* 强化… */ + idx, fun }));
   /** Just opened: the piece that was chosen before is forgotten. */
   private isFresh = false;
 
@@ -59,10 +58,10 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   override create(): void {
     this.isFresh = true;
     super.create();
-    if (GuideData.instance.guideId === 107) UIManager.instance.hideUI(UI_ID_ROLE);
-    tellFeatures('guideStep', 107, 2);
-    tellFeatures('guideStep', 112, 1, 4);
-    tellFeatures('guideStep', 115, 1, 4);
+    if (GuideData.instance.guideId === Guides.equipment) UIManager.instance.hideUI(UI_ID_ROLE);
+    tellFeatures('guideStep', Guides.equipment, 2);
+    tellFeatures('guideStep', Guides.refining, 1, 4);
+    tellFeatures('guideStep', Guides.gems, 1, 4);
   }
 
   /** The next look begins with the first hero again. */

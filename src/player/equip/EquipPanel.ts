@@ -1,4 +1,5 @@
 import type { Attribute } from '../../config/formats/attributes';
+import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_LIANLU } from '../../core/constants';
@@ -313,7 +314,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       new EquipJewelAllEvent({ hid: hero }),
     ];
     ask(events[this.tab]);
-    const [steps, step] = [[107, 3] as const, [112, 2] as const, [115, 2] as const][this.tab];
+    const [steps, step] = [[Guides.equipment, 3] as const, [Guides.refining, 2] as const, [Guides.gems, 2] as const][
+      this.tab
+    ];
     tellFeatures('guideStep', steps, step);
   }
 }

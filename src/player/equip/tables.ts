@@ -130,7 +130,6 @@ export class EquipReiningDefinition extends table('equip_refine', EquipReiningVo
 /** `type` is the gem's slot, 1 to 4. */
 export class EquipjewelVo extends record({ type: from('gem', num), effect: text, cost: text }) {}
 
-/** Gems. */
 export class EquipjewelDefinition extends table('equip_gem', EquipjewelVo, 'type') {
   static get instance(): EquipjewelDefinition {
     return single(EquipjewelDefinition);
@@ -146,7 +145,6 @@ export class EquipjewelDefinition extends table('equip_gem', EquipjewelVo, 'type
 /** `effect` holds a flat gain and one in hundredths of a percent; `cost` and `cost2` are both paid. */
 export class EquipStarVo extends record({ ...growth, stage: num, cost2: text }) {}
 
-/** Stars. */
 export class EquipStarDefinition extends table('equip_star', EquipStarVo, 'type', 'quality', 'stage') {
   static get instance(): EquipStarDefinition {
     return single(EquipStarDefinition);

@@ -1,11 +1,12 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, paper, redDot } from '../../core/ui/style';
+import { redDot } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -13,12 +14,12 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
-import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { costCell, showCost } from '../../widgets/heroes/growth';
 import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, NO_MATERIAL, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
+import { LEFT, NO_MATERIAL, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPanel';
 import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
@@ -28,10 +29,7 @@ const CARD = { x: 222, y: FOOT, width: 64, height: 64 };
 const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
   PANEL,
-  paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(50, 44, 4),
-  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
+  stepSheet,
   group(
     'group',
     PANEL,
@@ -126,7 +124,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   }
 
   private advance(): void {
-    tellFeatures('guideStep', 117, 2);
+    tellFeatures('guideStep', Guides.breakthrough, 2);
     const { vo } = this;
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
     if (!vo) return;

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -78,24 +79,24 @@ const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 /** Functions that open the places of the line-up. */
 const gateOf = (place: number): number => ({ 6: 10068, 11: 10071 })[place] ?? place + (place < 6 ? 62 : 60);
 
+/** Of the tabs. */
+const gates = [Functions.heroes, Functions.breakthrough, Functions.training, Functions.heroStars];
 const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canStarUp'];
 
 /** Heroes of the line-up and their training: levels, advances, values, stars. */
 export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override title = 'wz_json.03';
   override guided: Guided = {
-    tab: [[117, 1]],
+    tab: [[Guides.breakthrough, 1]],
     leave: [
-      [104, 3],
-      [105, 4],
-      [109, 5],
-      [111, 6],
-      [117, 3],
-      [120, 6],
-      [122, 6],
+      [Guides.firstGuest, 3],
+      [Guides.levels, 4],
+      [Guides.moreLevels, 5],
+      ...Guides.moreGuests.map((group) => [group, 6] as const),
+      [Guides.breakthrough, 3],
     ],
   };
-  override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: 1001101 /* 升级… */ + idx, fun }));
+  override dataList = gates.map((fun, idx) => ({ idx, txt: 1001101 /* 升级… */ + idx, fun }));
   override PanelList: TrainingPanel[] = [
     new RoleUpPanel(),
     new RoleAdvancedPanel(),
@@ -245,8 +246,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     }
     const hero = RoleData.instance.getHero(place.id);
     this.showRole(hero);
-    tellFeatures('guideStep', 105, 2);
-    tellFeatures('guideStep', 109, 3);
+    tellFeatures('guideStep', Guides.levels, 2);
+    tellFeatures('guideStep', Guides.moreLevels, 3);
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
@@ -265,7 +266,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const better = EquipData.instance.getBetterEquips(id);
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
-    tellFeatures('guideStep', 107, 1);
+    tellFeatures('guideStep', Guides.equipment, 1);
   }
 
   /** Tells of what the hero wears there, or offers something to wear. */
@@ -281,12 +282,10 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
 /** Steps of the tutorial that opening this window is, or ends. */
 const opened: readonly GuideStep[] = [
-  [104, 1, 4],
-  [105, 1, 4],
-  [107, 1, 4],
-  [109, 1],
-  [111, 2],
-  [117, 1, 4],
-  [120, 2],
-  [122, 2],
+  [Guides.firstGuest, 1, 4],
+  [Guides.levels, 1, 4],
+  [Guides.equipment, 1, 4],
+  [Guides.moreLevels, 1],
+  ...Guides.moreGuests.map((group) => [group, 2] as const),
+  [Guides.breakthrough, 1, 4],
 ];

@@ -1,19 +1,20 @@
+import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, paper, redDot } from '../../core/ui/style';
+import { redDot } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
-import { costCell, stepLine } from '../../widgets/heroes/growth';
+import { costCell } from '../../widgets/heroes/growth';
 import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, PANEL, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
+import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel, valuesOf } from './TrainingPanel';
 import { UpDefinition } from './tables';
 
 const PRICE = 198;
@@ -21,10 +22,7 @@ const PRICE = 198;
 const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
-  paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(50, 44, 4),
-  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
+  stepSheet,
   group(
     'group',
     PANEL,
@@ -83,11 +81,9 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
 
 /** Groups of steps that end with ten levels at once. */
 const guideSteps = [
-  [105, 3],
-  [105, 1],
-  [109, 4],
-  [109, 2],
-  [111, 5],
-  [120, 5],
-  [122, 5],
+  [Guides.levels, 3],
+  [Guides.levels, 1],
+  [Guides.moreLevels, 4],
+  [Guides.moreLevels, 2],
+  ...Guides.moreGuests.map((group) => [group, 5] as const),
 ] as const;

@@ -2,12 +2,12 @@ import type { Attribute } from '../../config/formats/attributes';
 import { UI_ID_ROLE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { MARGIN, share } from '../../core/ui/style';
+import { bandTitle, MARGIN, paper, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Component } from '../../engine/component';
 import { bundle } from '../../engine/skin';
-import { celebrateGrowth, type ValueBox, valueBox } from '../../widgets/heroes/growth';
+import { celebrateGrowth, stepLine, type ValueBox, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
@@ -32,6 +32,13 @@ export const valueBoxes = (y: number, height = 48, gap = 8) =>
     valueBox('sdef', { x: LEFT, y: y + height + gap, height, attribute: 'm_def' }),
     valueBox('hp', { x: RIGHT, y: y + height + gap, height, attribute: 'hp' }),
   );
+/** The paper of levels and advances: from which step to which, what that makes of the values, and a word about the next. */
+export const stepSheet = bundle(
+  paper({ height: PANEL.height }),
+  stepLine('step', { x: 28, y: 4 }),
+  valueBoxes(50, 44, 4),
+  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
+);
 /** By attribute. */
 export const boxes = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' } as const;
 type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;

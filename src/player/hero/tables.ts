@@ -84,7 +84,6 @@ export class UpVo extends record({
   effect: text,
 }) {}
 
-/** Levels. */
 export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'quality') {
   static get instance(): UpDefinition {
     return single(UpDefinition);

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -144,7 +145,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     if (!cell) return;
     const { id, condition } = cell.data;
     if (target === cell.use) {
-      tellFeatures('guideStep', 125, 2);
+      tellFeatures('guideStep', Guides.arrays, 2);
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: id }));
     } else if (FormationData.instance.isUnlocked(cell.data)) {
       this.chosen = id;

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -27,6 +28,6 @@ export class FormationModule extends Module {
     super.showPanel();
     if (Module.curIdx !== ARRAYS) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-    tellFeatures('guideStep', 125, 1, 4);
+    tellFeatures('guideStep', Guides.arrays, 1, 4);
   }
 }

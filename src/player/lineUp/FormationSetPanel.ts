@@ -31,7 +31,6 @@ const FormationFightRenderSkin = skin(
 
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
-  /** Place, from 1. */
   set front(place: number) {
     this.pos.text = place;
   }

@@ -1,5 +1,6 @@
 import { getAttributesArray, getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -159,7 +160,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     if (FormationData.instance.canLevel(this.vo)) {
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: this.vo.id }));
     } else this.tellSource();
-    tellFeatures('guideStep', 125, 1);
+    tellFeatures('guideStep', Guides.arrays, 1);
   }
 
   private tellSource(): void {

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
@@ -184,7 +185,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.cancel();
     for (const card of this.cards) card.clearMC(false);
     RecruitData.instance.initNewHero();
-    tellFeatures('guideStep', 142, 8);
+    tellFeatures('guideStep', Guides.tenDraws, 8);
   }
 
   private get isQuick(): boolean {

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
@@ -15,8 +16,7 @@ import { ease } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
-import type { HeroVo } from '../hero/HeroVo';
-import { newHero } from '../hero/HeroVo';
+import { type HeroVo, newHero } from '../hero/HeroVo';
 import { NORMAL, RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 
@@ -100,7 +100,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   protected override init(): void {
     this.present();
-    tellFeatures('guideStep', 103, 1);
+    tellFeatures('guideStep', Guides.firstDraw, 1);
   }
 
   private present(): void {
@@ -198,10 +198,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private goOn(): void {
     if (this.heroIds.length) this.present();
     else this.hide();
-    tellFeatures('guideStep', 103, 2);
+    tellFeatures('guideStep', Guides.firstDraw, 2);
     // The next lesson begins here.
     const guide = GuideData.instance;
-    if (guide.guideId === 103 && guide.isGuide(104)) tellFeatures('guideStep', 103, 2, 3);
+    if (guide.guideId === Guides.firstDraw && guide.isGuide(Guides.firstGuest))
+      tellFeatures('guideStep', Guides.firstDraw, 2, 3);
   }
 
   /** It has faded: the cards among which the hero was go on. */

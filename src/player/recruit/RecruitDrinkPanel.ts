@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
@@ -26,8 +27,7 @@ import { RolePic1 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
-import type { HeroVo } from '../hero/HeroVo';
-import { newHero } from '../hero/HeroVo';
+import { type HeroVo, newHero } from '../hero/HeroVo';
 import { WAYS } from './looks';
 import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
@@ -160,7 +160,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   override show(): void {
     super.show();
-    for (const group of [106, 114]) tellFeatures('guideStep', group, 1);
+    for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
     this.showTime();
     this.tick(() => this.showTime());
@@ -247,7 +247,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
-        for (const group of [106, 114]) tellFeatures('guideStep', group, 3);
+        for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 3);
       };
       PromptPanel.instance.show(liqueur, give, most, true);
     }

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -45,8 +46,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05';
   override guided: Guided = {
     leave: [
-      [106, 4],
-      [114, 4],
+      [Guides.tavern, 4],
+      [Guides.tavernAgain, 4],
     ],
   };
   private draws = new RecruitPanel();
@@ -73,7 +74,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [103, 106, 114]) tellFeatures('guideStep', group, 1, 4);
+    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1, 4);
   }
 
   override hide(): void {

@@ -1,4 +1,5 @@
 import { getRewardPreview } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -86,8 +87,8 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.stepper.maximum = Math.min(item.num, maximum);
     this.stepper.value = this.stepper.maximum;
     this.offer(item.guide, !!use);
-    tellFeatures('guideStep', 106, 2);
-    tellFeatures('guideStep', 114, 2);
+    tellFeatures('guideStep', Guides.tavern, 2);
+    tellFeatures('guideStep', Guides.tavernAgain, 2);
   }
 }
 

@@ -1,5 +1,7 @@
 import { TargetData } from '../../activity/goals/TargetData';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_HOME,
@@ -47,8 +49,6 @@ const BottomUiModuleSkin = skin(
   barButton('recruitBtn', { ...at(5), sign: 'recruit', text: '招募' }),
 );
 
-/** Functions that open the buttons' places. */
-const gates = { scenes: 1, bag: 5, role: 8, equip: 12, recruit: 29, target: 54 };
 /** Bonus period in which recruiting gives more. */
 const RECRUIT_BONUS = 5;
 
@@ -59,11 +59,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.windows = [
-      [this.roleBtn, gates.role, UI_ID_ROLE],
-      [this.bagBtn, gates.bag, UI_ID_BACKPACK],
-      [this.equipBtn, gates.equip, UI_ID_EQUIP],
-      [this.targetBtn, gates.target, UI_ID_TARGET],
-      [this.recruitBtn, gates.recruit, UI_ID_RECRUIT],
+      [this.roleBtn, Functions.heroes, UI_ID_ROLE],
+      [this.bagBtn, Functions.bag, UI_ID_BACKPACK],
+      [this.equipBtn, Functions.enhancing, UI_ID_EQUIP],
+      [this.targetBtn, Functions.goals, UI_ID_TARGET],
+      [this.recruitBtn, Functions.recruitment, UI_ID_RECRUIT],
     ];
     for (const [button, gate, id] of this.windows) {
       button.on(TAP, () => {
@@ -101,16 +101,16 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private toMain(): void {
-    if (!isOpen(gates.scenes, true)) return;
+    if (!isOpen(Functions.home, true)) return;
     UIManager.instance.hideAll();
     SceneManager.instance.showScene(SCENE_ID_MAIN);
-    tellFeatures('guideStep', 110, 6);
-    tellFeatures('guideStep', 113, 5);
+    tellFeatures('guideStep', Guides.gauntlet, 6);
+    tellFeatures('guideStep', Guides.mines, 5);
   }
 
   private toHome(): void {
     const home = `0,${SCENE_ID_HOME}`;
-    if (!isOpen(gates.scenes, true)) return;
+    if (!isOpen(Functions.home, true)) return;
     if (GuideManager.leads(home)) {
       UIManager.instance.hideAll();
       RoleData.instance.autoFight = false;

@@ -1,3 +1,4 @@
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
@@ -120,7 +121,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + foot);
     this.txt.height = this.panel.height - TOP - foot;
     this.countDown(seconds > 0 ? seconds : -1);
-    tellFeatures('guideStep', 127, 2);
+    tellFeatures('guideStep', Guides.realm, 2);
   }
 
   /** The link is lost, and with it whatever was asked. */

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { UI_ID_SHOP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -75,7 +76,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
     this.showCost();
-    tellFeatures('guideStep', 121, 1);
+    tellFeatures('guideStep', Guides.shop, 1);
   }
 
   private get total(): number {
@@ -110,7 +111,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     else if (this.shortage === NO_GOLD) Alert.instance.showGoldTip(() => price, buy);
     else buy();
     this.hide();
-    tellFeatures('guideStep', 121, 2);
+    tellFeatures('guideStep', Guides.shop, 2);
   }
 }
 

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -82,8 +83,8 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.bar.x = (640 - this.bar.width * size) / 2 + 7 * size;
     this.bar.y = 143 - (this.bar.height * size) / 2;
     if (!silent) SoundManager.instance.play('drop_mp3');
-    tellFeatures('guideStep', 110, 4);
-    tellFeatures('guideStep', 138, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 4);
+    tellFeatures('guideStep', Guides.idle, 1);
   }
 
   /** A win whose amounts are multiplied, and by how much. */
@@ -95,7 +96,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
 
   protected override dismiss(): void {
     super.dismiss();
-    tellFeatures('guideStep', 110, 5);
-    tellFeatures('guideStep', 138, 2);
+    tellFeatures('guideStep', Guides.gauntlet, 5);
+    tellFeatures('guideStep', Guides.idle, 2);
   }
 }

@@ -1,5 +1,6 @@
 import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -112,6 +113,6 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
 
 /** The first group of steps that leads here has fewer steps before it than the others. */
 function tellGuide(first: number, others: number): void {
-  tellFeatures('guideStep', 104, first);
-  for (const group of [111, 120, 122]) tellFeatures('guideStep', group, others);
+  tellFeatures('guideStep', Guides.firstGuest, first);
+  for (const group of Guides.moreGuests) tellFeatures('guideStep', group, others);
 }

@@ -1,6 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { add, type Values } from '../../../server/player/strength';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { TacticalVo } from '../../../src/player/lineUp/tables';
@@ -15,7 +16,7 @@ const open = ({ stage }: Walker): number[] => [...arrays.all.keys()].filter((k) 
 
 /** Arrays of the line-up: all of them help, and the last one gives its special gains. */
 export default {
-  fun: 18,
+  fun: Functions.arrays,
   grow(walker) {
     const own = levels(walker);
     raise(

@@ -1,6 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { awakeningGains } from '../../../server/growth/awakening';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { HeroAwakenVo } from '../../../src/growth/awakening/tables';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
@@ -18,7 +19,7 @@ const levels = passing((_walker: Walker) => new Map<Member, number>());
 
 /** Awakening. Jades of their own come by luck: here the stones that fit all pay for layers. Nobody soars. */
 export default {
-  fun: 43,
+  fun: Functions.awakening,
   grow(walker) {
     const own = levels(walker);
     raise(

@@ -2,6 +2,7 @@ import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { gainsOf, placeOf } from '../../../server/growth/beasts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { ShengShLvSkillVo, ShengShVo } from '../../../src/growth/beasts/tables';
@@ -58,7 +59,7 @@ function read(walker: Walker): void {
 /** Sacred beasts and what they have read. */
 export default {
   isFine: true,
-  fun: 39,
+  fun: Functions.lordSkills,
   grow(walker) {
     raise(
       open(walker),

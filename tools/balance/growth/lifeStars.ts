@@ -2,6 +2,7 @@ import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { starGains } from '../../../server/growth/lifeStars';
 import type { Values } from '../../../server/player/strength';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { LifeStarLvVo, LifeStarVo } from '../../../src/growth/lifeStars/tables';
 import type { Growth } from '../parts';
@@ -34,7 +35,7 @@ function wear(worn: Star[], places: number, star: Star): void {
 /** Life stars: tickets bring them, stardust raises them. */
 export default {
   isFine: true,
-  fun: 30,
+  fun: Functions.lifeStars,
   grow(walker) {
     const own = state(walker);
     const places = walker.team.members.length * SLOTS;

@@ -2,6 +2,7 @@ import { gainsOf } from '../../../server/activity/goals/office';
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { OfficeVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Growth } from '../parts';
 import type { Walker } from '../walker';
@@ -12,7 +13,7 @@ const career = passing((_walker: Walker) => ({ office: 0 }));
 
 /** Merit leads from office to office. */
 export default {
-  fun: 33,
+  fun: Functions.office,
   grow(walker) {
     const own = career(walker);
     while (offices.find(own.office + 1) && walker.bag.pay(offices.find(own.office)!.consume)) own.office++;

@@ -1,5 +1,6 @@
 import { passing } from '../../../server/core/feature';
 import { gainsOf, kinds, levelFor, newborn, type Pet, priceOf } from '../../../server/growth/pets';
+import { Functions } from '../../../src/config/functions';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
@@ -11,7 +12,7 @@ const owned = passing((_walker: Walker) => new Map<number, Pet>());
 
 /** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
 export default {
-  fun: 88,
+  fun: Functions.pets,
   grow(walker) {
     const pets = owned(walker);
     for (const { id } of kinds.all) if (!pets.has(id) && walker.bag.pay(`[pet:${id}:1]`)) pets.set(id, newborn());

@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { StarConsumeVo } from '../../../src/player/hero/tables';
 import type { Growth } from '../parts';
@@ -8,7 +9,7 @@ const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
 
 /** Stars of heroes: a stone is a point. */
 export default {
-  fun: 11,
+  fun: Functions.heroStars,
   grow({ bag, level, team }) {
     raise(
       team.members,

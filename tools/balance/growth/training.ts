@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { RefiningMaxVo, RefiningVo } from '../../../src/player/hero/tables';
 import type { Growth } from '../parts';
@@ -13,7 +14,7 @@ const trained = Object.keys(none) as (keyof typeof none)[];
 /** Training of heroes, always of all four values. */
 export default {
   isFine: true,
-  fun: 10,
+  fun: Functions.training,
   grow({ bag, level, team }) {
     raise(
       team.members,

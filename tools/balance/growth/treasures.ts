@@ -2,6 +2,7 @@ import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { type Growing, gainsOf } from '../../../server/growth/treasures';
 import { addAll, type Values } from '../../../server/player/strength';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { DebrisVo } from '../../../src/config/tables/DebrisDefinition';
 import { Tuning } from '../../../src/config/tuning';
@@ -46,7 +47,7 @@ function refine({ bag }: Walker, treasure: Growing): boolean {
 
 /** Treasures, made of fragments. What nobody can wear grows no further. */
 export default {
-  fun: 79,
+  fun: Functions.treasures,
   grow(walker) {
     for (const { id, requirement, reward = '' } of chips.all.filter(({ type }) => type === 4)) {
       const [[, itemId]] = entriesOf(reward);

@@ -1,6 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { type Growth as Grown, gainsOf, priceOf } from '../../../server/growth/weapons';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { ShenBingVo } from '../../../src/growth/weapons/tables';
 import type { Growth } from '../parts';
@@ -14,7 +15,7 @@ const awake = passing((_walker: Walker) => new Map<number, Grown>());
 
 /** Divine weapons: whoever can be woken is, and all grow together. */
 export default {
-  fun: 32,
+  fun: Functions.weapons,
   grow(walker) {
     const own = awake(walker);
     for (const { id, activation } of weapons.all) {

@@ -1,6 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { TaskVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
@@ -26,7 +27,7 @@ const countOf = (walker: Walker, target: number): number => {
 
 /** Goals that are reached once. */
 export default {
-  fun: 36,
+  fun: Functions.dailyTasks,
   day(walker) {
     const done = claimed(walker);
     const counts = new Map<number, number>();

@@ -2,6 +2,7 @@ import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MaoXianVo } from '../../../src/modes/adventure/tables';
 import { beats } from '../fight';
@@ -17,7 +18,7 @@ const walk = passing((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(8
 
 /** Looks under everything on a floor; the guard at its end lets through who can beat it. */
 export default {
-  fun: 87,
+  fun: Functions.adventure,
   day(walker) {
     const own = walk(walker);
     for (own.energy += FLOORS; own.energy >= 1; own.energy--) {

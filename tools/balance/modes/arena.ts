@@ -1,4 +1,6 @@
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { ArenaRewardVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
@@ -9,8 +11,8 @@ const [BAND, WEEKS] = [6, 14];
 
 /** Duels for a place, and what the place brings. */
 export default {
-  fun: 25,
-  tries: 10,
+  fun: Functions.arena,
+  tries: Attempts.arena,
   day(walker, tries) {
     const { reward, challenge_reward } = bands.all[BAND - Number(walker.day > WEEKS)];
     walker.receive(challenge_reward, tries);

@@ -1,4 +1,6 @@
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BoatVo } from '../../../src/modes/boats/tables';
 import type { Mode } from '../parts';
@@ -7,8 +9,8 @@ const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 
 /** Boats that cost nothing, in the farthest waters. */
 export default {
-  fun: 23,
-  tries: 8,
+  fun: Functions.boats,
+  tries: Attempts.boats,
   day(walker, tries) {
     const boat = boats.all.findLast(({ price, level_lord }) => !price && Number(level_lord) <= walker.level);
     walker.receive(boat?.base_reward, tries);

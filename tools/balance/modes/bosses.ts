@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { SingleBossVo } from '../../../src/modes/bosses/tables';
 import { beats } from '../fight';
@@ -8,7 +9,7 @@ const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 
 /** Bosses of one's own: all whom one can beat, as often as there are tries. */
 export default {
-  fun: 20,
+  fun: Functions.soloBosses,
   day(walker) {
     for (const { open_level, monster_group, reward, time } of bosses.all) {
       if (open_level! > walker.level || !beats(walker, monster_group!)) break;

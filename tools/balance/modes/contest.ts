@@ -1,5 +1,7 @@
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';
 
@@ -7,8 +9,8 @@ const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) =
 
 /** Fights of the preliminary: there are chests for them. */
 export default {
-  fun: 78,
-  tries: 18,
+  fun: Functions.contest,
+  tries: Attempts.contest,
   day(walker, tries) {
     for (const { value, reward } of chests) if (value! <= tries) walker.receive(reward);
   },

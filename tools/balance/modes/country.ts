@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CountryMainVo, CountryWorkVo } from '../../../src/country/tables';
 import type { Mode } from '../parts';
@@ -11,7 +12,7 @@ const REACHED = 6;
 
 /** The morning's gift, a job of each kind, and the rewards of the country's levels. */
 export default {
-  fun: 90,
+  fun: Functions.country,
   day(walker) {
     const level = Math.min(levels.all.length, 1 + Math.floor(walker.day / PACE));
     walker.reached[REACHED] = () => level;

@@ -3,6 +3,8 @@ import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YewaiDestinyVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
@@ -18,8 +20,8 @@ const board = passing((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139)
 
 /** Goes on by the dice, past pedlars; for the moves of a week there are chests. */
 export default {
-  fun: 139,
-  tries: 28,
+  fun: Functions.destiny,
+  tries: Attempts.destiny,
   day(walker, tries) {
     const own = board(walker);
     for (let k = 0; k < tries; k++) {

@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CopyVo } from '../../../src/modes/expedition/tables';
 import type { Mode } from '../parts';
@@ -8,7 +9,7 @@ const types = [...new Set(stages.all.map(({ type }) => type!))];
 
 /** Dungeons of the day: each as far as it is open, which one can beat by then. */
 export default {
-  fun: 16,
+  fun: Functions.dungeons,
   tries: 1,
   day(walker, tries) {
     for (const type of types) {

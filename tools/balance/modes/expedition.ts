@@ -1,5 +1,7 @@
 import { rows } from '../../../server/core/tables';
 import { runOf } from '../../../server/modes/expedition';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CopyGloryVo } from '../../../src/modes/expedition/tables';
 import type { Mode } from '../parts';
@@ -11,8 +13,8 @@ const [ENOUGH, ROUND] = [5, 4];
 
 /** The last chapters in which one gets through half of the squads. */
 export default {
-  fun: 117,
-  tries: 26,
+  fun: Functions.expedition,
+  tries: Attempts.expedition,
   day(walker, tries) {
     const { power, level, day } = walker;
     const flagsOf = (chapter: number) => runOf(power, chapter).beaten;

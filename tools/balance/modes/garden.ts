@@ -1,5 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YaoyuanVo } from '../../../src/modes/garden/tables';
 import type { Mode } from '../parts';
@@ -12,8 +14,8 @@ const garden = passing((_walker: Walker) => ({ level: 1, exp: 0 }));
 
 /** Harvests of all four beds in turn; each is a point towards the next level. */
 export default {
-  fun: 24,
-  tries: 9,
+  fun: Functions.garden,
+  tries: Attempts.garden,
   day(walker, tries) {
     const own = garden(walker);
     const { number, exp } = levels.find(own.level)!;

@@ -1,5 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { GgzjBattleVo } from '../../../src/modes/gauntlet/tables';
 import { beats } from '../fight';
@@ -14,8 +16,8 @@ const way = passing((_walker: Walker) => ({ won: 0 }));
 
 /** Sweeps the last fight, then goes on until one is lost. */
 export default {
-  fun: 44,
-  tries: 17,
+  fun: Functions.gauntlet,
+  tries: Attempts.gauntlet,
   day(walker, tries) {
     const own = way(walker);
     walker.receive(fights.find(own.won)?.battle_reward, tries);

@@ -1,6 +1,8 @@
 import { passing } from '../../../server/core/feature';
 import { pick, seeded } from '../../../server/core/seeded';
 import { rows, tuned, tunedText } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
@@ -29,8 +31,8 @@ const spoilsOf = (beast: Beast, luck: () => number): string =>
 
 /** On the farthest ground; catches make a prize. */
 export default {
-  fun: 107,
-  tries: 25,
+  fun: Functions.hunting,
+  tries: Attempts.hunting,
   day(walker, tries) {
     const own = hunter(walker);
     const there = beasts.all.filter(({ map_id }) => walker.isOpen(GROUND + map_id!));

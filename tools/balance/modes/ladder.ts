@@ -1,4 +1,6 @@
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { ArenaStepVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
@@ -9,8 +11,8 @@ const [PACE, LAST, WEEK] = [4, 16, 7];
 
 /** Duels with equals, and the season's pay. */
 export default {
-  fun: 26,
-  tries: 11,
+  fun: Functions.ladder,
+  tries: Attempts.ladder,
   day(walker, tries) {
     const { reward, challenge_reward } = gradings.find(Math.min(LAST, 1 + Math.floor(walker.day / PACE)))!;
     walker.receive(challenge_reward, tries);

@@ -1,4 +1,6 @@
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YewaiVo } from '../../../src/modes/wilds/tables';
 import type { Mode } from '../parts';
@@ -7,8 +9,8 @@ const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
 
 /** Of the mines that lie deepest, each comes as often as its weight says. */
 export default {
-  fun: 38,
-  tries: 12,
+  fun: Functions.mines,
+  tries: Attempts.mines,
   day(walker, tries) {
     const open = mines.all.filter(({ level_lord }) => Number(level_lord) <= walker.level);
     const deepest = open.filter(({ level_mine }) => level_mine === open.at(-1)!.level_mine);

@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { PeopleBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
@@ -9,7 +10,7 @@ const FELLED = 4;
 
 /** Bosses that everybody meets. */
 export default {
-  fun: 21,
+  fun: Functions.openBosses,
   day(walker) {
     const there = bosses.all.findLast((boss) => boss.open_level! <= walker.level && walker.level <= boss.close_level!);
     walker.receive(there?.play_reward, FELLED);

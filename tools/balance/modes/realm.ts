@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingVo } from '../../../src/modes/realm/tables';
 import { beats } from '../fight';
@@ -21,7 +22,7 @@ const onTheWay = {
 
 /** From the first point to the boss, in the last realm whose boss falls. */
 export default {
-  fun: 154,
+  fun: Functions.realm,
   day(walker) {
     if (walker.day % DAYS) return;
     const bossOf = ({ boss_monster }: (typeof realms.all)[number]) => Number(String(boss_monster).split(';')[0]);

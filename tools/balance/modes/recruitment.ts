@@ -1,6 +1,7 @@
 import { type Odds, odds } from '../../../content/recruitment';
 import { passing } from '../../../server/core/feature';
 import { rows, tunedText } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
@@ -34,7 +35,7 @@ function draw(walker: Walker, kind: Kind): void {
 
 /** All tokens go into draws, and half of the gold. */
 export default {
-  fun: 29,
+  fun: Functions.recruitment,
   day(walker) {
     const { bag } = walker;
     while (bag.pay(draws.normal.token)) draw(walker, 'normal');

@@ -1,6 +1,7 @@
 import { cityOf, tierOf } from '../../../content/tables/campaign';
 import type { ShopRow } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import { entriesOf } from '../bag';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
@@ -53,7 +54,7 @@ function buyBargains(walker: Walker): void {
 
 /** Half of each currency goes into what is worth most. */
 export default {
-  fun: 19,
+  fun: Functions.shop,
   day(walker) {
     for (const [shop, currency] of shops) buy(walker, shop, currency);
     buyBargains(walker);

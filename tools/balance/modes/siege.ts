@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { SeigeAreaVo, SeigeCityVo } from '../../../src/modes/siege/tables';
 import type { Mode } from '../parts';
@@ -11,7 +12,7 @@ const [HELD, SHIFTS] = [2, 3];
 
 /** What towns pay. */
 export default {
-  fun: 28,
+  fun: Functions.siege,
   day(walker) {
     const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-HELD);
     for (const { id } of open) {

@@ -1,5 +1,6 @@
 import { rows } from '../../../server/core/tables';
 import type { TaskVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';
 
@@ -8,7 +9,7 @@ const [DAILY, WEEKLY, WEEK] = [1, 2, 7];
 
 /** All daily and weekly goals of what is open. */
 export default {
-  fun: 36,
+  fun: Functions.dailyTasks,
   day(walker) {
     const kinds = walker.day % WEEK ? [DAILY] : [DAILY, WEEKLY];
     for (const { type, function_id, reward } of tasks.all) {

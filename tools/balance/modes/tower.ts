@@ -1,6 +1,7 @@
 import { COUNTED } from '../../../content/tables/towerSquads';
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { TowerVo } from '../../../src/modes/tower/tables';
@@ -16,7 +17,7 @@ const climb = passing((_walker: Walker) => ({ level: 0 }));
 
 /** The day's pay, the larger one where gold is left, then floor by floor until one is too high. */
 export default {
-  fun: 27,
+  fun: Functions.tower,
   day(walker) {
     const own = climb(walker);
     walker.reached[REACHED] = () => own.level;

@@ -1,5 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CountryTrialVo } from '../../../src/country/tables';
 import { beats } from '../fight';
@@ -13,8 +15,8 @@ const trial = passing((_walker: Walker) => ({ won: 0 }));
 
 /** The country's trial, which begins anew each week. */
 export default {
-  fun: 95,
-  tries: 23,
+  fun: Functions.countryTrial,
+  tries: Attempts.countryTrial,
   day(walker, tries) {
     const own = trial(walker);
     if (walker.day % WEEK === 1) own.won = 0;

@@ -2,6 +2,7 @@ import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { HDZaiXianVo } from '../../../src/activity/online/tables';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../../src/activity/welfare/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
@@ -16,7 +17,7 @@ const claimed = passing((_walker: Walker) => ({ level: 0 }));
 
 /** Signing in, being there, and rising. */
 export default {
-  fun: 55,
+  fun: Functions.signIn,
   day(walker) {
     const own = claimed(walker);
     walker.receive(days.all[(walker.day - 1) % days.all.length].reward);

@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BossRewardVo, WorldBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
@@ -11,7 +12,7 @@ const [VISITS, FIRST, APART, PLACE] = [2, 40, 55, 11];
 
 /** The boss of the whole game server; whoever strikes last has its reward. */
 export default {
-  fun: 22,
+  fun: Functions.worldBoss,
   day(walker) {
     const level = Math.min(bosses.all.length, Math.max(1, Math.round((walker.stage - FIRST) / APART)));
     const place = places.all.find((row) => row.type === WORLD && row.boss_level === level && row.rank_min === PLACE);

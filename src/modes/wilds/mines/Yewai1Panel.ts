@@ -1,5 +1,6 @@
 import { Attempts } from '../../../config/attempts';
 import { getRewards } from '../../../config/formats/rewards';
+import { Guides } from '../../../config/guides';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { RedDots } from '../../../config/redDots';
 import { Tuning } from '../../../config/tuning';
@@ -42,7 +43,6 @@ import { YewaiRewardPanel } from './YewaiRewardPanel';
 /** Kind of the log, of the bonus period, and the siege's right that helps here. */
 const [LOG, BONUS, RIGHT] = [26, 1, 2];
 const DEEPEST = 4;
-const LESSON = 113;
 
 const Says = {
   tooLate: 1555,
@@ -134,7 +134,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.showRight();
     this.showNews();
     askMine();
-    tellFeatures('guideStep', LESSON, 1);
+    tellFeatures('guideStep', Guides.mines, 1);
   }
 
   private refresh(): void {

@@ -1,3 +1,4 @@
+import { Guides } from '../../../config/guides';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { Tuning } from '../../../config/tuning';
 import { UI_ID_YEWAI } from '../../../core/constants';
@@ -21,7 +22,6 @@ import { TOO_DEAR, YewaiData } from '../YewaiData';
 import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
-const LESSON = 113;
 const BACK = { width: 220, height: 270 };
 /** Where the four lie, and the corners that they are dealt from. */
 const places = [
@@ -85,7 +85,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.refreshBtn0.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiPickEvent({ mine: 0 }));
       this.hide();
-      tellFeatures('guideStep', LESSON, 4);
+      tellFeatures('guideStep', Guides.mines, 4);
     });
     this.watch(YewaiData.instance, ['kantanupdate'], () => this.answered());
   }
@@ -95,7 +95,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.buyBtn.text = `${getLanguage(1002823 /* 再抽 */)} ${tuned(Tuning.otherMines)}`;
     if (YewaiData.instance.findNum) this.reveal();
     else this.deal();
-    tellFeatures('guideStep', LESSON, 2);
+    tellFeatures('guideStep', Guides.mines, 2);
   }
 
   private deal(): void {
@@ -112,7 +112,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     if (this.turned >= 0) return;
     this.turned = card;
     MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiKantanEvent());
-    tellFeatures('guideStep', LESSON, 3);
+    tellFeatures('guideStep', Guides.mines, 3);
   }
 
   private answered(): void {

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { held, pay } from '../server/core/goods';
+import { play } from '../test/game';
+import { Hasty } from '../test/hasty';
+import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
+import { Welfare2 } from './activity/welfare/Welfare2';
+import { WelfareData } from './activity/welfare/WelfareData';
+import { SCENE_ID_MAIN, UI_ID_RECRUIT, UI_ID_WELFARE, UI_ID_YAOYUAN } from './core/constants';
+import type { Component } from './engine/component';
+import { YaoyuanModule } from './modes/garden/YaoyuanModule';
+import { Alert } from './widgets/dialogs/Alert';
+import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
+
+/** What can be tapped when the day turns, and how much gold it names then. */
+const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
+  async 'everything recalled'({ game }) {
+    await game.open(`${UI_ID_WELFARE}.3`);
+    const { btn0 } = game.find(Welfare2);
+    return [btn0, () => btn0.text];
+  },
+  async 'ten draws, on the last cheap day'(hand) {
+    const { game } = hand;
+    await hand.give('[gold:-1:100000]');
+    pay(game.player, `[item:107:${held(game.player, 'item', 107)}]`);
+    game.player.world.sendTold();
+    await game.open(UI_ID_RECRUIT);
+    await game.pass(500);
+    await game.tap('招募十次');
+    return [Alert.instance.sureBtn, () => Alert.instance.txt.text];
+  },
+  async 'today signed'({ game }) {
+    await game.open(`${UI_ID_WELFARE}.1`);
+    return [game.find(QianDaoPanel).list.cells[WelfareData.instance.signDay - 1], () => 0];
+  },
+  async 'attempts bought'({ game }) {
+    await game.open(UI_ID_YAOYUAN);
+    await game.pass(500);
+    const { btn6 } = game.find(YaoyuanModule);
+    await game.tap(btn6);
+    const { buyBtn, countLb1 } = BuyTimesPanel.instance;
+    await game.tap(buyBtn);
+    await game.tap(btn6);
+    return [buyBtn, () => countLb1.count.text];
+  },
+};
+
+test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with answers after %d ms', async (wait) => {
+  // The tap is on its way while the day turns, or comes just behind that, or when everything is there.
+  for (const after of [-wait / 4, 300, 10_000]) {
+    const game = await play({ account: 'veteran' });
+    for (const [name, prepare] of Object.entries(nights)) {
+      game.device.delay = 0;
+      await game.open(SCENE_ID_MAIN);
+      await game.away(new Date().setHours(23, 59, 20) - Date.now());
+      const hand = new Hasty(game, wait);
+      const [part, names] = await prepare(hand);
+      hand.slow();
+      await game.pass(new Date().setHours(24, 0, 0, 0) - Date.now() + after);
+      const named = Number(/\d+/.exec(String(names())));
+      const paid = await hand.gold(async () => {
+        await hand.tap(part);
+        await hand.rest(3000);
+      });
+      expect([name, [0, named].includes(paid)]).toEqual([name, true]);
+    }
+  }
+});
