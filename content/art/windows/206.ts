@@ -17,12 +17,14 @@ const mark = (color: string) => ({
 });
 const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
 
+/** Behind what shines on the head board. */
+const shine = { width: 116, height: 116, body: rays(58, 58, 58, '#e8a860', 0.4, 14) + glow(58, 58, 56, '#ffc860', 0.75) };
+
 /** A token with a tassel. */
 const pass = (color: string, word: string) => ({
   width: 64,
   height: 100,
   body: over(
-    glow(32, 46, 40, color, 0.7),
     rect(12, 8, 40, 66, 12, color, pen(3.5)),
     rect(17, 13, 30, 56, 8, 'none', pen(2, light(color, 0.6))),
     write(word, 32, 42, 28, { ...brush, to: 'middle' }),
@@ -79,6 +81,7 @@ export default [
     trackOff: track('#4a2a1e'),
     '206_1_12': pass('#f2c14e', '通'),
     '206_1_9': pass('#6fc85a', '达'),
+    shine,
     honour: hall,
     glory,
   }),

@@ -157,3 +157,9 @@ export function fadePage(): void {
   const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
   leaveAfterimage(Stage.instance, popLayer, 120, { frame });
 }
+
+/** Call it before another scene takes the place of one that is seen. What comes may have to be decoded: until then the last one stays. */
+export function fadeScene(): void {
+  const { sceneLayer } = Common.instance;
+  leaveAfterimage(sceneLayer, sceneLayer, 120);
+}

@@ -22,8 +22,8 @@ const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(50, 44, 4),
+  stepLine('step', { x: 28, y: 11 }),
+  valueBoxes(54, 43, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 150 }),
   group(
     'group',
