@@ -1,11 +1,12 @@
-import { light } from '../brush/colour';
+import { INK, light } from '../brush/colour';
 import { document } from '../brush/document';
-import { inked, pen, rect } from '../brush/ink';
+import { inked, oval, pen, rect } from '../brush/ink';
 import { brush, write } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
 import { blue, green, red } from '../brush/materials';
 import { at, list, over } from '../brush/place';
-import { ground, windowSheet } from '../make';
+import { ground, single, windowSheet } from '../make';
+import { sleepingFox } from '../things/animals';
 import { chest, openChest, trophy } from '../things/vessels';
 
 // Goals: a track with its marks, the pass, the cup of achievements, and a hall for titles.
@@ -18,7 +19,11 @@ const mark = (color: string) => ({
 const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
 
 /** Behind what shines on the head board. */
-const shine = { width: 116, height: 116, body: rays(58, 58, 58, '#e8a860', 0.4, 14) + glow(58, 58, 56, '#ffc860', 0.75) };
+const shine = {
+  width: 116,
+  height: 116,
+  body: rays(58, 58, 58, '#e8a860', 0.4, 14) + glow(58, 58, 56, '#ffc860', 0.75),
+};
 
 /** A token with a tassel. */
 const pass = (color: string, word: string) => ({
@@ -73,7 +78,20 @@ const road = document(
   ),
 );
 
+/** Where no gift stands, it waits for them. */
+const sleeper = {
+  width: 180,
+  height: 170,
+  body: over(
+    oval(90, 146, 74, 12, INK, 'opacity=".2"'),
+    at(92, 112, inked(sleepingFox), 1.5),
+    write('z', 66, 56, 24),
+    write('z', 84, 34, 34),
+  ),
+};
+
 export default [
+  single('sleeper_png', sleeper, ['206', '229']),
   windowSheet('206', {
     '206_1_20': mark('#c8442c'),
     '206_1_21': mark('#4a3428'),

@@ -17,10 +17,11 @@ import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
+const CARD = { width: 184, height: 258 };
 
 const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
-  { width: 184, height: 258 },
+  CARD,
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
@@ -71,12 +72,15 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 }
 
 const TOP = 372;
+const IN_ROW = 3;
+const GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
   paper({ top: TOP, bottom: TABS }),
+  image('rest', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
   scrollList('bar', 'list', {
     foot: prints.port,
     left: 28,
@@ -84,7 +88,7 @@ const HDZaiXianPanelSkin = skin(
     top: TOP + 18,
     bottom: TABS + 16,
     itemRenderer: () => HDZaiXianRender,
-    layout: tile({ cnum: 3, hgap: 16, vgap: 12 }),
+    layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
 );
 
@@ -104,7 +108,11 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
   }
 
   private refresh(): void {
-    this.list.dataProvider = HDZaiXianDefinition.instance.getListVo();
+    const gifts = HDZaiXianDefinition.instance.getListVo();
+    this.list.dataProvider = gifts;
+    const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
+    this.rest.visible = column > 0;
+    this.rest.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (CARD.height + GAPS.vgap));
     this.showStates();
   }
 
