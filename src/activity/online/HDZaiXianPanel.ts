@@ -80,7 +80,7 @@ const HDZaiXianPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
   paper({ top: TOP, bottom: TABS }),
-  image('rest', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
+  image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
   scrollList('bar', 'list', {
     foot: prints.port,
     left: 28,
@@ -111,8 +111,8 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     const gifts = HDZaiXianDefinition.instance.getListVo();
     this.list.dataProvider = gifts;
     const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
-    this.rest.visible = column > 0;
-    this.rest.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (CARD.height + GAPS.vgap));
+    this.sleeper.visible = column > 0;
+    this.sleeper.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (CARD.height + GAPS.vgap));
     this.showStates();
   }
 

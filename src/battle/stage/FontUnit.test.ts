@@ -9,7 +9,7 @@ import { FontUnit } from './FontUnit';
 test('numbers of blows that land together are read one above the other, and later ones begin at the lowest place again', async () => {
   const game = await play();
   await resources.load('font3_fnt');
-  const show = (fid: number, x: number, type = Hits.plain) => {
+  const show = (fid: number, x: number, type: number = Hits.plain) => {
     const hit = new HurtVo({ fid, releaseFid: 1, hurt: -79_073, curHp: 1, type } as never);
     return Stage.instance.addChild(FontUnit.getFont(Object.assign(hit, { x, y: 700 })));
   };

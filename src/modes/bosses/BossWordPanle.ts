@@ -101,8 +101,8 @@ const BossWordPanleSkin = skin(
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT },
-    label('note', { look: 'onPaper', y: 12, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
-    list('list', { x: 12, y: 46, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
+    label('note', { look: 'onPaper', y: 17, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
+    list('list', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
     group(
       'mlb',
       { y: 38, width: 368, height: 286, touchEnabled: false },
