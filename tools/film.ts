@@ -41,7 +41,7 @@ page.on('console', (message) => message.type() === 'error' && console.log(messag
 // The offers of the day lie over the fight.
 await open('2');
 held = Date.now();
-await page.clock.pauseAt(held + 1000);
+await page.clock.pauseAt(held + 4000);
 
 async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= FRAME) {

@@ -80,7 +80,6 @@ const HDZaiXianPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
   paper({ top: TOP, bottom: TABS }),
-  image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
   scrollList('bar', 'list', {
     foot: prints.port,
     left: 28,
@@ -90,6 +89,7 @@ const HDZaiXianPanelSkin = skin(
     itemRenderer: () => HDZaiXianRender,
     layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
+  image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
 );
 
 /** Rewards for the minutes that the player is here today. */
