@@ -158,8 +158,8 @@ export function fadePage(): void {
   leaveAfterimage(Stage.instance, popLayer, 120, { frame });
 }
 
-/** Call it before another scene takes the place of one that is seen. What comes may have to be decoded: until then the last one stays. */
-export function fadeScene(): void {
+/** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */
+export function fadeScene(isWhole: Promise<unknown>): void {
   const { sceneLayer } = Common.instance;
-  leaveAfterimage(sceneLayer, sceneLayer, 120);
+  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: isWhole });
 }

@@ -44,8 +44,8 @@ export class SceneManager {
     if (id === this.nowSceneId) return;
     this.lastSceneId = this.nowSceneId;
     this.nowSceneId = id;
-    resources.wakeGroup(id);
-    if (this.nowScene?.parent) fadeScene();
+    const isAwake = resources.wakeGroup(id);
+    if (this.nowScene?.parent) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);
     const scene = known ?? fromFeatures('scenes', id)?.view();
@@ -95,7 +95,8 @@ export class SceneManager {
 
   private attach(id: string, scene: Scene): void {
     this.sceneList.set(id, scene);
-    Common.instance.sceneLayer.addChild(scene);
+    // The last one may still fade above it.
+    Common.instance.sceneLayer.addChildAt(scene, 0);
     this.showUi(id);
     scene.create();
     clock.cancel(this.fightMusic);

@@ -29,7 +29,7 @@ export const frameOf = (quality: number): string => `ui_json.ui_5${quality}`;
 export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): string => `${hit_eff || pic}_png`;
 
 /** Colours of names on paper, from grade 3 on. */
-const onPaper = ['#2f7d1d', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
+const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 /** On lacquer, the table's red is too dark to be read. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
