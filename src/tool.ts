@@ -11,7 +11,7 @@ import { UIManager } from './core/ui/UIManager';
 import { clock } from './engine/clock';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
-import { findPart } from './engine/sight';
+import { findPart, smallTexts } from './engine/sight';
 import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
@@ -71,6 +71,7 @@ export function createTool(): NonNullable<Window['game']> {
       const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
       return { x: x * stage.zoom, y: y * stage.zoom };
     },
+    small: () => smallTexts(Stage.instance),
     settle,
     say: sendLine,
     ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],

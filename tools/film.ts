@@ -29,6 +29,8 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME = 50;
+/** So many sentences the guide says at most. */
+const PATIENCE = 20;
 const WIDTH = Number(values.cell);
 
 /** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
@@ -39,7 +41,7 @@ page.on('console', (message) => message.type() === 'error' && console.log(messag
 // The offers of the day lie over the fight.
 await open('2');
 held = Date.now();
-await page.clock.pauseAt(held + 1000);
+await page.clock.pauseAt(held + 4000);
 
 async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= FRAME) {
@@ -50,13 +52,26 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
+/** The guide may have something to say first: a tap anywhere lets it go on. */
+async function challenge(): Promise<void> {
+  for (let taps = 0; ; taps++) {
+    try {
+      const { x, y } = await page.evaluate(() => window.game!.placeOf('挑战首领'));
+      return await page.mouse.click(x, y);
+    } catch (error) {
+      if (taps === PATIENCE) throw error;
+    }
+    await page.mouse.click(320, height / 4);
+    await pass(1000);
+  }
+}
+
 if (values.stage) {
   const player = game.world.zones.map(({ players }) => players.get(account)).find((one) => one?.link)!;
   consoleFeature.console!.gk(player, values.stage);
   game.world.sendTold();
   await pass(200);
-  const { x, y } = await page.evaluate(() => window.game!.placeOf('挑战首领'));
-  await page.mouse.click(x, y);
+  await challenge();
   // Files come in their own time.
   await setTimeout(1500);
 }

@@ -36,7 +36,7 @@ export const theme: Theme = {
     headingOnPaper: light(HEAD, BROWN),
     onPaper: light(TEXT, BROWN),
     noteOnPaper: light(NOTE, SOFT),
-    gainOnPaper: light(TEXT, '#2f7d1d'),
+    gainOnPaper: light(TEXT, '#28721a'),
     warningOnPaper: light(TEXT, '#c8301a'),
     button: dark(26, CREAM),
     tab: dark(TEXT, CREAM),

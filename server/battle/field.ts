@@ -17,6 +17,9 @@ export interface Cell {
 
 /** Over the whole floor: who stands before somebody hides legs, and no face. */
 const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
+/** With nobody behind them the front has all the room, and whoever is in its middle stands back: no bar lies on another's boots. */
+const aloneAt = [1.25, 3.15, 5.05];
+const BACK = 0.9;
 /** Columns of the attacker's and the defender's ranks, as far from the middle. */
 const [front, back] = [
   [3.8, 6.2],
@@ -29,8 +32,10 @@ export const LONE: Cell = { x: 7.5, y: 2.95 };
 /** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
 const LEAN = 0.1;
 
-export function homeOf(place: number, camp: Camp): Cell {
-  const y = heights[place - 1];
-  const lean = LEAN * (y - LONE.y) * (camp ? 1 : -1);
-  return { x: Math.round(100 * ((isInFront(place) ? front : back)[camp] + lean)) / 100, y };
+export function homeOf(place: number, camp: Camp, hasBack = true): Cell {
+  const y = (hasBack ? heights : aloneAt)[place - 1];
+  const away = camp ? 1 : -1;
+  const step = hasBack || place !== 2 ? 0 : BACK;
+  const x = (isInFront(place) ? front : back)[camp] + away * (LEAN * (y - LONE.y) + step);
+  return { x: Math.round(100 * x) / 100, y };
 }

@@ -26,7 +26,7 @@ const EDGE = 12;
 const RUN = 800;
 const MIDDLE = 5.5;
 /** The ranks of a fight there: the first row, how far it is to the next, and what parts them. */
-const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 3.3];
+const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 2.6];
 /** Columns of the ranks here, and the step. */
 const [BEHIND, AHEAD, FOES, STEP] = [1.5, 3.75, 6.8, 1];
 

@@ -1,5 +1,5 @@
 import type { Camp, FighterInfo, SideInfo } from '../../src/battle/records';
-import { type Cell, homeOf, isOnField, LONE } from './field';
+import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
 /** A sacred beast that strikes at its lord's word, with the level of its own skill. */
@@ -63,6 +63,10 @@ export class Team implements Side {
     return !this.#reserve.length && this.field.every(({ hp }) => !hp);
   }
 
+  private get hasBack(): boolean {
+    return this.field.some(({ place }) => !isInFront(place));
+  }
+
   /** Who can strike and be struck now. */
   get standing(): Unit[] {
     return this.field.filter(({ hp, arrives }) => hp > 0 && !arrives);
@@ -105,7 +109,7 @@ export class Team implements Side {
   infoOf(unit: Unit): FighterInfo {
     const { type, heroId, fid, camp, level, hp: curHp, maxHp, fury: curFury, awakenLv, soarLv } = unit;
     const isLone = this.fighters.length === 1 && type === 0 && camp === 1;
-    const cell: Cell = isLone ? LONE : homeOf(unit.place, camp);
+    const cell: Cell = isLone ? LONE : homeOf(unit.place, camp, this.hasBack);
     const state = Number(unit.arrives);
     return { type, heroId, fid, camp, ...cell, state, curHp, maxHp, curFury, level, awakenLv, soarLv };
   }

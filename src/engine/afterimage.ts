@@ -11,6 +11,8 @@ interface Leaving {
   easing?: typeof ease.linear;
   /** What it shows of the stage; all of it, unless told. */
   frame?: Rectangle;
+  /** It stays until then. */
+  until?: Promise<unknown>;
 }
 
 /**
@@ -19,7 +21,7 @@ interface Leaving {
  */
 export function leaveAfterimage(part: Container, layer: Component, ms: number, way: Leaving = {}): void {
   const { width, height, draws } = Stage.instance;
-  const { frame = new Rectangle(0, 0, width, height), easing = ease.linear, x = 0, alpha = 0 } = way;
+  const { frame = new Rectangle(0, 0, width, height), easing = ease.linear, x = 0, alpha = 0, until } = way;
   const picture = draws?.(part, frame);
   if (!picture) return;
   const image = layer.addChild(new Sprite(picture));
@@ -30,5 +32,7 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, w
       .to({ x: frame.x + x, alpha }, ms, easing)
       .call(() => image.destroy({ texture: true, textureSource: true }));
   // What comes in its place may have to be decoded first.
-  void Picture.settled().then(leave);
+  void Promise.resolve(until)
+    .then(() => Picture.settled())
+    .then(leave);
 }

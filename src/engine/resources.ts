@@ -134,9 +134,10 @@ export class Resources extends EventEmitter<Notices> {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
   }
 
-  /** A group that has been away for long is about to be shown again: its pictures may have gone to sleep. */
-  wakeGroup(name: string): void {
-    for (const key of this.groups.get(name) ?? []) if (sleeps(this.pictures.get(key))) void this.load(key);
+  /** A group that has been away for long is about to be shown again: its pictures may have gone to sleep. Settles when all are awake. */
+  wakeGroup(name: string): Promise<unknown> {
+    const sleeping = (this.groups.get(name) ?? []).filter((key) => sleeps(this.pictures.get(key)));
+    return Promise.all(sleeping.map((key) => this.load(key)));
   }
 
   /** Loads a group and tells of it in notices. A file that fails does not keep the others back. */

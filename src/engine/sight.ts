@@ -1,4 +1,4 @@
-import type { Container, PointData } from 'pixi.js';
+import { type Container, type PointData, Text } from 'pixi.js';
 import { Button } from './button';
 import { type Component, closest } from './component';
 import { Label } from './label';
@@ -25,6 +25,19 @@ export function isShown(object: Container): boolean {
 
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));
+
+/** Letters that are lower than this are hard to read on a phone. */
+const LEGIBLE = 16;
+
+/** What is written too small, with its height and the view that it belongs to. */
+export function smallTexts(root: Container): string[] {
+  return [...walk(root)].flatMap((each) => {
+    if (!(each instanceof Text) || !each.text || !isShown(each)) return [];
+    const unit = each.toGlobal({ x: 0, y: 1 }).y - each.toGlobal({ x: 0, y: 0 }).y;
+    const height = Math.round(unit * each.style.fontSize * 10) / 10;
+    return height < LEGIBLE ? [`${each.text} is ${height} high, in ${nameOf(each.parent!)}`] : [];
+  });
+}
 
 /** The place to touch a part: by its name, by the text on a button or tab, or itself. Says what is in the way, if anything. */
 export function findPart(wanted: string | Component, hit: Hit): PointData {

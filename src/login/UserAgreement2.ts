@@ -42,7 +42,7 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
     this.txt1.text = getConfig('lan17');
     this.trueBtn.text = getConfig('lan14');
     this.flaseBtn.text = getConfig('lan13');
-    const link = { underline: true, color: '#2f7d1d' };
+    const link = { underline: true, color: '#28721a' };
     this.txt.runs = [
       { text: getConfig('lan19'), link: '1', ...link },
       { text: getConfig('lan18') },

@@ -40,8 +40,8 @@ const SETTLED = 850;
 const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
 /** How far up the ground is dark behind the lower buttons. */
 const FOOT = 380;
-/** Of a row of icons. */
-const ROW = 84;
+/** Rows of icons: the first lies below the title that hangs from the player's bar. */
+const [FIRST_ROW, ROW] = [112, 84];
 const FULL = 6;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
@@ -55,9 +55,9 @@ const MainScenePanelSkin = skin(
   image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
   group('grpMid', { left: 0, right: 0, bottom: 0, height: 1136 }),
   atTop(
-    list('list', { ...icons, y: 104 }),
-    list('list0', { ...icons, y: 188 }),
-    list('list1', { ...icons, y: 272 }),
+    list('list', { ...icons, y: FIRST_ROW }),
+    list('list0', { ...icons, y: FIRST_ROW + ROW }),
+    list('list1', { ...icons, y: FIRST_ROW + 2 * ROW }),
     columnParts,
     blessingParts,
     channelParts,
@@ -160,7 +160,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const rows = [this.list, this.list0, this.list1];
     for (const { dataProvider } of rows) dataProvider.refresh();
     const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
-    this.dusk.height = 140 + ROW * counts.length;
+    this.dusk.height = 148 + ROW * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;
     this.dusk.alpha = this.lowDusk.alpha = Math.min(1, count / FULL);

@@ -14,6 +14,8 @@ export interface GameTool {
   tabs(): string[];
   /** Where on the page a finger reaches a part, by its name or the text on a button; throws where nothing is there. */
   placeOf(part: string): { x: number; y: number };
+  /** What is written too small for a phone; a line for each. */
+  small(): string[];
   /** Settles when everything that is shown has loaded. */
   settle(): Promise<unknown>;
   /** Gives the server a line of the tester's console. */

@@ -1,11 +1,12 @@
-import { light } from '../brush/colour';
+import { INK, light } from '../brush/colour';
 import { document } from '../brush/document';
-import { inked, pen, rect } from '../brush/ink';
+import { inked, oval, pen, rect } from '../brush/ink';
 import { brush, write } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
 import { blue, green, red } from '../brush/materials';
 import { at, list, over } from '../brush/place';
-import { ground, windowSheet } from '../make';
+import { ground, single, windowSheet } from '../make';
+import { sleepingFox } from '../things/animals';
 import { chest, openChest, trophy } from '../things/vessels';
 
 // Goals: a track with its marks, the pass, the cup of achievements, and a hall for titles.
@@ -17,12 +18,18 @@ const mark = (color: string) => ({
 });
 const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
 
+/** Behind what shines on the head board. */
+const shine = {
+  width: 116,
+  height: 116,
+  body: rays(58, 58, 58, '#e8a860', 0.4, 14) + glow(58, 58, 56, '#ffc860', 0.75),
+};
+
 /** A token with a tassel. */
 const pass = (color: string, word: string) => ({
   width: 64,
   height: 100,
   body: over(
-    glow(32, 46, 40, color, 0.7),
     rect(12, 8, 40, 66, 12, color, pen(3.5)),
     rect(17, 13, 30, 56, 8, 'none', pen(2, light(color, 0.6))),
     write(word, 32, 42, 28, { ...brush, to: 'middle' }),
@@ -71,7 +78,20 @@ const road = document(
   ),
 );
 
+/** Where no gift stands, it waits for them. */
+const sleeper = {
+  width: 180,
+  height: 170,
+  body: over(
+    oval(90, 146, 74, 12, INK, 'opacity=".2"'),
+    at(92, 112, inked(sleepingFox), 1.5),
+    write('z', 66, 56, 24),
+    write('z', 84, 34, 34),
+  ),
+};
+
 export default [
+  single('sleeper_png', sleeper, ['206', '229']),
   windowSheet('206', {
     '206_1_20': mark('#c8442c'),
     '206_1_21': mark('#4a3428'),
@@ -79,6 +99,7 @@ export default [
     trackOff: track('#4a2a1e'),
     '206_1_12': pass('#f2c14e', '通'),
     '206_1_9': pass('#6fc85a', '达'),
+    shine,
     honour: hall,
     glory,
   }),

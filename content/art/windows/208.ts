@@ -13,8 +13,9 @@ import { ridge } from '../vista';
 
 // The armoury: a piece stands in the light of a bronze gate.
 
-const GATE = { x: 320, y: 389, r: 170 };
-const FLOOR = 480;
+/** All of it is seen between the heroes and their gear, and it stands on the floor. */
+const GATE = { x: 320, y: 389, r: 132 };
+const FLOOR = 540;
 const WALL = '#f2dca6';
 const BRONZE = '#c8923c';
 
@@ -40,14 +41,14 @@ const armoury = (): string => {
       inside(
         disc(r - 2),
         at(-x, 0, band(-r, 2 * r, '#a8d8dc', '#e8f4d8', '#fff6cc')),
-        at(-x, 100, ridge(0, '#d8b070', [200, 210, 70], [440, 230, 76])),
-        at(-100, 96, cloud(4, 70, { shade: '#ecd8a8' })),
-        at(104, 100, cloud(6, 74, { shade: '#ecd8a8' })),
+        at(-x, 86, ridge(0, '#d8b070', [220, 190, 60], [420, 200, 66])),
+        at(-82, 84, cloud(4, 62, { shade: '#ecd8a8' })),
+        at(84, 88, cloud(6, 66, { shade: '#ecd8a8' })),
         rays(0, -10, 220, '#fff8d0', 0.9, 12),
         glow(0, -10, 150, '#fffbe6', 0.95),
-        twinkle(-112, -58, 13),
-        twinkle(108, -84, 10),
-        twinkle(120, 30, 8),
+        twinkle(-92, -40, 12),
+        twinkle(84, -66, 9),
+        twinkle(100, 22, 8),
       ),
     ),
     rect(0, FLOOR, width, height - FLOOR, 0, '#c89a5c'),

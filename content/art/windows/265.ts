@@ -20,7 +20,7 @@ const marker = (color: string) => ({
 
 const stamp = turned(
   -8,
-  rect(-36, -17, 72, 34, 7, '#2f7d1d', pen(3.4)),
+  rect(-36, -17, 72, 34, 7, '#28721a', pen(3.4)),
   write('已选', 0, -1, 24, { to: 'middle', ink: 0 }),
 );
 

@@ -41,7 +41,8 @@ const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
 const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
-const SMALL = 0.66;
+const SMALL = 0.62;
+const shine = { source: '206_json.shine', touchEnabled: false };
 
 function claimTask({ taskId: id, type }: TaskVo): void {
   const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
@@ -74,25 +75,27 @@ const TargetDailyPanelSkin = skin(
   'TargetDailyPanelSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(
-    { y: 108, height: 132 },
-    image({ source: 'active_png', x: 52, y: 10, width: 56, height: 56, touchEnabled: false }),
-    label('active', { look: 'heading', x: 10, y: 64, width: 140, align: 'center', fit: true }),
+    { y: 108, height: 136 },
+    image({ ...shine, x: 2, y: -8 }),
+    image({ source: 'active_png', x: 20, y: 8, width: 80, height: 80, touchEnabled: false }),
+    label('active', { look: 'heading', x: 8, y: 86, width: 104, align: 'center', fit: true }),
     group(
       'preview',
-      { x: 158, y: 14, width: 276, height: 108 },
-      label('next', { look: 'note', width: 270, fit: true }),
+      { x: 124, y: 12, width: 242, height: 88 },
+      label('next', { look: 'note', width: 242, fit: true }),
       scrollList('previewBar', 'previewList', {
         y: 28,
-        width: 276,
-        height: 78,
+        width: 242,
+        height: 60,
         itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
-        layout: row({ hgap: 4 }),
+        layout: row({ hgap: 6 }),
       }),
     ),
-    label('time', { look: 'gain', size: 18, x: 10, y: 100, width: 140, align: 'center', fit: true }),
-    image('passPic', { x: 562, y: 6, width: 30, height: 46 }),
-    label('price', { look: 'heading', size: 24, x: 450, y: 16, width: 106, fit: true }),
-    button('passBtn', { x: 446, y: 52, width: 154, height: 62, kind: 'pay' }),
+    label('time', { look: 'gain', size: 18, x: 124, y: 100, width: 242, fit: true }),
+    image({ ...shine, x: 348, y: 8 }),
+    image('passPic', { x: 374, y: 14, width: 64, height: 100 }),
+    label('price', { look: 'heading', size: 26, x: 450, y: 16, width: 150, align: 'center', fit: true }),
+    button('passBtn', { x: 446, y: 54, width: 154, height: 62, kind: 'pay' }),
   ),
   tabStrip('views', { x: 12, y: 250 }),
   paper({ top: LIST_TOP, bottom: TABS }),

@@ -84,7 +84,7 @@ const TargetOfficePanelSkin = skin(
       label('nameLb', { ...name, x: 16 }),
       image('arrow', { source: 'kit_json.next', x: 276, width: 64, height: 46, touchEnabled: false }),
       image('nextPic', { touchEnabled: false }),
-      label('nextLb', { ...name, x: 324, color: '#2f7d1d' }),
+      label('nextLb', { ...name, x: 324, color: '#28721a' }),
       each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 62 - (k >> 1) * 52 })),
     ),
   ),

@@ -17,10 +17,11 @@ import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
+const CARD = { width: 184, height: 258 };
 
 const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
-  { width: 184, height: 258 },
+  CARD,
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
@@ -71,6 +72,8 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 }
 
 const TOP = 372;
+const IN_ROW = 3;
+const GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
@@ -84,8 +87,9 @@ const HDZaiXianPanelSkin = skin(
     top: TOP + 18,
     bottom: TABS + 16,
     itemRenderer: () => HDZaiXianRender,
-    layout: tile({ cnum: 3, hgap: 16, vgap: 12 }),
+    layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
+  image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
 );
 
 /** Rewards for the minutes that the player is here today. */
@@ -104,7 +108,11 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
   }
 
   private refresh(): void {
-    this.list.dataProvider = HDZaiXianDefinition.instance.getListVo();
+    const gifts = HDZaiXianDefinition.instance.getListVo();
+    this.list.dataProvider = gifts;
+    const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
+    this.sleeper.visible = column > 0;
+    this.sleeper.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (CARD.height + GAPS.vgap));
     this.showStates();
   }
 

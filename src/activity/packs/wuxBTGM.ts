@@ -41,7 +41,7 @@ class Minutes extends ClaimRow<ShopVo> {
     const mark = markOf(goods);
     const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due || left <= 0 ? 'due' : 'closed';
     return {
-      text: `<font color="#2f7d1d">GM：</font>${goods.intro}`,
+      text: `<font color="#28721a">GM：</font>${goods.intro}`,
       rewards: goods.reward,
       state,
       deed: state === 'closed' ? TimeUtil.format(left, true) : undefined,

@@ -7,7 +7,7 @@ import { image, label, richLabel } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 
 const BAR = 350;
-const GAIN = '#2f7d1d';
+const GAIN = '#28721a';
 const LOSS = '#c8301a';
 
 const PeakScoreSkin = skin(

@@ -1,3 +1,4 @@
+import { Rectangle } from 'pixi.js';
 import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
@@ -5,14 +6,15 @@ import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
-/** Idle numbers, and how many lie on each fighter. */
+/** Idle numbers, and those that are being read. */
 class Pool {
   readonly fontList: FontUnit[] = [];
-  readonly counts: Record<number, number> = {};
+  readonly shown = new Set<FontUnit>();
 }
 
-const STEP = 15;
-const STEPS = 5;
+/** Many strike at once: a number that would lie on another stands so much higher, at most so often. */
+const STEP = 12;
+const STEPS = 12;
 /** Of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
 /** From a fighter's feet to the digits. */
@@ -22,16 +24,15 @@ const HEIGHT = 132;
 export class FontUnit extends Component {
   /** One for the hit, on its way already. */
   static getFont(hit: HurtVo): FontUnit {
-    const { fontList, counts } = single(Pool);
-    const number = fontList.pop() ?? new FontUnit();
-    const count = counts[hit.fid] ?? 0;
-    counts[hit.fid] = (count + 1) % STEPS;
-    number.show(hit, count * STEP);
+    const number = single(Pool).fontList.pop() ?? new FontUnit();
+    number.show(hit);
     return number;
   }
 
   private font = this.addChild(new BitmapLabel());
   private font1 = this.addChild(new BitmapLabel());
+  /** What it covers while it is being read. */
+  private area = new Rectangle();
 
   constructor() {
     super();
@@ -40,7 +41,7 @@ export class FontUnit extends Component {
     this.font1.letterSpacing = -12;
   }
 
-  private show(hit: HurtVo, higher: number): void {
+  private show(hit: HurtVo): void {
     const { att, hurt, x, y } = hit;
     this.font.text = att;
     this.font1.font = fontOf(hit);
@@ -49,7 +50,23 @@ export class FontUnit extends Component {
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
-    this.fly(x, y - HEIGHT - higher, size);
+    this.fly(x, this.freeAt(x, y - HEIGHT, size), size);
+  }
+
+  /** The lowest height from there up at which it covers no other number. */
+  private freeAt(x: number, y: number, size: number): number {
+    const { font, font1, area } = this;
+    const width = size * Math.max(font.width, font1.width);
+    const above = font.text ? -font.y : 0;
+    Object.assign(area, { width, height: size * (above + (font1.text ? font1 : font).height) });
+    area.x = this.within(x, size) - width / 2;
+    const { shown } = single(Pool);
+    for (let step = 0; ; step++) {
+      area.y = y - step * STEP - size * above;
+      if (step === STEPS || ![...shown].some((other) => other.area.intersects(area))) break;
+    }
+    shown.add(this);
+    return area.y + size * above;
   }
 
   /** The nearest place at which all of it can be read in that size. */
@@ -64,6 +81,7 @@ export class FontUnit extends Component {
     tween<FontUnit>(this)
       .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
       .wait(400)
+      .call(() => single(Pool).shown.delete(this))
       .to({ y: y - 80, alpha: 0.2 }, 300)
       .call(() => {
         this.removeFromParent();

@@ -157,3 +157,9 @@ export function fadePage(): void {
   const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
   leaveAfterimage(Stage.instance, popLayer, 120, { frame });
 }
+
+/** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */
+export function fadeScene(isWhole: Promise<unknown>): void {
+  const { sceneLayer } = Common.instance;
+  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: isWhole });
+}

@@ -2,6 +2,7 @@ import { clock } from '../../engine/clock';
 import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
+import { fadeScene } from '../anim/motion';
 import { Common } from '../Common';
 import {
   SCENE_ID_COUNTRY,
@@ -43,16 +44,15 @@ export class SceneManager {
     if (id === this.nowSceneId) return;
     this.lastSceneId = this.nowSceneId;
     this.nowSceneId = id;
+    const isAwake = resources.wakeGroup(id);
+    if (this.nowScene?.parent) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);
     const scene = known ?? fromFeatures('scenes', id)?.view();
     if (!scene) return;
     this.nowScene = scene;
     this.showNowScene();
-    if (known) {
-      resources.wakeGroup(id);
-      this.attach(id, scene);
-    }
+    if (known) this.attach(id, scene);
     // Something else may be shown by the time that its pictures are there.
     else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
   }
@@ -95,7 +95,8 @@ export class SceneManager {
 
   private attach(id: string, scene: Scene): void {
     this.sceneList.set(id, scene);
-    Common.instance.sceneLayer.addChild(scene);
+    // The last one may still fade above it.
+    Common.instance.sceneLayer.addChildAt(scene, 0);
     this.showUi(id);
     scene.create();
     clock.cancel(this.fightMusic);

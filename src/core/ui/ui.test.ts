@@ -1,3 +1,4 @@
+import { Texture, TextureSource } from 'pixi.js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play, takeErrors } from '../../../test/game';
 import { Component } from '../../engine/component';
@@ -322,6 +323,21 @@ test('a scene whose pictures come late stays away when another is shown by then'
   await game.pass(100);
   expect(Common.instance.sceneLayer.children[0]).toBeInstanceOf(Home);
   takeErrors();
+});
+
+test('the last scene is seen until the next one is whole', async () => {
+  let wake = (): void => {};
+  const woken = vi.spyOn(resources, 'wakeGroup').mockReturnValue(new Promise<void>((awake) => (wake = awake)));
+  Stage.instance.draws = () => new Texture({ source: new TextureSource({ width: 1, height: 1 }) });
+  const { sceneLayer } = Common.instance;
+  SceneManager.instance.showScene('5');
+  await game.pass(2000);
+  expect(sceneLayer.children.map((part) => part instanceof Home)).toEqual([true, false]);
+  wake();
+  await game.pass(200);
+  expect(sceneLayer.children.map((part) => part instanceof Home)).toEqual([true]);
+  Stage.instance.draws = undefined;
+  woken.mockRestore();
 });
 
 test('views follow the height of the screen', () => {

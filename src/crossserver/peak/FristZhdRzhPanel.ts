@@ -10,7 +10,7 @@ import { FristZhdData } from './FristZhdData';
 import { FristZhdRzhEvent } from './FristZhdEvents';
 
 /** The usual green is made for dark ground. */
-const lit = (text: string): string => `<font color="#2f7d1d">${text}</font>`;
+const lit = (text: string): string => `<font color="#28721a">${text}</font>`;
 
 /** How the player's last matches went. */
 export class FristZhdRzhPanel extends LogPop {

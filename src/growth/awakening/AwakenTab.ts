@@ -21,8 +21,8 @@ export abstract class AwakenTab extends UIPanel {
 
 /** The present step and the next one, and the four values that they give. */
 export const gains = bundle(
-  stepLine('lb', { x: 16, y: 8 }),
-  each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 52 + 50 * (k >> 1), height: 44 })),
+  stepLine('lb', { x: 16, y: 14 }),
+  each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 58 + 47 * (k >> 1), height: 43 })),
 );
 
 const keys = ['att', 'def', 'm_def', 'hp'];

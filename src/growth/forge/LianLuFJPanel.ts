@@ -92,7 +92,7 @@ const LianLuFJPanelSkin = skin(
   tabStrip('strip', { x: 12, y: 108 }),
   paper(
     { bottom: TABS, height: 190 },
-    label('said', { look: 'noteOnPaper', x: 14, y: 42, width: 92, fit: true, textId: SAID }),
+    label('said', { look: 'noteOnPaper', x: 18, y: 42, width: 88, fit: true, textId: SAID }),
     returns({ x: 108, y: 16, width: 220 }),
     paperInner(
       'purse',

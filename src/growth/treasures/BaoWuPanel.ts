@@ -39,8 +39,8 @@ const BaoWuPanelSkin = skin(
     group(
       'content',
       { width: 616, height: PAPER },
-      label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 14, align: 'center', textId: 1005142 }),
-      each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 42 + 48 * (k >> 1), height: 44 })),
+      label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005142 }),
+      each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
       bandTitle('add', { y: 140, width: 584, height: 38 }),
       group(
         'group',

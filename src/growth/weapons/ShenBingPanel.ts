@@ -28,7 +28,7 @@ const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
 const PRICE = 192;
 
 /** Over the present values, and over what the next level makes of them. */
-const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 12, width: 100, align: 'right', fit: true } as const;
+const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 17, width: 100, align: 'right', fit: true } as const;
 const next = { ...now, x: columns[0] + 170, textId: 1003107 /* 下一级 */ };
 const whole = { x: columns[0], width: 584, align: 'center' } as const;
 const second = columns[1] - columns[0];
@@ -45,7 +45,7 @@ const ShenBingPanelSkin = skin(
     label({ ...now, x: now.x + second, textId: 1003106 /* 当前 */ }),
     label({ ...next, x: next.x + second }),
   ),
-  each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 40 + 50 * (k >> 1), height: 44 })),
+  each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 46 + 48 * (k >> 1), height: 44 })),
   group('group1', PANEL, bandTitle('note1', { y: 146, width: 584, height: 34 })),
   group(
     'group2',

@@ -25,13 +25,14 @@ const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
 const clipOf = (reward: IItemDisplay): string =>
   reward instanceof UnitVo ? reward.pic : (clips[reward instanceof ItemVo ? reward.itemId : 0] ?? 'juexing_mc');
 
+const BESIDE = -30;
 const sheet = { y: -4, width: 286, height: 168 };
 
 export const rewardParts = bundle(
   // Its left half is the reward on show, above its button.
   group(
     'group',
-    { x: -30, bottom: 212, height: 160 },
+    { x: BESIDE, bottom: 212, height: 160 },
     paper({ ...sheet, x: 58 }),
     richLabel('note0', {
       look: 'onPaper',
@@ -93,6 +94,8 @@ export class CityRewards {
     const { its } = this;
     const next = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
     its.group1.visible = !!next;
+    // What stands alone stands in the middle.
+    its.group.x = next ? BESIDE : BESIDE + 149;
     if (!next) return;
     its.gnen.text = next.name;
     its.gnen1.text = next.note;

@@ -31,7 +31,8 @@ const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
 const MIRRORED = 2;
-const HAND = 150;
+/** Its fingers, at least, are on the screen. */
+const HAND = 92;
 /** Of the hand that only shows the way. */
 const SMALL = 0.6;
 /** How dark it gets beside the light when somebody taps there, and for how long. */

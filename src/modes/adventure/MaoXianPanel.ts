@@ -76,7 +76,7 @@ const MaoXianPanelSkin = skin(
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
     label('lb2', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),
-  part(HdAddTimeRender)('renrder', { x: 570, y: 178, scaleX: 0.62, scaleY: 0.62, visible: false }),
+  part(HdAddTimeRender)('renrder', { x: 562, y: 172, scaleX: 0.74, scaleY: 0.74, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),

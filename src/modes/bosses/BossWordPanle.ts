@@ -23,6 +23,7 @@ import {
   paper,
   paperInner,
   plusButton,
+  prints,
   SCREEN,
   TABS,
   well,
@@ -100,9 +101,14 @@ const BossWordPanleSkin = skin(
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT },
-    label('note', { look: 'onPaper', y: 12, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
-    list('list', { x: 12, y: 46, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
-    label('mlb', { look: 'noteOnPaper', y: 140, left: 20, right: 20, align: 'center', textId: 1001826 }),
+    label('note', { look: 'onPaper', y: 17, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
+    list('list', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
+    group(
+      'mlb',
+      { y: 38, width: 368, height: 286, touchEnabled: false },
+      image({ source: prints.camp, x: 12, width: 344, height: 278 }),
+      label({ look: 'noteOnPaper', y: 244, left: 20, right: 20, align: 'center', textId: 1001826 /* 还没有人出手 */ }),
+    ),
     paperInner(
       'group1',
       { x: 12, y: 284, width: 344, height: 40 },

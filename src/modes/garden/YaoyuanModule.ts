@@ -60,10 +60,10 @@ const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 
 const FOOT = 124;
 /** Middles of the beds on the ground. */
 const places = [
-  [223, 474],
-  [477, 474],
-  [223, 636],
-  [477, 636],
+  [223, 480],
+  [477, 480],
+  [223, 676],
+  [477, 676],
 ];
 
 const YaoyuanModuleSkin = skin(

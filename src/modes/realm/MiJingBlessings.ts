@@ -107,7 +107,7 @@ const MiJingRzhRenderSkin = skin(
 /** Of what blessings raise, and of their grades: legible on paper. */
 const colors = ['#912a02', '#0059ac', '#6900f7', '#188722'];
 const LAST_TYPE = 3;
-const grades = ['', '#2f7d1d', '#1f5a94', '#7a3ab0', '#a8690a'];
+const grades = ['', '#28721a', '#1f5a94', '#7a3ab0', '#a8690a'];
 
 /** A blessing that the player has. */
 class MiJingRzhRender extends skinned(ListRenderer<MiJingEffVo>, MiJingRzhRenderSkin) {

@@ -31,7 +31,7 @@ class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFriendRen
     const { pid, isOnline } = this.data;
     showPerson(this, this.data);
     this.state.text = presenceOf(this.data);
-    this.state.color = isOnline ? '#2f7d1d' : '#643200';
+    this.state.color = isOnline ? '#28721a' : '#643200';
     const isAsked = MiJingData.instance.friendList1.includes(pid);
     this.btn.enabled = !isAsked;
     this.btn.textId = isAsked ? 1007718 /* 已求援 */ : 1007717 /* 求援 */;

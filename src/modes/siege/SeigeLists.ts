@@ -97,6 +97,9 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   }
 }
 
+/** What the towns pay stands in the middle, as far as there is room. */
+const [SIDE, GAIN] = [36, 104];
+
 const SeigeManagePanelSkin = skin(
   'SeigeManagePanelSkin',
   { ...SCREEN, touchThrough: true },
@@ -115,11 +118,11 @@ const SeigeManagePanelSkin = skin(
   }),
   heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('bar0', 'reward', {
-    x: 36,
+    x: SIDE,
     bottom: TABS + 14,
-    width: 568,
+    width: SCREEN.width - 2 * SIDE,
     height: 100,
-    layout: row({ hgap: 14 }),
+    layout: row({ hgap: GAIN - 90 }),
     itemRenderer: () => BossRWRender,
   }),
 );
@@ -155,7 +158,9 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const paid = own.flatMap(({ reward, city_type }) =>
       Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - own.length) : 1).fill(reward),
     );
-    this.reward.dataProvider = getRewards(paid.join(';'));
+    const gains = getRewards(paid.join(';'));
+    this.reward.dataProvider = gains;
+    this.bar0.x = Math.max(SIDE, (SCREEN.width - gains.length * GAIN) / 2);
   }
 }
 

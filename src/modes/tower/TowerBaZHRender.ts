@@ -84,7 +84,7 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     this.intor.visible = !this.btn.visible;
     this.intor.y = isOwn ? 46 : 62;
     this.intor.markup = isOwn
-      ? `<font color="#2f7d1d">${getLanguage(1003306 /* 我的席位 */)}</font>`
+      ? `<font color="#28721a">${getLanguage(1003306 /* 我的席位 */)}</font>`
       : `${getLanguage(1003314 /* 通关 */)}<font color="#c8301a">${need_level}</font>${getLanguage(1003315 /* 层 */)}`;
   }
 }

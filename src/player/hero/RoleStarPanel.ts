@@ -47,8 +47,8 @@ const RoleStarPanelSkin = skin(
   'RoleStarPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(46, 38, 3),
+  stepLine('step', { x: 28, y: 10 }),
+  valueBoxes(51, 36, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
     'group',

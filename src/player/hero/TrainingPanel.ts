@@ -35,8 +35,8 @@ export const valueBoxes = (y: number, height = 48, gap = 8) =>
 /** The paper of levels and advances: from which step to which, what that makes of the values, and a word about the next. */
 export const stepSheet = bundle(
   paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 4 }),
-  valueBoxes(50, 44, 4),
+  stepLine('step', { x: 28, y: 11 }),
+  valueBoxes(54, 43, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 150 }),
 );
 /** By attribute. */

@@ -120,7 +120,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     for (const k of PLACES) {
       const isChosen = this[`btn${k}`].selected;
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';
-      this[`time${k}`].markup = list[k] ? timeText(list[k], isChosen ? '#2f7d1d' : '#00FF48') : '';
+      this[`time${k}`].markup = list[k] ? timeText(list[k], isChosen ? '#28721a' : '#00FF48') : '';
       this[`note${k}`].visible = notes[k];
     }
   }

@@ -34,7 +34,7 @@ const SpeechSkin = skin(
 
 const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
 /** What stands out in news: on the screen, and on paper. */
-const [LIT, LIT_ON_PAPER] = ['#72df37', '#2f7d1d'];
+const [LIT, LIT_ON_PAPER] = ['#72df37', '#28721a'];
 
 /** What somebody says: the face, the name with its badge, and a bubble; own words stand on the right. */
 export class Speech extends skinned(View, SpeechSkin) {

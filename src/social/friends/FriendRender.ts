@@ -48,7 +48,7 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
     const friend = this.data;
     showPerson(this, friend);
     this.state.text = presenceOf(friend);
-    this.state.color = friend.isOnline ? '#2f7d1d' : '#643200';
+    this.state.color = friend.isOnline ? '#28721a' : '#643200';
     this.btn1.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
     this.energy.visible = knowsAdventure(friend);
     showGift(this.gift, this.giftNote, this.giftState, gifts);

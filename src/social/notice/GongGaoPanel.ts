@@ -76,7 +76,7 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
   private showNotice(): void {
     const { title = '', content = '', time = '', zone = '' } = GongGaoData.instance.myVo ?? {};
     this.title.text = title;
-    const lit = [time, zone].map((value) => `<font color="#2f7d1d">${escapeMarkup(value)}</font>`);
+    const lit = [time, zone].map((value) => `<font color="#28721a">${escapeMarkup(value)}</font>`);
     this.content.markup = getReplaceString(content, ...lit);
     this.more.visible = this.content.textHeight > this.bar.height;
     this.bar.scrollV = 0;

@@ -16,7 +16,7 @@ import { rewardCell } from '../goods/itemCells';
 
 const GIFTS = 5;
 const WIDTH = 110;
-const CELL = 0.75;
+const CELL = 0.7;
 
 const isClaimed = ({ shop_id, id }: Huodong2Vo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
@@ -32,8 +32,8 @@ class Milestone extends skinned(
   skin(
     'MilestoneSkin',
     { width: WIDTH, height: 112, touchChildren: false },
-    rewardCell('cell', { x: 21, y: 2, scaleX: CELL, scaleY: CELL }),
-    image('linq', { source: 'kit_json.hook', x: 32, y: 14, width: 48, height: 48 }),
+    rewardCell('cell', { x: 23, y: 6, scaleX: CELL, scaleY: CELL }),
+    image('linq', { source: 'kit_json.hook', x: 32, y: 16, width: 46, height: 46 }),
     label('times', { look: 'count', y: 84, width: WIDTH, align: 'center' }),
   ),
 ) {

@@ -80,7 +80,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
 class Gain extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
+    Object.assign(this, { scaleX: 0.78, scaleY: 0.78 });
     this.on(TAP, showTappedItem);
   }
 }
@@ -90,6 +90,11 @@ const EDGES = ['#000000', '#c8281a'];
 
 /** What has to be given, with how much of it the player has. */
 class Cost extends Gain {
+  constructor() {
+    super();
+    Object.assign(this.count, { x: -4, width: 98 });
+  }
+
   protected override refresh(): void {
     super.refresh();
     this.count.strokeColor = EDGES[Number(ownedOf(this.data) < this.data.num)];

@@ -12,6 +12,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
+import { List } from '../../engine/list';
 import { bundle, part, skin, skinned } from '../../engine/skin';
 import { isForPaper } from '../../engine/theme';
 import { EquipVo } from '../../player/equip/tables';
@@ -28,7 +29,7 @@ export const frameOf = (quality: number): string => `ui_json.ui_5${quality}`;
 export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): string => `${hit_eff || pic}_png`;
 
 /** Colours of names on paper, from grade 3 on. */
-const onPaper = ['#2f7d1d', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
+const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 /** On lacquer, the table's red is too dark to be read. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
@@ -60,14 +61,18 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 const FRAME = 90;
+/** Letters of an amount, and how high they are at least on the screen, however small the cell is. */
+const [AMOUNT, LEGIBLE] = [20, 18];
 const hidden = { visible: false, touchEnabled: false };
+
+const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
 
 /** The picture of an item with its amount in the corner. */
 const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
-    label('count', { look: 'count', x: x + 6, y: y + 62, width: FRAME - 14, align: 'right', fit: true }),
+    label('count', { look: 'count', x: x - 4, y: y + 31, width: FRAME - 2, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -79,6 +84,9 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
     image(suit, { source: 'ui_json.suit', x: x + 5, y: y + 55, ...hidden }),
     tag(stage, { x: x - 6, y: y - 4, ...hidden }),
   );
+
+/** How large a cell is drawn, by itself and in a list. */
+const shownIn = ({ scaleY, parent }: Component): number => scaleY * (parent instanceof List ? parent.scaleY : 1);
 
 /** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
 export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
@@ -100,6 +108,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   protected showItem(item: ItemRecord): void {
     this.bg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
+    this.count.setLooks({ size: Math.max(AMOUNT, Math.ceil(LEGIBLE / shownIn(this))) });
     this.count.text = this.countOf(item);
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
@@ -114,7 +123,9 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   private showEquip(equip?: EquipVo): void {
     const [suit, stage] = [this.partNamed(this.suitMark), this.partNamed(this.stageMark)];
     if (suit) suit.visible = !!equip?.suit_id;
-    if (stage instanceof Tag) stage.text = equip && getLanguage(1003280 /* {0}阶 */, equip.stage);
+    if (!(stage instanceof Tag)) return;
+    stage.text = equip && getLanguage(1003280 /* {0}阶 */, equip.stage);
+    stage.scale.set(Math.max(1, 1 / shownIn(this)));
   }
 }
 

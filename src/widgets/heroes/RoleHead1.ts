@@ -15,7 +15,7 @@ const RoleHead1Skin = skin(
   image('pic', { x: 2, y: 4, width: 96, height: 96 }),
   image({ source: 'tipBtn_json.head' }),
   image('lvBg', { source: 'tipBtn_json.level', x: 68, y: 58 }),
-  label('lvLb', { look: 'count', size: 16, x: 71, y: 66, width: 30, align: 'center', fit: true }),
+  label('lvLb', { look: 'count', size: 18, x: 69, y: 65, width: 34, align: 'center', fit: true }),
 );
 
 /** A player's round portrait with the level. */

@@ -31,7 +31,7 @@ const APART = 28;
 /** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`. */
 export class StepLine extends skinned(View, StepLineSkin) {
   protected override childrenCreated(): void {
-    this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#2f7d1d' });
+    this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#28721a' });
   }
 
   /** Of the two texts. */

@@ -64,11 +64,11 @@ const RolePicSkin = skin(
   image('pic0', { x: 9, y: 3, width: 28, height: 28 }),
   image('sub', { source: 'ui_json.reserve', x: 10, y: 52, width: 28, height: 28 }),
   label('lv', { look: 'count', x: 14, y: 54, width: 69, align: 'right', fit: true }),
-  image('starPic', { source: 'kit_json.star', x: 9, y: 83, width: 18, height: 18 }),
-  label('star', { look: 'count', size: 16, x: 27, y: 82 }),
-  label('step', { look: 'gain', size: 16, x: 44, y: 82, width: 44, align: 'right' }),
-  redDot('note', { right: 2, top: 0 }),
   image('select', { source: 'kit_json.selected', x: 6, y: -1, width: 86, height: 86, visible: false, ...quiet }),
+  image('starPic', { source: 'kit_json.star', x: 9, y: 81, width: 18, height: 18 }),
+  label('star', { look: 'count', size: 18, x: 27, y: 77 }),
+  label('step', { look: 'gain', size: 18, x: 46, y: 77, width: 42, align: 'right', fit: true }),
+  redDot('note', { right: 2, top: 0 }),
 );
 
 /** A place of the line-up: a hero, or what is in the way of one. */
