@@ -170,3 +170,14 @@ test('names are for one only and stay text; faces are those whom one has met', (
   for (const id of [1 - player.roleid, 1067])
     expect(() => client.request('RE_TOUXIANG', { id })).toThrow('refused with 5');
 });
+
+test('whoever has fallen behind all who were shown is told to look again', () => {
+  let weaker: Player | undefined;
+  const server = new BareServer([{ lineUpGains: (player) => ({ att: player === weaker ? -1e5 : 0 }) }]);
+  const { client, player } = server.signIn('veteran');
+  const { gladiators } = look(client);
+  weaker = player;
+  server.pass(DAY / 2 + 1000);
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow('refused with 7');
+  client.request('ARENA_SWEEP', { rank: look(client).gladiators[3].rank });
+});

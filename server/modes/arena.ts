@@ -54,7 +54,8 @@ function orderOf(zone: Zone): number[] {
 const career = slice('arena.career', (player: Player) => {
   // An account that has been played for long has found its place.
   const best = player.past && !(player instanceof Neighbour) ? settle(player) : 0;
-  return { best, offered: [] as number[], hasNews: false };
+  // `last`: the last place among them, as the player was shown it.
+  return { best, offered: [] as number[], last: 0, hasNews: false };
 });
 
 function settle(player: Player): number {
@@ -167,6 +168,7 @@ export const arenaFeature = {
         return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
       });
       own.offered = gladiators.map(({ pid }) => pid);
+      own.last = gladiators.at(-1)?.rank ?? 0;
       own.hasNews = false;
       return { ...places, gladiators };
     }),
@@ -195,9 +197,12 @@ export const arenaFeature = {
     /** All attempts at once against the last of the four, if the player stands before them */
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
+      const { offered, last } = career(player);
       const order = orderOf(player.zone);
-      const last = Math.max(...career(player).offered.map((pid) => order.indexOf(pid) + 1));
-      if (rank !== last || rank < placeOf(player)) throw new Refusal(Codes.missing);
+      if (rank !== last) throw new Refusal(Codes.missing);
+      // Somebody has risen meanwhile.
+      const isStill = rank === Math.max(...offered.map((pid) => order.indexOf(pid) + 1)) && rank >= placeOf(player);
+      if (!isStill) throw new Refusal(Codes.changed);
       const left = attemptsLeft(player, Attempts.arena);
       if (left <= 0) throw new Refusal(Codes.noAttempts);
       useAttempts(player, Attempts.arena, left);

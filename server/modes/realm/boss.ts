@@ -24,6 +24,8 @@ const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
 /** A neighbour comes within so many milliseconds. */
 const [SOON, LATE] = [60_000, 240_000];
+/** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
+const Refusals = { over: 100400, helped: 100401 } as const;
 
 const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
@@ -89,7 +91,8 @@ export function help(player: Player, pid: number): EndRecord | undefined {
   if (!friend || friend instanceof Neighbour) throw new Refusal(Codes.missing);
   const journey = journeyOf(friend);
   const spot = bossOf(journey);
-  if (!spot || !journey.asked.has(player.pid) || journey.helped.has(player.pid)) throw new Refusal(Codes.missing);
+  if (!spot || !journey.asked.has(player.pid)) throw new Refusal(Refusals.over);
+  if (journey.helped.has(player.pid)) throw new Refusal(Refusals.helped);
   const before = foesAt(spot);
   const thanks = `[drop:${rowOf(journey).summon_reward1}:1]`;
   return startBattle(player, {

@@ -67,14 +67,13 @@ export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSki
 
   override show(): void {
     super.show();
-    const { season } = CountryWarData.instance;
-    this.title0.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
-    this.title1.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarRankEvent());
   }
 
   private update(): void {
-    const { countryRankList, roleRankList } = CountryWarData.instance;
+    const { season, countryRankList, roleRankList } = CountryWarData.instance;
+    this.title0.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
+    this.title1.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';
     this.list.dataProvider = countryRankList;
     this.list1.dataProvider = roleRankList;
     this.note0.visible = !countryRankList.length;

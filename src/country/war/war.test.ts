@@ -5,6 +5,7 @@ import { WarPanel } from '../../battle/hud/WarPanel';
 import { CountryWarResult } from '../../battle/results/CountryWarResult';
 import { SCENE_ID_COUNTRY, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { DAY } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { CountryPanel } from '../CountryPanel';
 import { CountryWarCountryPanel, CountryWarCountryRender } from './CountryWarCountryPanel';
@@ -125,4 +126,16 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
   await game.pass(500);
   // The own country stands below the others once more.
   expect(game.findAll(CountryWarPeakRender)).toHaveLength(5);
+});
+
+test('the rankings say which season they are of, also when another has begun', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_COUNTRY_WAR);
+  await game.tap(game.find(CountryWarModule).tabList.cells[1]);
+  await game.pass(500);
+  const season = () => Number(/第(\d+)赛季 国家榜/.exec(game.texts().join())?.[1]);
+  const before = season();
+  await game.away(7 * DAY);
+  await game.pass(5000);
+  expect(season()).toBe(before + 1);
 });

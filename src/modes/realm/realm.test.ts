@@ -260,4 +260,11 @@ test('whoever is called by a friend strikes the boss from the conversation, and 
   expect([boss.wounds.size > 0, [...journey.helped]]).toEqual([true, [game.player.pid]]);
   expect(holdings(game.player)).not.toEqual(before);
   expect(game.findAll(MiJingPanel)).toHaveLength(1);
+
+  // The call stays in the conversation.
+  const again = () => game.server.world.handler(7023)(game.player, { id: pid });
+  boss.isAwake = false;
+  expect(again).toThrow('100400');
+  Object.assign(boss, { kind: Kind.summoning, isAwake: true });
+  expect(again).toThrow('100401');
 });
