@@ -12,6 +12,7 @@ import { isShown, walk } from '../engine/sight';
 import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { ease } from '../engine/tween';
+import { ValueBox } from './heroes/growth';
 import { Module } from './Module';
 
 /** From the stage's lower right corner. */
@@ -127,11 +128,13 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.more.text = count ? `+${count}` : '';
   }
 
-  /** It covers no button of the window below it. */
+  /** It covers no button of the window below it, and no value that is just being raised. */
   private findPlace(): void {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
-    const buttons = [...walk(top)].filter((part) => part instanceof Button && isFree(part));
+    const buttons = [...walk(top)].filter(
+      (part) => (part instanceof Button && isFree(part)) || (part instanceof ValueBox && isShown(part)),
+    );
     const taken = buttons.map((part) => part.getBounds().rectangle.clone());
     for (let y = LOWEST; y >= HIGHEST; y -= STEP) {
       const place = new Rectangle(this.x, this.y + y, SLIP.width, SLIP.height);

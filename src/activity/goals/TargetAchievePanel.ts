@@ -72,8 +72,9 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     super.childrenCreated();
     const goals = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
+    // Of all tabs: who claims everything needs no way through them.
     this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
-      this.listArray.flatMap(({ taskId, taskState }) =>
+      goals.achieveList.flatMap(({ taskId, taskState }) =>
         taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
       ),
     );

@@ -16,6 +16,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
+import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
@@ -118,7 +119,8 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     else {
       const taken = RoleData.instance.getBagList(hero.quality, hero.heroId).slice(0, next.cost_hero);
       const isLoss = taken.some(({ stages }) => stages > 0);
-      Alert.instance.show(getLanguage(isLoss ? 1004945 /* 飞升会用掉魂玉和… */ : 1004944 /* 飞升会用掉魂玉和… */), () =>
+      const text = isLoss ? 1004945 /* 飞升会用掉魂玉{… */ : 1004944 /* 飞升会用掉魂玉{… */;
+      Alert.instance.show(getLanguage(text, next.cost_hero_awaken, takenText(taken)), () =>
         MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
       );
     }

@@ -108,7 +108,8 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     if (!target) ErrorCode.addLanguage(getLanguage(CHOOSE[this.chosen.length]));
     else {
       const event = new LianLuJichEvent({ targetPid: source.id, targetPid1: target.id });
-      Alert.instance.show(getLanguage(1003298), () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, event));
+      const question = getLanguage(1003298 /* {0}会变回初始… */, source.name, target.name);
+      Alert.instance.show(question, () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, event));
     }
   }
 }

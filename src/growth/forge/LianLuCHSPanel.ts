@@ -8,10 +8,12 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { NO_GOLD } from '../../widgets/goods/owned';
+import { takenText } from '../../widgets/heroes/heroTexts';
 import { tabStrip } from '../../widgets/TabRender';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel1, TO_RENEW } from './LianLuChoosePanel';
@@ -112,7 +114,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     else {
       const isGood = this.kind === HEROES && this.chosen.quality >= GOOD_HERO;
       const question = isGood
-        ? getLanguage(1003271 /* 这位英雄会变回初… */)
+        ? getLanguage(1003271 /* {0}会变回初始… */, takenText([this.chosen as HeroVo]))
         : getLanguage(1007041 /* 要花费{0}元宝… */, this.cost);
       Alert.instance.show(question, () => this.renew(event));
     }

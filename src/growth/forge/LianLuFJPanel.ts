@@ -16,6 +16,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
+import { takenText } from '../../widgets/heroes/heroTexts';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { visitPets } from '../pets/visitPets';
@@ -216,7 +217,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= GOOD_HERO);
     // Those whom the player is asked about, whatever lies there by the time of the answer.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
-    if (isDear) Alert.instance.show(getLanguage(1003272 /* 选中的英雄里有难… */), () => this.melt(event));
+    if (isDear) Alert.instance.show(getLanguage(1003272, takenText(this.chosen as HeroVo[])), () => this.melt(event));
     else this.melt(event);
   }
 

@@ -47,6 +47,9 @@ const [LAST_HERO, LAST_PIECE] = [7, 6];
 /** Grades below which nobody misses them. */
 export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 
+/** Who leads the player through the game goes into the fire only when the player says so. */
+const GUIDE = 1030;
+
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO && !(defCity > 0);
 export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
@@ -59,7 +62,7 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     bag: () => RoleData.instance.bagHeroList,
     canMelt: isFree,
     canRenew: (hero) => isFree(hero) && !isUntouched(hero),
-    isIdle: (hero) => isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO,
+    isIdle: (hero) => isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO && hero.heroId !== GUIDE,
     order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
   },
   2: {

@@ -15,7 +15,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
-import { gainsText } from '../../widgets/heroes/heroTexts';
+import { gainsText, takenText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
@@ -133,7 +133,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else {
       // Whom the player is asked about, whatever the window shows by the time of the answer.
       const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });
-      if (card) Alert.instance.show(getLanguage(1001171 /* 突破会消耗所选的… */), () => this.ask(event));
+      if (card) Alert.instance.show(getLanguage(1001171, vo.name, takenText([card])), () => this.ask(event));
       else this.ask(event);
     }
   }

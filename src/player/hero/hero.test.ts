@@ -148,6 +148,7 @@ test('an advance takes the hero whom the player has picked, for the hero whom th
 
   const [, other] = lineUp(game.player);
   await game.tap('btn');
+  expect(game.texts()).toContain(`突破${newHero(hero.heroId).name}会用掉${picked.name}1位，确定要突破吗？`);
   // Meanwhile the two change places, and with them the hero on show.
   [hero.teamPos, other.teamPos] = [other.teamPos, hero.teamPos];
   for (const each of [hero, other]) tellHero(game.player, each);

@@ -1,5 +1,6 @@
 import { PADDING, TABS } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
 import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 
@@ -22,10 +23,14 @@ export const claimAllButton = (bottom = TABS) =>
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number, claim: () => void][];
 
+/** So long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
+const PATIENCE = 3000;
+
 /** One tap for a whole list: claims all that waits there, each once, and what comes up behind it. */
 export class ClaimAll {
   /** Since the tap. */
   private asked?: Set<number>;
+  private end = 0;
 
   constructor(
     private readonly button: Button,
@@ -48,6 +53,8 @@ export class ClaimAll {
     for (const [id, claim] of due) {
       if (!this.asked || this.asked.has(id)) continue;
       this.asked.add(id);
+      clock.cancel(this.end);
+      this.end = clock.after(PATIENCE, () => this.stop());
       claim();
     }
     if (!due.length) this.stop();

@@ -1,7 +1,7 @@
 import { SkillDefinition } from '../../battle/tables';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { getReplaceString } from '../../core/text/LanguageManager';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
 
 // What sheets and reveals tell of a hero.
@@ -53,3 +53,14 @@ export const gainsText = (effect: string): string =>
   getAttributesArray(effect)
     .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
     .join('');
+
+/** Whom a step takes, for the question before it: "石墩2位、小满(3阶)1位". */
+export function takenText(heroes: readonly HeroVo[]): string {
+  const counts = new Map<string, number>();
+  for (const { name, level, stages } of heroes) {
+    const grown = [level > 1 && `${level}级`, stages > 0 && getLanguage(1001130 /* {0}阶 */, stages)].filter(Boolean);
+    const who = grown.length ? `${name}(${grown.join('')})` : name;
+    counts.set(who, (counts.get(who) ?? 0) + 1);
+  }
+  return [...counts].map(([who, count]) => getLanguage(1008612 /* {0}{1}位 */, who, count)).join('、');
+}

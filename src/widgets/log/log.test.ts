@@ -2,11 +2,14 @@ import { beforeEach, expect, test } from 'vitest';
 import { record } from '../../../server/core/records';
 import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
-import { CORE, UI_ID_YAOYUAN } from '../../core/constants';
+import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { Button } from '../../engine/button';
 import { parseMarkup } from '../../engine/markup';
+import { walk } from '../../engine/sight';
 import { BossData } from '../../modes/bosses/BossData';
 import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
+import { ValueBox } from '../heroes/growth';
 import { GetGameTishiPanel } from './GetGameTishiPanel';
 import { RecordEvent } from './RecordEvents';
 import { RecordPanel } from './RecordPanel';
@@ -89,4 +92,22 @@ test('notices come one after another, each for its time', async () => {
   expect(shown()).toEqual(['世界首领现身了']);
   await game.pass(4500);
   expect(shown()).toEqual([]);
+});
+
+test.each([
+  [UI_ID_EQUIP, 1136],
+  [UI_ID_EQUIP, 1336],
+  [UI_ID_ROLE, 1136],
+])('in window %s, %i high, news cover neither a button nor a value that is raised', async (window, height) => {
+  const game = await play({ account: 'day14', height });
+  await game.open(window);
+  GetGameTishiPanel.instance.show(0, 3);
+  await game.pass(500);
+  const { slip } = game.find(GetGameTishiPanel);
+  const own = [...walk(slip)];
+  const frame = slip.getBounds().rectangle;
+  const covered = [...game.findAll(Button), ...game.findAll(ValueBox)]
+    .filter((part) => !own.includes(part) && part.getBounds().rectangle.intersects(frame))
+    .map(({ name }) => name);
+  expect(covered).toEqual([]);
 });

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
+import { TAP, type Touch } from '../../engine/component';
+import { ClaimAll } from './ClaimAll';
+
+test('a tap takes what comes up behind it, and nothing later, even when the server has refused one', () => {
+  const claimed: number[] = [];
+  let waiting = [1, 2];
+  const button = new Button();
+  const all = new ClaimAll(button, [], () => waiting.map((id) => [id, () => claimed.push(id)]));
+  button.emit(TAP, {} as Touch);
+  // The first is refused and stays; the second makes room for the next of its kind.
+  waiting = [1, 3];
+  all.update();
+  expect(claimed).toEqual([1, 2, 3]);
+  waiting = [1];
+  all.update();
+  clock.tick(5000);
+  waiting = [1, 4];
+  all.update();
+  expect(claimed).toEqual([1, 2, 3]);
+  button.emit(TAP, {} as Touch);
+  expect(claimed).toEqual([1, 2, 3, 1, 4]);
+});
