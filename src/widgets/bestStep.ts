@@ -21,5 +21,5 @@ export function bestStep(): GrowthStep | undefined {
 /** What it says of its use. */
 export const useOf = ({ gain }: GrowthStep): string =>
   gain === undefined
-    ? getLanguage(1008611 /* 有了材料好变强 */)
-    : getLanguage(1008608 /* 战力+{0} */, AutoUtil.getNumberStr1(Math.floor(gain)));
+    ? getLanguage(1008711 /* 有了材料好变强 */)
+    : getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(Math.floor(gain)));

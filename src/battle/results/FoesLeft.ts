@@ -19,7 +19,7 @@ class FoesLeft extends skinned(View, FoesLeftSkin) {
     this.visible = left !== undefined;
     if (left === undefined) return;
     this.hp.width = (BAR * left) / 100;
-    this.says.text = getLanguage(1008609 /* 敌方还剩{0}%… */, left);
+    this.says.text = getLanguage(1008709 /* 敌方还剩{0}%… */, left);
   }
 }
 export const foesLeft = part(FoesLeft);

@@ -32,7 +32,7 @@ export const idle = feature({
   firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
   steps() {
-    const says = getLanguage(1008610 /* 领取挂机收益 */);
+    const says = getLanguage(1008710 /* 领取挂机收益 */);
     const way = () => GuaJiRwPanel1.instance.show();
     return isChestFull() && isOpen(Functions.idleRewards) ? [{ says, pic: '2_json.wait', way }] : [];
   },

@@ -17,13 +17,13 @@ export function equipSteps(): GrowthStep[] {
     const canEnhanceAll = worn.length > 0 && worn.every((piece) => canEnhance(piece, MANY * PIECES));
     return [
       {
-        says: getLanguage(1008604 /* {0}换装备 */, name),
+        says: getLanguage(1008704 /* {0}换装备 */, name),
         ...portraitOf(hero),
         gain: betterBy(id) * (nextSteps?.rate ?? 1),
         way: () => visitHero(UI_ID_ROLE, 0, id),
       },
       {
-        says: getLanguage(1008605 /* {0}强化装备 */, name),
+        says: getLanguage(1008705 /* {0}强化装备 */, name),
         ...portraitOf(hero),
         gain: canEnhanceAll ? (nextSteps?.enhancing ?? 0) : 0,
         way: () => visitHero(UI_ID_EQUIP, 0, id),

@@ -15,10 +15,10 @@ const canTrain = (): boolean =>
 
 /** By tab of the window of heroes: what the step is called, and the power that it adds. */
 const tabs: [text: number, gain: (next: NonNullable<HeroVo['nextSteps']>, can: Partial<HeroNotes>) => number][] = [
-  [1008600 /* {0}升级 */, ({ level, levels }, { canLvUp, canLvUps }) => (canLvUps ? levels : canLvUp ? level : 0)],
-  [1008601 /* 突破{0} */, ({ advance }, { canAdvanced }) => (canAdvanced ? advance : 0)],
-  [1008603 /* 培养{0} */, ({ training }, { canRefining }) => (canRefining && canTrain() ? training : 0)],
-  [1008602 /* {0}升星 */, ({ star }, { canStarUp }) => (canStarUp ? star : 0)],
+  [1008700 /* {0}升级 */, ({ level, levels }, { canLvUp, canLvUps }) => (canLvUps ? levels : canLvUp ? level : 0)],
+  [1008701 /* 突破{0} */, ({ advance }, { canAdvanced }) => (canAdvanced ? advance : 0)],
+  [1008703 /* 培养{0} */, ({ training }, { canRefining }) => (canRefining && canTrain() ? training : 0)],
+  [1008702 /* {0}升星 */, ({ star }, { canStarUp }) => (canStarUp ? star : 0)],
 ];
 
 /** Training of those who fight, and somebody for a place that is free. */
@@ -39,7 +39,7 @@ function joining(): GrowthStep[] {
   const { onHeroList } = RoleData.instance;
   if (!onHeroList.some(({ id, openLv }) => id <= 0 && openLv <= 0)) return [];
   return RoleData.instance.getChooseHeros().map((hero) => ({
-    says: getLanguage(1008606 /* {0}上阵 */, hero.name),
+    says: getLanguage(1008706 /* {0}上阵 */, hero.name),
     ...portraitOf(hero),
     gain: hero.fighting,
     way: `1,${UI_ID_FORMATION},0`,

@@ -15,7 +15,7 @@ export function arraySteps(): GrowthStep[] {
   return data.list0
     .filter((array) => data.canLevel(array))
     .map((array) => ({
-      says: getLanguage(1008607 /* 升级{0} */, array.name),
+      says: getLanguage(1008707 /* 升级{0} */, array.name),
       pic: ARRAYS,
       gain: (array.getZdl() / array.level) * rate,
       way: `1,${UI_ID_FORMATION},1`,

@@ -62,5 +62,5 @@ export function takenText(heroes: readonly HeroVo[]): string {
     const who = grown.length ? `${name}(${grown.join('')})` : name;
     counts.set(who, (counts.get(who) ?? 0) + 1);
   }
-  return [...counts].map(([who, count]) => getLanguage(1008612 /* {0}{1}位 */, who, count)).join('、');
+  return [...counts].map(([who, count]) => getLanguage(1008712 /* {0}{1}位 */, who, count)).join('、');
 }
