@@ -12,7 +12,7 @@ import { isShown, walk } from '../engine/sight';
 import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { ease } from '../engine/tween';
-import { ValueBox } from './heroes/growth';
+import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
 
 /** From the stage's lower right corner. */
@@ -133,7 +133,9 @@ export abstract class CornerNotice<T> extends UIComponent {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
     const buttons = [...walk(top)].filter(
-      (part) => (part instanceof Button && isFree(part)) || (part instanceof ValueBox && isShown(part)),
+      (part) =>
+        (part instanceof Button && isFree(part)) ||
+        ((part instanceof ValueBox || part instanceof StepLine) && isShown(part)),
     );
     const taken = buttons.map((part) => part.getBounds().rectangle.clone());
     for (let y = LOWEST; y >= HIGHEST; y -= STEP) {

@@ -6,6 +6,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { amount, backButton, HEADER, homeButton, plusButton } from '../core/ui/style';
 import { UIComponent, UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
+import type { Button } from '../engine/button';
 import { TAP } from '../engine/component';
 import { group, image } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -63,6 +64,12 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   hideBack(): void {
     this.backBtn.visible = false;
     this.title.x = BESIDE_NOTHING;
+  }
+
+  /** The window's own way back stands where every other window has it. */
+  replaceBack(own: Button): void {
+    this.backBtn.visible = false;
+    this.addChild(own).position.copyFrom(this.backBtn.position);
   }
 
   /** The second currency is the one that the mystery shop takes, or star coins. */

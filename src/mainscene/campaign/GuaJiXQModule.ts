@@ -71,7 +71,7 @@ const GuaJiXQModuleSkin = skin(
     rightButton('rightBtn', { x: 588, y: 420, width: 48, height: 60 }),
   ),
   rewardParts,
-  backButton('backBtn', { x: 14, bottom: 140 }),
+  backButton('backBtn'),
   button('btn', { kind: 'second', x: 436, bottom: 138, width: 192 }),
 );
 
@@ -87,7 +87,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.topUi.hideBack();
+    this.topUi.replaceBack(this.backBtn);
     this.rewards = new CityRewards(this);
     this.btn.text = getLanguage(1002525 /* 天下地图 */);
     UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });

@@ -75,7 +75,7 @@ const ShijieDTModuleSkin = skin(
     ),
   ),
   ribbonTitle('nameLb', { y: 108, width: 300 }),
-  backButton('backBtn', { x: 14, y: 108 }),
+  backButton('backBtn'),
 );
 
 /** The thirty cities of the road, with the figure of the player on its way from one to the next. */
@@ -86,7 +86,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.topUi.hideBack();
+    this.topUi.replaceBack(this.backBtn);
     this.bar1.bounce = this.bar1.bars = false;
     this.traveller.scale.set(SCALE);
     const map = GuaJiXQData.instance;

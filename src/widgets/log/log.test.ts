@@ -5,11 +5,12 @@ import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Button } from '../../engine/button';
+import type { Component } from '../../engine/component';
 import { parseMarkup } from '../../engine/markup';
 import { walk } from '../../engine/sight';
 import { BossData } from '../../modes/bosses/BossData';
 import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
-import { ValueBox } from '../heroes/growth';
+import { StepLine, ValueBox } from '../heroes/growth';
 import { GetGameTishiPanel } from './GetGameTishiPanel';
 import { RecordEvent } from './RecordEvents';
 import { RecordPanel } from './RecordPanel';
@@ -106,7 +107,8 @@ test.each([
   const { slip } = game.find(GetGameTishiPanel);
   const own = [...walk(slip)];
   const frame = slip.getBounds().rectangle;
-  const covered = [...game.findAll(Button), ...game.findAll(ValueBox)]
+  const covered = [Button, StepLine, ValueBox]
+    .flatMap((kind) => game.findAll<Component>(kind))
     .filter((part) => !own.includes(part) && part.getBounds().rectangle.intersects(frame))
     .map(({ name }) => name);
   expect(covered).toEqual([]);
