@@ -28,7 +28,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { knowsTeam, showGuide } from './tutorial/lessons';
+import { hasNews, knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
@@ -115,6 +115,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
     BindUtil.bindSetter((goesOn) => goesOn || PopUpManager.instance.showInTurn(tellOpened), role, 'autoFight');
+    this.watch(GuideData.instance, ['isTrueupdate'], () => this.resumeFights());
   }
 
   override show(): void {
@@ -181,8 +182,21 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const { funList, funList1 } = GuideData.instance;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else if (knowsTeam() && !LoadManager.instance.isLoading) showGuide();
-    else this.after(SOON, () => this.teach());
+    else if (knowsTeam() && !LoadManager.instance.isLoading) {
+      showGuide();
+      this.resumeFights();
+    } else this.after(SOON, () => this.teach());
+  }
+
+  /** Fights that were stopped for news go on when all is said and learnt. */
+  private resumeFights(): void {
+    const guide = GuideData.instance;
+    const resume = () => {
+      if (FunOpenPanel.instance.parent || guide.step || hasNews()) return;
+      guide.heldFights = false;
+      RoleData.instance.autoFight = true;
+    };
+    if (guide.heldFights) this.after(MORE_NEWS, resume, 'fights');
   }
 
   /** When the screen stands, and once a new city was told of. */

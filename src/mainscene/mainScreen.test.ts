@@ -245,7 +245,7 @@ test('a city that falls in fights that go by is told of at once, and they go on'
   await passUntil(() => role.dungeonId > 81);
 });
 
-test('fights that go by end for a newcomer as soon as something opens', async () => {
+test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 9, level: 9 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
@@ -261,6 +261,11 @@ test('fights that go by end for a newcomer as soon as something opens', async ()
   expect([role.autoFight, stage > 9 && stage < 16]).toEqual([false, true]);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
+  while (told.parent) await game.tap(told);
+  await game.pass(6000);
+  await game.tap('跳过');
+  await game.pass(8000);
+  expect(role.dungeonId).toBeGreaterThan(stage);
 });
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {

@@ -27,7 +27,10 @@ export function announce(): void {
   noteOpened();
   const role = RoleData.instance;
   if (!role.autoFight) tellOpened();
-  else if (role.dungeonId <= GUIDED_TO && hasNews()) role.autoFight = false;
+  else if (role.dungeonId <= GUIDED_TO && hasNews()) {
+    GuideData.instance.heldFights = true;
+    role.autoFight = false;
+  }
 }
 export function tellOpened(): void {
   if (guideShow()) tellFeatures('showAutoFight', false);

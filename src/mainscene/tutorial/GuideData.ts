@@ -73,6 +73,9 @@ export class GuideData extends Data.with({
   /** The announcement goes on by itself, and the server is told of it. */
   fristBol = false;
 
+  /** Fights that went by were stopped for news: they go on behind them. */
+  heldFights = false;
+
   /** What the tutorial has last seen of the player, and whether that is still true. */
   dungeonId = 0;
   level = 0;
