@@ -17,16 +17,27 @@ const small: ((day: number) => string)[] = [
 ];
 const large = ['[item:107:1]', '[gold:-1:100]', '[item:107:2]', '[gold:-1:200]', '[item:701:3]', '[item:107:5]'];
 
-const rows = upTo(SETS).flatMap((type) =>
-  upTo(DAYS).map(
+/** From the second month on, what is short by then. */
+const laterSmall: typeof small = [
+  (day) => `[item:311:${8 + Math.floor(day / 2)}]`,
+  (day) => `[item:102:${4 + Math.floor(day / 5)}]`,
+  (day) => `[item:323:${1 + Math.floor(day / 10)}]`,
+  (day) => `[item:101:${6 + Math.floor(day / 3)}]`,
+  (day) => `[item:928:${2 + Math.floor(day / 10)}]`,
+];
+const laterLarge = ['[item:107:3]', '[gold:-1:200]', '[item:107:4]', '[gold:-1:400]', '[item:701:6]', '[item:107:10]'];
+
+const rows = upTo(SETS).flatMap((type) => {
+  const [others, fifths] = type === 1 ? [small, large] : [laterSmall, laterLarge];
+  return upTo(DAYS).map(
     (day): RowOf<typeof EveryDayVo> => ({
       id: type * DAYS + day,
       type,
       // Who has this level gets it twice.
       vip: day % 5 === 2 ? Math.ceil(day / 5) : 0,
-      reward: day % 5 ? small[(day + type) % small.length](day) : large[day / 5 - 1],
+      reward: day % 5 ? others[(day + type) % others.length](day) : fifths[day / 5 - 1],
     }),
-  ),
-);
+  );
+});
 
 export default { table: 'hd_everyday_signin', part: 4, rows } satisfies Table;

@@ -79,6 +79,8 @@ export interface TabEntry {
   daily?: string;
   /** It is played, not sold or claimed: the newest event of that sort stands first, and is shown first once a day. */
   leads?: true;
+  /** A window of its own has it, too: the icon of that one calls. */
+  guest?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
   title?: string;
 }

@@ -150,6 +150,13 @@ const scenes: Record<number, Scene> = {
     thing: lantern(red, '福'),
     things: [gift(orange)],
   },
+  123: {
+    hue: hues.crimson,
+    ground: () => street(dusk),
+    who: 'hero1013',
+    thing: lantern(red, '珍'),
+    things: [gift(violet)],
+  },
   85: {
     hue: hues.rose,
     ground: () => pond(dusk),

@@ -2,12 +2,14 @@ import { banner, events, medal } from '../banners/banner';
 import { hallEvents, levelEvents } from '../banners/halls';
 import { hues } from '../banners/hues';
 import { document } from '../brush/document';
-import { line } from '../brush/ink';
+import { dot, line } from '../brush/ink';
 import { pink, red } from '../brush/materials';
 import { at, times } from '../brush/place';
 import { ground, windowSheet } from '../make';
 import { wishingMeadow } from '../places/meadow';
 import { blossom, leaf, lotus } from '../things/growth';
+import { crackers } from '../things/signals';
+import { hungLantern } from '../things/yard';
 
 // Each event has a banner, asked for as "banner_eggs_png", and a medal for its tab, "medals_json.eggs". The client writes
 // the line and the time on a banner. Halls of the same kind have banners of their own: "banner_hall41_png".
@@ -26,12 +28,16 @@ const medals = (events: Record<string, Parameters<typeof medal>[0]>) =>
 const arm = 'M0 0V-36M0 -24L-9 -32M0 -24L9 -32';
 const snow = () => times(6, (k) => at(0, 0, line(arm, '#fff', 6), 1, 60 * k));
 
-/** The wheels of the seasons. */
+/** The wheels of seasons and feasts. */
 const seasons = {
   spring: { hue: hues.rose, icon: () => blossom(pink) },
   summer: { hue: hues.sea, icon: () => at(0, 6, lotus()) },
   autumn: { hue: hues.amber, icon: () => at(0, 24, leaf(red), 1.1) },
   winter: { hue: hues.night, icon: snow },
+  newYear: { hue: hues.vermilion, icon: () => crackers },
+  lanternFair: { hue: hues.blue, icon: () => at(0, -40, hungLantern(), 0.9) },
+  flowers: { hue: hues.plum, icon: () => blossom(red) },
+  moon: { hue: hues.sea, icon: () => dot(0, 0, 26, '#fff2b8') },
 };
 
 export default [

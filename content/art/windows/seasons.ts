@@ -3,12 +3,13 @@ import { rect } from '../brush/ink';
 import { band, glow, HEIGHT, WIDTH } from '../brush/light';
 import { at, over, times } from '../brush/place';
 import { hall, tiled } from '../buildings/halls';
-import { flake, petal, strewn } from '../land/air';
+import { confetto, ember, flake, petal, spark, strewn } from '../land/air';
 import { ground } from '../make';
 import { blossom, tree, willow } from '../plants/trees';
+import { garland, hungLantern } from '../things/yard';
 import { disk, pavement, ridge } from '../vista';
 
-// Where the wheels of the four seasons stand: a town square under that season's sky, between two of its trees.
+// Where the wheels of seasons and feasts stand: a town square under their sky, between two of their trees.
 
 interface Season {
   sky: string[];
@@ -17,6 +18,8 @@ interface Season {
   square: string;
   tree: string;
   falls: (k: number) => string;
+  /** Hangs in the sky, and shines on the square. */
+  above?: () => string;
 }
 
 const HORIZON = 640;
@@ -54,12 +57,54 @@ const seasons: Record<string, Season> = {
     tree: tree('#eef6ff'),
     falls: flake,
   },
+  newYear: {
+    sky: ['#5a1030', '#a8203a', '#e8603a', '#ffc878'],
+    hills: '#8a2a3a',
+    roofs: '#c8341f',
+    square: '#b85a4a',
+    tree: blossom('#ff8a7a'),
+    falls: confetto,
+    above: () => garland(-20, 300, 660, 300, 70, 7, (x, y, k) => at(x, y, hungLantern(), 0.8 + (k % 2) * 0.2)),
+  },
+  lanternFair: {
+    sky: ['#0c1a44', '#1f3a78', '#3f5aa0', '#e89a6a'],
+    hills: '#2a3a70',
+    roofs: '#3a4a8a',
+    square: '#3f4a78',
+    tree: willow('#3f7a6a'),
+    falls: ember,
+    // They were let fly, and grow smaller.
+    above: () =>
+      times(16, (k) =>
+        at(40 + ((k * 173) % 570), 250 + ((k * 97) % 330), hungLantern('#ff9a3c'), 0.35 + (k % 4) * 0.17),
+      ),
+  },
+  flowers: {
+    sky: ['#8a5ac0', '#e08ac0', '#ffc0d0', '#fff0d8'],
+    hills: '#b080b0',
+    roofs: '#a84a7a',
+    square: '#d8a0b0',
+    tree: blossom('#ff7aa8'),
+    falls: (k) => petal(k % 3 ? '#ff9ac0' : '#fff0f4'),
+    above: () =>
+      times(7, (k) => at(60 + k * 88, HORIZON + 26 + (k % 2) * 10, blossom(k % 2 ? '#ffd0e0' : '#f06a9a'), 0.8)),
+  },
+  moon: {
+    sky: ['#06202e', '#0f4a5a', '#2a8a8a', '#c8e8c8'],
+    hills: '#1f5a60',
+    roofs: '#2a6a78',
+    square: '#3a7078',
+    tree: tree('#d8a83a'),
+    falls: (k) => spark(k),
+    above: () => disk(320, 430, 190, '#fff2b8'),
+  },
 };
 
-const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, falls }: Season) =>
+const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, falls, above }: Season) =>
   over(
     band(0, HORIZON + 60, top, upper, lower, foot),
     disk(520, 250, 46),
+    above?.() ?? '',
     ridge(HORIZON, hills, [90, 200], [320, 150], [590, 230]),
     at(200, HORIZON + 6, hall(74, tiled(roofs)), 0.66),
     at(440, HORIZON + 6, hall(74, tiled(roofs)), 0.66),

@@ -27,7 +27,7 @@ const SHORT = 100224 /* 道具不够抽这么多… */;
 const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
   { ...SCREEN, touchThrough: true },
-  image('place', { source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  image('place', { centerY: 0, touchEnabled: false }),
   milestones('gifts', { x: 12, y: HEADER + 8 }),
   group(
     'grpMid',
@@ -45,13 +45,13 @@ const JieRiHd1Skin = skin(
 export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   private hall = 0;
 
-  constructor(private season?: string) {
+  constructor(private season: string) {
     super();
   }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    if (this.season) this.place.source = `${this.season}_jpg`;
+    this.place.source = `${this.season}_jpg`;
     this.btn.text = getLanguage(1007503 /* 转{0}次 */, 1);
     this.btn.on(TAP, () => this.spin());
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());

@@ -45,11 +45,11 @@ import { YearShouPanel } from './YearShouPanel';
 
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
 
-const wheel = (kind: number, gate: number, season?: string): TabEntry => ({
+const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   panel: () => new JieRiHd1(season),
   kind,
   gate,
-  icon: `medals_json.${season ?? 'wheel'}`,
+  icon: `medals_json.${season}`,
   note: isMilestoneDue,
   leads: true,
   title: 'wz_json.66',
@@ -113,11 +113,12 @@ const yearBeast: TabEntry = {
   title: 'wz_json.67',
 };
 const feastWheels = {
-  newYear: wheel(57, Functions.newYearWheel),
-  lanterns: wheel(58, Functions.lanternWheel),
-  flowers: wheel(59, Functions.flowerWheel),
-  moon: wheel(86, Functions.moonWheel),
+  newYear: wheel(57, Functions.newYearWheel, 'newYear'),
+  lanterns: wheel(58, Functions.lanternWheel, 'lanternFair'),
+  flowers: wheel(59, Functions.flowerWheel, 'flowers'),
+  moon: wheel(86, Functions.moonWheel, 'moon'),
 };
+const guest = (tab: TabEntry): TabEntry => ({ ...tab, guest: true });
 const feastTasks = [tasks(61, Functions.festivalTasks), tasks(87, Functions.festivalReturns)];
 
 const rebates = controller(
@@ -143,15 +144,15 @@ export const festival = feature({
   },
   tabs: {
     // The feast of the week, in the windows that everybody opens.
-    '234.10': climbing,
-    '234.10b': beach,
-    '234.10c': yearBeast,
-    '234.10d': feastWheels.newYear,
-    '234.10e': feastWheels.lanterns,
-    '234.10f': feastWheels.flowers,
-    '234.10g': feastWheels.moon,
-    '233.6': feastTasks[0],
-    '233.6b': feastTasks[1],
+    '234.10': guest(climbing),
+    '234.10b': guest(beach),
+    '234.10c': guest(yearBeast),
+    '234.10d': guest(feastWheels.newYear),
+    '234.10e': guest(feastWheels.lanterns),
+    '234.10f': guest(feastWheels.flowers),
+    '234.10g': guest(feastWheels.moon),
+    '233.6': guest(feastTasks[0]),
+    '233.6b': guest(feastTasks[1]),
     '256.0': climbing,
     '256.1': {
       panel: () => new PointsSale(),

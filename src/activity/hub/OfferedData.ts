@@ -126,5 +126,8 @@ export const nameOf = ({ entry, hall }: Offered): string =>
 /** The window's icon on the main screen: there while it has something to show. */
 export function signOfWindow(window: string): Sign {
   const tabs = offered(window);
-  return signOf(tabs.length > 0, tabs.some(noteOf));
+  return signOf(
+    tabs.length > 0,
+    tabs.some((tab) => !tab.entry.guest && noteOf(tab)),
+  );
 }
