@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
@@ -21,8 +22,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
-/** Kind of the bonus period. */
-const BONUS = 2;
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
 const GRADES = 4;
@@ -107,7 +106,7 @@ function launch(player: Player, type: number): Boat {
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, base_reward, BONUS, RICHER),
+    reward: enriched(zone, base_reward, Periods.boats, RICHER),
     tries: 0,
     robberies: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,

@@ -1,6 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -29,7 +30,7 @@ import { GRADES, gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { BONUS, BoatData, BURNS, letterOf } from './BoatData';
+import { BoatData, BURNS, letterOf } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
@@ -237,7 +238,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.boatRobbed);
-    this.renrder.show(BONUS);
+    this.renrder.show(Periods.boats);
     this.showCounts();
   }
 
