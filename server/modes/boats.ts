@@ -41,8 +41,8 @@ const GONE = 1100;
 const VISITED = 3;
 const SHOWN = 4;
 
-/** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
-const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
+/** Lines of the log: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
+const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
 const RIVER: Push<BoatChangeEvent> = 6005;
 
 const Refusals = {
@@ -153,7 +153,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   const loot = lootOf(boat.type);
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
-  record(owner, LOG, ROBBED, robber.name, boat.type, loot);
+  record(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
   tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
   return loot;
@@ -293,7 +293,7 @@ export const boatsFeature = {
       robberies.take(now);
       const loot = rob(player, owner, boat);
       grant(player, loot);
-      record(player, LOG, TAKEN, owner.name, boat.type, loot);
+      record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
     /** Who is quick loses nothing */
@@ -301,7 +301,7 @@ export const boatsFeature = {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now())) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
-      record(player, LOG, SAVED, name, boat.type);
+      record(player, Functions.boats, SAVED, name, boat.type);
       tellAll(player);
     }),
 
@@ -312,7 +312,7 @@ export const boatsFeature = {
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       its.boat = undefined;
       const reward = grantQuietly(player, restOf(boat));
-      if (isSafe(boat.type)) record(player.zone, LOG, HOME, player.name, boat.type, reward);
+      if (isSafe(boat.type)) record(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
     }),
 
     BOAT_EXIT: request({}, (player) => {

@@ -41,7 +41,7 @@ import { YewaiMaiPanel } from './YewaiMaiPanel';
 import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
-/** Kind of the log, of the bonus period, and the siege's right that helps here. */
+/** Kind of the log, and the siege's right that helps here. */
 const [LOG, RIGHT] = [26, 2];
 const DEEPEST = 4;
 
