@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pushes } from '../src/core/net/pushes';
-import { readWords, withCaptions } from './captions';
+import { doubledWords, readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
 import { checkImports, checkRings, checkWords, checkWork } from './rules';
@@ -48,7 +48,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
       : []),
   ];
 });
-faults.push(...checkRings(client), ...checkExports(sources));
+faults.push(...(await doubledWords()), ...checkRings(client), ...checkExports(sources));
 faults.push(
   ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
 );

@@ -1,4 +1,5 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import { Boards } from '../../src/config/boards';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { boardIds } from './hd_ranking';
@@ -19,19 +20,13 @@ const board = (ranking_id: number, worth: number, extra_reward = '[item:107:10]'
     ...(captions[k] && { name: captions[k], extra_reward, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
   }));
 
-const COUNTRY_HONOUR = 300;
-const COUNTRY_TRIAL = 400;
-const LAYERS = 401;
-const BEAST = 501;
-const CONTEST = 701;
-const WHEELS = 702;
 /** Spins that each place among the wheels asks for. */
 const spins = [300, 200, 150, 60, 40, 20, 10];
 
 const rows: Reward[] = [
   ...boardIds.flatMap((id, k) => board(id, 1000 + k * 200)),
-  ...[COUNTRY_HONOUR, COUNTRY_TRIAL, LAYERS, BEAST, CONTEST].flatMap((id) => board(id, 1500)),
-  ...board(WHEELS, 1500).map((place, k) => ({ ...place, value: spins[k] })),
+  ...[Boards.honour, Boards.trial, Boards.climbing, Boards.yearBeast, Boards.peak].flatMap((id) => board(id, 1500)),
+  ...board(Boards.wheels, 1500).map((place, k) => ({ ...place, value: spins[k] })),
 ];
 
 export default { table: 'hd_ranking_reward', part: 4, rows } satisfies Table;

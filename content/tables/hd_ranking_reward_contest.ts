@@ -1,15 +1,15 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import { Boards } from '../../src/config/boards';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** Boards of the contest: what its places bring. The boxes of a week hold some 840 medals: so much is a champion worth. */
-export const [PRELIMINARY, FINAL, SEATS] = [200, 201, 601];
+// The boxes of a week hold some 840 medals: so much is a champion worth.
 
 /** First and last place, medals, and what else. */
 type Tier = [first: number, last: number, medals: number, more?: string];
 
 const boards: Record<number, Tier[]> = {
-  [PRELIMINARY]: [
+  [Boards.preliminary]: [
     [1, 1, 420, '[item:701:3]'],
     [2, 2, 360, '[item:701:2]'],
     [3, 3, 300, '[item:701:2]'],
@@ -18,14 +18,14 @@ const boards: Record<number, Tier[]> = {
     [17, 30, 90],
     [31, 100, 45],
   ],
-  [FINAL]: [
+  [Boards.final]: [
     [1, 1, 840, '[item:701:5];[gold:-1:500]'],
     [2, 2, 600, '[item:701:3];[gold:-1:300]'],
     [3, 4, 400, '[item:701:2];[gold:-1:200]'],
     [5, 8, 240, '[item:701:1]'],
     [9, 16, 120],
   ],
-  [SEATS]: [
+  [Boards.seats]: [
     [1, 1, 60, '[gold:-1:100]'],
     [2, 2, 50, '[gold:-1:80]'],
     [3, 3, 45, '[gold:-1:60]'],

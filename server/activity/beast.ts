@@ -1,5 +1,6 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
@@ -15,7 +16,6 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast: everybody has one of his own, and after it another.
 
-const BOARD = 501;
 /** Now and then one does far more. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
@@ -42,7 +42,7 @@ type BeastRecord = EventRecord & Beast;
 
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
 const placeOf = (player: Player, record: EventRecord): number =>
-  standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
+  standings(player, record, Boards.yearBeast, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
 const dueBoxes = ({ sk, ll }: BeastRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === BOX && value <= sk && !ll.includes(id));
@@ -51,7 +51,7 @@ const rules: HallRules<Beast> = {
   ...firstDeeds(CRACKERS),
   begin: () => ({ hp: tuned(Tuning.yearBeastHealth), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
   due: (player, record) =>
-    [...dueBoxes(record).map(({ reward }) => reward), prizeOf(BOARD, placeOf(player, record))]
+    [...dueBoxes(record).map(({ reward }) => reward), prizeOf(Boards.yearBeast, placeOf(player, record))]
       .filter(Boolean)
       .join(';'),
 };
@@ -84,7 +84,7 @@ export const beastFeature = {
       return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
-      const all = standings(player, running(player, Halls.yearBeast), BOARD, pace);
+      const all = standings(player, running(player, Halls.yearBeast), Boards.yearBeast, pace);
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),

@@ -1,4 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
+import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { startBattle } from '../battle/battles';
@@ -16,7 +17,6 @@ import { prizeOf, type Standing, score, standings } from './standings';
 
 // A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
 
-const BOARD = 401;
 const FACES = 4;
 /** What a face takes from the foes. */
 const EASE = 0.05;
@@ -40,12 +40,13 @@ interface Climb {
 
 const rules: HallRules<Climb> = {
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
-  due: (player, record) => prizeOf(BOARD, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
+  due: (player, record) =>
+    prizeOf(Boards.climbing, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
 };
 
 /** The neighbour at place i climbs five layers a day, or only one. */
 const pace = (place: number, gone: number): number => Math.min(top(), 7 * gone * Math.max(1, 5.5 - place / 15));
-const ranks = (player: Player, record: EventRecord): Standing[] => standings(player, record, BOARD, pace);
+const ranks = (player: Player, record: EventRecord): Standing[] => standings(player, record, Boards.climbing, pace);
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
 /** Who was up first in this turn. */

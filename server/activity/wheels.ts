@@ -1,3 +1,4 @@
+import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
@@ -35,8 +36,6 @@ const spin = (hall: keyof typeof wheels) =>
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
-/** What places bring, and what they ask for. */
-const BOARD = 702;
 /** The neighbour at place i has so much by the end. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
@@ -47,10 +46,10 @@ interface Ranked {
 }
 const ranked: HallRules<Ranked> = {
   begin: () => ({ group: 1, num: 0 }),
-  due: (player, record) => prizeOf(BOARD, placeOf(player, record)),
+  due: (player, record) => prizeOf(Boards.wheels, placeOf(player, record)),
 };
 const placeOf = (player: Player, record: EventRecord): number =>
-  standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
+  standings(player, record, Boards.wheels, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
 /** Ten or a hundred spins at once. Each also brings a piece of what the event's shop takes. */
 const turntable = (hall: number, price: number, token: string) =>
@@ -78,7 +77,7 @@ const recruits: HallRules<Ranked> = {
   },
   due(player, record) {
     const left = goods.all.filter(({ id }) => record.goodsMap[id] === DUE).map(({ reward }) => reward);
-    return [...left, prizeOf(BOARD, placeOf(player, record))].filter(Boolean).join(';');
+    return [...left, prizeOf(Boards.wheels, placeOf(player, record))].filter(Boolean).join(';');
   },
 };
 
@@ -103,7 +102,7 @@ export const wheelsFeature = {
     WAR_DAVLENSHCHONG: turntable(Halls.petWheel, Tuning.beastSpin, 'hd_shenchong'),
     WAR_DAVLENSHQI: turntable(Halls.weaponWheel, Tuning.weaponSpin, 'hd_shenqi'),
     WAR_DAVLENPAIHANG: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const ranks = standings(player, running(player, rankings[type]), BOARD, pace);
+      const ranks = standings(player, running(player, rankings[type]), Boards.wheels, pace);
       return { ranks, rankUser: ranks.find(({ pid }) => pid === player.pid) ?? { rank: 0 } };
     }),
     WAR_DAVLENREWARD: request({ shopListId: id }, (player, { shopListId }) => {

@@ -1,4 +1,5 @@
 import { honourPay } from '../../content/tables/email_country';
+import { Boards } from '../../src/config/boards';
 import { bestow } from '../activity/goals/titles';
 import { midnight } from '../core/days';
 import { type Feature, slice } from '../core/feature';
@@ -10,7 +11,6 @@ import { citizen, givenBy } from './nation';
 
 // Who has given the country the most.
 
-const BOARD = 300;
 const SHOWN = 50;
 /** For the first three, until the next letters. */
 const TITLE = 14;
@@ -53,7 +53,7 @@ export const countryHonourFeature = {
   midnight(zone) {
     if (!isMonday(zone)) return;
     const ranking = honourRanking(zone);
-    payBoard(zone, BOARD, honourPay, ranking);
+    payBoard(zone, Boards.honour, honourPay, ranking);
     for (const { pid } of ranking.slice(0, NOBLES)) {
       const player = zone.world.accounts.get(pid);
       if (player) bestow(player, TITLE, midnight(zone.world.now(), 7));

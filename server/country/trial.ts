@@ -1,6 +1,7 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { trialPay, trialRest } from '../../content/tables/email_country';
 import { Attempts } from '../../src/config/attempts';
+import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import type { CountryTrialVo } from '../../src/country/tables';
 import { DAY, MINUTE } from '../../src/engine/units';
@@ -30,7 +31,6 @@ import { Refusals as Common } from './nation';
 const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
 
-const BOARD = 400;
 const SHOWN = 50;
 const OPENS = 30 * MINUTE;
 
@@ -178,7 +178,7 @@ export const countryTrialFeature = {
   },
   midnight(zone) {
     if (!isMonday(zone)) return;
-    payBoard(zone, BOARD, trialPay, trialRanking(zone));
+    payBoard(zone, Boards.trial, trialPay, trialRanking(zone));
     for (const player of zone.players.values()) sendUnclaimed(player);
   },
 } satisfies Feature;

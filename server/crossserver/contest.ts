@@ -1,7 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
-import { PRELIMINARY } from '../../content/tables/hd_ranking_reward_contest';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
+import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
@@ -186,7 +186,7 @@ export const contestFeature = {
     if (!isSaturday(zone.world.now()) || !zone.players.size) return;
     for (const { player, rank } of standings(zone.world)) {
       if (zone.players.get(player.openid) === player) {
-        sendLetter(player, contestLetters.preliminary, prizeOf(PRELIMINARY, rank), rank);
+        sendLetter(player, contestLetters.preliminary, prizeOf(Boards.preliminary, rank), rank);
       }
     }
   },

@@ -1,5 +1,5 @@
 import { contestLetters } from '../../content/tables/email_contest';
-import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
+import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
@@ -81,7 +81,7 @@ function payPlaces(bracket: Bracket): void {
     const place = places[wins.get(player) ?? 0];
     // Several share a place: "among the first eight".
     const shared = 2 ** Math.ceil(Math.log2(place));
-    sendLetter(player, contestLetters.final, prizeOf(FINAL, place), shared);
+    sendLetter(player, contestLetters.final, prizeOf(Boards.final, place), shared);
   }
 }
 

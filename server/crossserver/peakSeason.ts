@@ -1,5 +1,6 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
 import { DAY } from '../../src/engine/units';
@@ -22,7 +23,6 @@ export const POOL = 10;
 
 /** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
 const [MATCHES, FREE, PAID] = [15, 16, 17];
-const BOARD = 701;
 
 type Chest = Row<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
@@ -155,7 +155,7 @@ export function endSeason(world: World): void {
   for (const player of world.accounts.values()) {
     const own = career(player);
     const place = order.indexOf(player) + 1;
-    const prize = prizeOf(BOARD, place);
+    const prize = prizeOf(Boards.peak, place);
     if (prize) sendLetter(player, seasonPay, prize, place);
     const left = track.free.flatMap(({ level }) =>
       Object.values(dueOf(player, level)).flatMap((chest) => chest?.reward ?? []),

@@ -1,6 +1,6 @@
 import { contestLetters } from '../../content/tables/email_contest';
-import { SEATS } from '../../content/tables/hd_ranking_reward_contest';
 import { seatNews } from '../../content/tables/wf_log_contest';
+import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
@@ -104,7 +104,7 @@ function close(evening: Evening): void {
   halls(world).evening!.isPaid = true;
   for (const { holder, rank } of evening.seats) {
     if (!holder || world.accounts.get(holder.pid) !== holder) continue;
-    sendLetter(holder, contestLetters.seats, prizeOf(SEATS, rank), rank);
+    sendLetter(holder, contestLetters.seats, prizeOf(Boards.seats, rank), rank);
   }
   tellAll(world, STATE, told(evening));
 }

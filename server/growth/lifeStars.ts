@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
@@ -24,8 +25,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 const STARS: Push<LifeStarChangeEvent> = 6009;
 const SLOTS = [1, 2, 3, 4, 5, 6];
 const MANY = 10;
-/** Kind of bonus period in which five stars are cheaper. */
-const BONUS = 7;
 
 const Refusals = { bagFull: 100330, worn: 100331 } as const;
 
@@ -149,7 +148,7 @@ function draw(player: Player, type: number): number[] {
     const quality = world.random() < LOWER[lower] ? lower : higher;
     return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
-  const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
+  const bonus = way.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
   exchange(
     player,
     `[${way.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,

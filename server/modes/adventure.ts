@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
@@ -21,7 +22,6 @@ type Floor = Row<typeof MaoXianVo> & { id: number };
 const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
-const BONUS = 4;
 const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
@@ -145,7 +145,7 @@ function capture(player: Player, cell: Cell, pays: boolean): void {
   const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = pets.find(cell.eventId)!;
   if (pays) pay(player, cost);
   const isCaught = player.world.random() * 100 < (pays ? 2 * pro : pro);
-  const times = periodOf(player.zone, BONUS) ? 2 : 1;
+  const times = periodOf(player.zone, Periods.adventure) ? 2 : 1;
   const prize = readGoods(win_reward).map((one) => ({ ...one, count: one.count * (one.coding === 'pet' ? times : 1) }));
   const reward = isCaught ? grantQuietly(player, writeGoods(prize)) : grantQuietly(player, lose_reward, pays ? 2 : 1);
   settle(player, cell, { result: isCaught ? 1 : 2, reward });

@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
@@ -21,8 +22,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
-/** Kind of the bonus period. */
-const BONUS = 2;
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
 const GRADES = 4;
@@ -42,8 +41,8 @@ const GONE = 1100;
 const VISITED = 3;
 const SHOWN = 4;
 
-/** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
-const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
+/** Lines of the log: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
+const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
 const RIVER: Push<BoatChangeEvent> = 6005;
 
 const Refusals = {
@@ -107,7 +106,7 @@ function launch(player: Player, type: number): Boat {
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, base_reward, BONUS, RICHER),
+    reward: enriched(zone, base_reward, Periods.boats, RICHER),
     tries: 0,
     robberies: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,
@@ -154,7 +153,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   const loot = lootOf(boat.type);
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
-  record(owner, LOG, ROBBED, robber.name, boat.type, loot);
+  record(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
   tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
   return loot;
@@ -294,7 +293,7 @@ export const boatsFeature = {
       robberies.take(now);
       const loot = rob(player, owner, boat);
       grant(player, loot);
-      record(player, LOG, TAKEN, owner.name, boat.type, loot);
+      record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
     /** Who is quick loses nothing */
@@ -302,7 +301,7 @@ export const boatsFeature = {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now())) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
-      record(player, LOG, SAVED, name, boat.type);
+      record(player, Functions.boats, SAVED, name, boat.type);
       tellAll(player);
     }),
 
@@ -313,7 +312,7 @@ export const boatsFeature = {
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       its.boat = undefined;
       const reward = grantQuietly(player, restOf(boat));
-      if (isSafe(boat.type)) record(player.zone, LOG, HOME, player.name, boat.type, reward);
+      if (isSafe(boat.type)) record(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
     }),
 
     BOAT_EXIT: request({}, (player) => {

@@ -1,5 +1,6 @@
 import { metAt } from '../../content/tables/boss_single';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
@@ -27,8 +28,6 @@ const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
 /** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
 const SWEEPS = { level: 60, vip: 2 };
-/** Bonus period in which there are more tries at those in the open. */
-const BONUS = 6;
 const TRY_BACK = 2 * HOUR;
 /** Bosses in the open have the health of so many. */
 const GIANT = 20;
@@ -126,7 +125,7 @@ function tries(player: Player): Supply {
   const its = used(player);
   // The server has ended in the middle of a fight: that doesn't count.
   if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
-  const most = periodOf(player.zone, BONUS)?.effect1 || tuned(Tuning.bossTries);
+  const most = periodOf(player.zone, Periods.bosses)?.effect1 || tuned(Tuning.bossTries);
   its.fullAt -= Math.max(0, its.most - most) * TRY_BACK;
   its.most = most;
   return new Supply(most, TRY_BACK, its);

@@ -1,3 +1,4 @@
+import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { periodOf } from '../activity/hub/periods';
 import { type Feature, slice } from '../core/feature';
@@ -5,8 +6,6 @@ import type { Player } from '../core/player';
 import { resource } from '../core/resources';
 import { tuned } from '../core/tables';
 
-/** Kind of the bonus period in which there is room for more. */
-const ADVENTURE = 4;
 const TOO_LITTLE = 100161;
 const pace = tuned(Tuning.adventureEnergyBack) * 1000;
 /** A client's countdown may end a moment early. */
@@ -16,7 +15,8 @@ const plain = resource('energy', TOO_LITTLE);
 /** Points that come back are counted from here. */
 const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
-const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || tuned(Tuning.adventureEnergy);
+const mostOf = ({ zone }: Player): number =>
+  periodOf(zone, Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
 
 /** Adds what has come back since the last look. Whoever never looked has it all. */
 function settle(player: Player): void {

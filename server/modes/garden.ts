@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
@@ -26,8 +27,6 @@ const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 const BEDS = [0, 1, 2, 3] as const;
 /** What grows in the first bed; the others follow. */
 const HERB = 201;
-/** The bonus period in which every herb also counts for a feast. */
-const BONUS = 3;
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
@@ -132,7 +131,7 @@ const needOf = ({ level }: { level: number }): number => (level < levels.all.len
 function feed(player: Player, herbs: number): void {
   const { feast } = garden(player);
   const { exp, level_max } = feasts.find(feast.level)!;
-  if (periodOf(player.zone, BONUS) && !level_max) grow(feast, herbs, exp);
+  if (periodOf(player.zone, Periods.garden) && !level_max) grow(feast, herbs, exp);
 }
 
 const pickList = (value: unknown): (typeof BEDS)[number][] => {

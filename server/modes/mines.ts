@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
@@ -20,8 +21,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
-/** Kind of the bonus period. */
-const BONUS = 1;
 /** The right of a capital that makes mines richer. */
 const RICHER = 2;
 const GRADES = 4;
@@ -94,7 +93,7 @@ function begin(player: Player, type: number, takes = TAKES): Mine {
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, kinds.find(type)!.base_reward, BONUS, RICHER),
+    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, RICHER),
     tries: 0,
     lost: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,

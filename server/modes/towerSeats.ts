@@ -23,8 +23,7 @@ const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
 const MINUTES = 60_000;
-/** The log of the seats: somebody has won one, the reader has lost one, or was too late for one. */
-const LOG = 27;
+/** Lines of the log: somebody has won a seat, the reader has lost one, or was too late for one. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
@@ -77,9 +76,9 @@ function sitDown(player: Player, floor: number): void {
 /** Somebody has won a seat from somebody else. */
 function takeFrom(loser: Player, winner: Player, floor: number): void {
   sitDown(winner, floor);
-  record(winner.zone, LOG, WON, winner.name, loser.name, floor);
+  record(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
-  record(loser, LOG, LOST, winner.name, floor);
+  record(loser, Functions.tower, LOST, winner.name, floor);
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
@@ -137,7 +136,7 @@ export const towerSeatsFeature = {
           const holder = holderOf(zone, level);
           if (holder && holder.pid !== targetPid) {
             // Somebody was quicker: there is no need to rest.
-            record(player, LOG, LATE, holder.name, level);
+            record(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }
           if (!won) return undefined;

@@ -1,5 +1,6 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { Functions } from '../../src/config/functions';
+import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -34,8 +35,6 @@ const draws: Record<number, Draw> = {
 const [TAVERN, HIGH] = [2, 3];
 /** A client's countdown may end a moment early: what it calls free is free. */
 const LEEWAY = 1000;
-/** The kind of bonus period that recruitment has. */
-const BONUS = 5;
 
 const state = slice('recruit', () => ({
   /** By kind of draw: when the next one is free, and how many there were since the last good one. */
@@ -61,7 +60,7 @@ function payFor(player: Player, type: number, ten: boolean): void {
 
 /** High draws have prices of their own while everybody looks for talent. */
 function cheaper(player: Player, type: number, ten: boolean): string | undefined {
-  const period = type === HIGH ? periodOf(player.zone, BONUS) : undefined;
+  const period = type === HIGH ? periodOf(player.zone, Periods.recruitment) : undefined;
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 

@@ -1,11 +1,11 @@
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
-import type { War } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { getConfig } from '../core/startup/config';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import type { War } from '../core/war';
 import { clock } from '../engine/clock';
 import { OWN, ShengShSkillDefinition } from '../growth/beasts/tables';
 import { RoleData } from '../player/RoleData';

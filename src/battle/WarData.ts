@@ -1,9 +1,9 @@
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
-import type { War, WarEnd } from '../core/hooks';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import type { Way } from '../core/ui/places';
+import type { War, WarEnd } from '../core/war';
 import { single } from '../engine/single';
 import type { ShengShSkillVo } from '../growth/beasts/tables';
 import type { BattleRecord, Camp, HeaderRecord } from './records';

@@ -1,5 +1,5 @@
-import type { WarEnd } from '../core/hooks';
 import { event, push } from '../core/mvc/events';
+import type { WarEnd } from '../core/war';
 import type { BattleRecord } from './records';
 
 /** Begins the fight of the present kind. With `isauto` the server decides it at once, and only its result is shown. */

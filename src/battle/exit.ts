@@ -1,12 +1,12 @@
 import { Guides } from '../config/guides';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
-import type { War, WarEnd } from '../core/hooks';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { follow } from '../widgets/visit';

@@ -1,4 +1,5 @@
 import { HDRankRewardDefinition } from '../activity/hub/tables';
+import { Boards } from '../config/boards';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -16,7 +17,6 @@ import { CountryData } from './CountryData';
 import { CountryPhEvent } from './CountryEvents';
 import type { RankRow } from './CountryTrialData';
 
-const TIERS = 300;
 const UNRANKED = 1003525 /* 未上榜 */;
 const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
 
@@ -52,7 +52,7 @@ export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
     super.childrenCreated();
     this.watch(CountryData.instance, ['rongyUpdate'], () => this.refresh());
     this.btn.on(TAP, () => {
-      const tiers = HDRankRewardDefinition.instance.getListVo(TIERS).map(tierOf);
+      const tiers = HDRankRewardDefinition.instance.getListVo(Boards.honour).map(tierOf);
       RewardTiers.instance.show(getLanguage(1001810), tiers, getLanguage(1006475));
     });
     this.list.on(TAP, ({ target }: Touch) => {

@@ -1,6 +1,7 @@
 import { HDRankRewardDefinition } from '../activity/hub/tables';
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
+import { Boards } from '../config/boards';
 import { getRewards } from '../config/formats/rewards';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -32,7 +33,6 @@ import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 
 /** Kind of the fights. */
 export const TRIAL = 17;
-const TIERS = 400;
 const NO_TRIES = 4701;
 const CHAPTER = 116;
 
@@ -133,7 +133,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
     this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
     this.reward1Btn.on(TAP, () => {
-      const tiers = HDRankRewardDefinition.instance.getListVo(TIERS).map(tierOf);
+      const tiers = HDRankRewardDefinition.instance.getListVo(Boards.trial).map(tierOf);
       RewardTiers.instance.show(getLanguage(1006403), tiers, getLanguage(1006702));
     });
   }

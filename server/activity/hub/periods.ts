@@ -1,6 +1,6 @@
 import type { HdAddEvent } from '../../../src/activity/hub/ActivityEvents';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
-import { Attempts } from '../../../src/config/attempts';
+import { moreAttempts } from '../../../src/config/periods';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
@@ -25,11 +25,11 @@ function tell(player: Player): void {
   player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / 1000 });
 }
 
-/** Attempts of which there are more in a kind of period. */
-const kindsOf: Record<number, number> = { [Attempts.boats]: 2, [Attempts.garden]: 3, [Attempts.mines]: 1 };
-
 export const periodsFeature = {
   entered: tell,
   newDay: tell,
-  freeAttempts: (player, permission) => periodOf(player.zone, kindsOf[permission])?.effect1,
+  freeAttempts({ zone }, permission) {
+    const kind = moreAttempts[permission];
+    return kind && periodOf(zone, kind)?.effect1;
+  },
 } satisfies Feature;

@@ -25,7 +25,6 @@ import {
   guardsOf,
   HELD,
   LATE,
-  LOG,
   mainTownOf,
   nameAnew,
   SHIFT,
@@ -122,7 +121,7 @@ function attackAtNight(zone: Zone): void {
     rival.dress();
     const defence = scaled(sideOf(player), defenceOf(zone, townOf(zone, best)!));
     if (fightOut(sideOf(rival), defence, zone.world.between(0, 2 ** 32 - 1)).won) conquer(rival, best);
-    else record(player, LOG, HELD, rival.name, best);
+    else record(player, Functions.siege, HELD, rival.name, best);
   }
 }
 
@@ -189,11 +188,11 @@ export const siegeFeature = {
             // Somebody was quicker: the attempt doesn't count.
             const { name } = accountOf(world, holder)!;
             grantQuietly(player, `[permission:${Attempts.siege}:1]`);
-            record(player, LOG, LATE, name, cityId);
+            record(player, Functions.siege, LATE, name, cityId);
             return { late: name };
           }
           if (won) conquer(player, cityId);
-          else if (owner && !(owner instanceof Neighbour)) record(owner, LOG, HELD, player.name, cityId);
+          else if (owner && !(owner instanceof Neighbour)) record(owner, Functions.siege, HELD, player.name, cityId);
           return undefined;
         },
       });

@@ -1,4 +1,5 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import { Functions } from '../../../src/config/functions';
 import { RedDots } from '../../../src/config/redDots';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
@@ -25,8 +26,7 @@ export function mainTownOf(id: number): number {
 }
 const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 
-/** Kind of the log; and its lines: taken, lost, held, taken by somebody who was quicker. */
-export const LOG = 28;
+/** Lines of the log: taken, lost, held, taken by somebody who was quicker. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
 /** Who has just taken a town keeps it so long. */
 const SAFE = 30 * 60_000;
@@ -173,9 +173,9 @@ export function take(winner: Player, id: number): void {
   const loser = world.accounts.get(town.holder);
   for (const one of [...others, id]) leave(zone, one);
   Object.assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
-  record(zone, LOG, TAKEN, winner.name, id);
+  record(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) {
-    record(loser, LOG, LOST, winner.name, id);
+    record(loser, Functions.siege, LOST, winner.name, id);
     tellByDot(loser, RedDots.townLost);
   }
   tellAll(zone, [...others, id]);

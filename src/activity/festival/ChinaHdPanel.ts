@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Boards } from '../../config/boards';
 import { Halls } from '../../config/halls';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -29,7 +30,6 @@ import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
-const BOARD = 401;
 const NO_TRIES = 100003 /* 今日次数已用完 */;
 const PAGE = 5;
 /** Of the lanterns, the lowest first. */
@@ -121,7 +121,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(
         getLanguage(1005812 /* 奖励 */),
-        HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
+        HDRankRewardDefinition.instance.getListVo(Boards.climbing).map(tierOf),
         getLanguage(1005814 /* 活动结束时按名次… */),
       ),
     );

@@ -1,3 +1,4 @@
+import { Boards } from '../../config/boards';
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -35,7 +36,6 @@ import { HDRankRewardDefinition } from '../hub/tables';
 import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
-const BOARD = 501;
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
@@ -143,7 +143,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
         getLanguage(1007205 /* 奖励 */),
-        HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
+        HDRankRewardDefinition.instance.getListVo(Boards.yearBeast).map(tierOf),
         getLanguage(1007215 /* 活动结束时按伤害… */),
       ),
     );

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
@@ -35,7 +36,6 @@ import { eggShop } from './records';
 
 const DAY = 86400;
 const HAMMER = 108;
-const LOG = 41;
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
@@ -186,7 +186,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     hub().lableList.length = 0;
-    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: LOG }));
+    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
     this.update();
   }

@@ -1,9 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
-import type { GrowthStep, War, WarEnd } from '../../core/hooks';
+import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -12,6 +13,7 @@ import type { Way } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
 import { paper, paperInner, redDot, ribbonTitle } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import type { War, WarEnd } from '../../core/war';
 import { TAP } from '../../engine/component';
 import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
@@ -38,7 +40,6 @@ const looks = {
   false: { title: 0x8ad1fe, bg: 3, bg0: 13, bg1: 9, bg2: '102bg1_jpg', clip: 'arenaDefeat', sound: 'lose_mp3' },
 };
 /** Chapter of the story that ends with the first won stage: nothing hurries the player then. */
-const FIRST_WIN = 102;
 /** Until it closes by itself: whoever watched the fight wants to read what it brought. */
 const SECONDS = { seen: 5, skipped: 2 };
 /** Where to grow stronger: the function that opens the way, and its text. */
@@ -215,28 +216,17 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
     this.size = isPast ? 'skipped' : isShort ? 'short' : 'seen';
     this.onResizePanel();
-    const isLesson = warType === WarType.TYPE1 && won && GuideData.instance.isGuide(FIRST_WIN);
-    if (isLesson) {
-      GuideData.instance.guideId = FIRST_WIN;
-      GuideData.instance.playGuide(FIRST_WIN, 1);
-    }
-
+    const isLesson = warType === WarType.TYPE1 && won && beginsLesson();
     this.showOutcome(won, isPeak);
     const isSeen = !isPast && !data.isPast1;
     data.isPast1 = false;
-    this.hurt.text = `s ${data.totalHurt}`;
-    this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
-    this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
+    this.showHurt(isSeen);
     this.panel.visible = false;
     this.lower.visible = true;
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();
-
-    this.note.visible = this.bg1.visible = !!note;
-    this.note.markup = note ?? '';
     const isAdvising = !!this.war.advises && !won && !rewards;
-    this.bg1.height = isAdvising ? 42 : 76;
-    this.note.height = this.bg1.height - 12;
+    this.showNote(note, isAdvising);
     const belowNote = isAdvising ? TITLE.belowLine : TITLE.belowNote;
     const top = note ? belowNote : isSeen ? TITLE.usual : TITLE.alone;
     this.showRewards(rewards, top, note ? SHORT : TALL);
@@ -259,6 +249,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   override hide(): void {
     this.company.clear();
     super.hide();
+  }
+
+  private showHurt(isSeen: boolean): void {
+    this.hurt.text = `s ${WarData.instance.totalHurt}`;
+    this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
+    this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
+  }
+
+  /** One line above advice, else two. */
+  private showNote(note: string | undefined, isLine: boolean): void {
+    this.note.visible = this.bg1.visible = !!note;
+    this.note.markup = note ?? '';
+    this.bg1.height = isLine ? 42 : 76;
+    this.note.height = this.bg1.height - 12;
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
@@ -369,4 +373,13 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (WarData.instance.isPast) closeSkipped(this.resultData ?? {});
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
+}
+
+/** The first victory teaches where to go on. */
+function beginsLesson(): boolean {
+  const guide = GuideData.instance;
+  if (!guide.isGuide(Guides.firstTask)) return false;
+  guide.guideId = Guides.firstTask;
+  guide.playGuide(Guides.firstTask, 1);
+  return true;
 }

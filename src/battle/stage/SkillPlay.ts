@@ -138,12 +138,8 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
-      const hasMark = !once && this.drawMark(skill, hit, target);
-      const flies = !once && !!skill.pic && !skill.buff_pic && !isPlaced(skill);
-      const isFar = flies && caster?.vo?.act_range === 2 && caster.vo.camp !== target.vo?.camp;
-      if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
-      else if (flies) Object.assign(skill, target.place);
-      if (!isFar && !hasMark && !(once && !isLord)) this.draw(skill);
+      const isFar = !once && this.drawAt(target, hit, caster, skill);
+      if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
       target.dispel(hit);
       this.strike(target, hit, isFar ? FLIGHT : wait);
@@ -153,6 +149,19 @@ export class SkillPlay {
         for (const mark of release.buffEffects) this.unit(mark.fid)?.addBuff(mark);
       });
     }
+  }
+
+  /** An effect that each target has for itself. Tells whether it comes flying. */
+  private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
+    const hasMark = this.drawMark(skill, hit, target);
+    const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
+    const isFar = isOwn && caster?.vo?.act_range === 2 && caster.vo.camp !== target.vo?.camp;
+    if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
+    else {
+      if (isOwn) Object.assign(skill, target.place);
+      if (!hasMark) this.draw(skill);
+    }
+    return isFar;
   }
 
   /** Effects that are drawn for each of several targets, but not where these stand. */

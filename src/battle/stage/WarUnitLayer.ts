@@ -107,30 +107,34 @@ export class WarUnitLayer extends Component {
   }
 
   private addFighters(fighters: FighterVo[]): void {
+    if (fighters.length) this.receive(fighters);
+    if (!this.isAppear && !WarData.instance.isPvp) this.appear();
+  }
+
+  private receive(fighters: FighterVo[]): void {
     const data = WarData.instance;
     const isIdle = data.warType === WarType.TYPE0;
-    if (fighters.length) {
-      this.firstRound = this.countHeroes(fighters);
-      if (this.isFurtherWave) this.clearField();
-      const enters = !data.isStart || this.isFurtherWave;
-      for (const vo of fighters) {
-        const unit = this.place(vo);
-        if (isIdle && vo.camp === 1) unit.setScale(unit.x < 320 ? 0.8 : -0.8);
-        if (enters && vo.camp === 0 && !isIdle && !data.isPvp) {
-          unit.x -= 640;
-          unit.visible = false;
-          unit.ismove = true;
-        } else if (data.isPvp && enters) unit.showWarUnitEff();
+    this.firstRound = this.countHeroes(fighters);
+    if (this.isFurtherWave) this.clearField();
+    const enters = !data.isStart || this.isFurtherWave;
+    for (const vo of fighters) {
+      const unit = this.place(vo);
+      if (isIdle && vo.camp === 1) unit.setScale(unit.x < 320 ? 0.8 : -0.8);
+      if (!enters) continue;
+      if (data.isPvp) unit.showWarUnitEff();
+      else if (vo.camp === 0 && !isIdle) {
+        unit.x -= 640;
+        unit.visible = false;
+        unit.ismove = true;
       }
-      if (this.isFurtherWave) {
-        data.warRound++;
-        data.mapMove++;
-        this.isAppear = false;
-      }
-      if (isIdle && fighters.some(({ camp }) => camp === 1)) this.march();
-      data.isStart = true;
     }
-    if (!this.isAppear && !data.isPvp) this.appear();
+    if (this.isFurtherWave) {
+      data.warRound++;
+      data.mapMove++;
+      this.isAppear = false;
+    }
+    if (isIdle && fighters.some(({ camp }) => camp === 1)) this.march();
+    data.isStart = true;
   }
 
   /** Behind the main screen the team runs on, towards those who come next. */

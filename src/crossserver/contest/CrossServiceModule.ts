@@ -1,4 +1,5 @@
 import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { Boards } from '../../config/boards';
 import { Functions } from '../../config/functions';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -33,9 +34,9 @@ const UNRANKED = 1003525 /* 未上榜 */;
 const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
 /** What the places of each tab bring: board, title and note; and its rules: text, parts and title. */
 const boards = [
-  [200, 1005219 /* 预选 */, 1005221 /* 周六零点按名次发… */],
-  [201, 1005220 /* 决赛 */, 1005261 /* 决赛结束后，奖励… */],
-  [601, 1007400 /* 论剑 */, 1007414 /* 论剑结束时仍坐在… */],
+  [Boards.preliminary, 1005219 /* 预选 */, 1005221 /* 周六零点按名次发… */],
+  [Boards.final, 1005220 /* 决赛 */, 1005261 /* 决赛结束后，奖励… */],
+  [Boards.seats, 1007400 /* 论剑 */, 1007414 /* 论剑结束时仍坐在… */],
 ];
 const rules: [text: number, parts: number, title?: number][] = [
   [1005241 /* 一 对手来自各个… */, 5],

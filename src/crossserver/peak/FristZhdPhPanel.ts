@@ -1,4 +1,5 @@
 import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { Boards } from '../../config/boards';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -17,7 +18,6 @@ import { FristZhdData, type FristZhdRole1 } from './FristZhdData';
 import { FristZhdPhEvent } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
-const BOARD = 701;
 const isSelf = ({ pid }: FristZhdRole1): boolean => String(pid) === String(RoleData.instance.pid);
 const named = (server: number | undefined, name: string): string => (server ? `S${server}  ${name}` : name);
 
@@ -55,7 +55,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     super.childrenCreated();
     this.watch(FristZhdData.instance, ['phUpdate'], () => this.update());
     this.rewardBtn.on(TAP, () => {
-      const tiers = HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf);
+      const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
       RewardTiers.instance.show(getLanguage(1007915), tiers, getLanguage(1007939));
     });
     this.update();

@@ -2,6 +2,7 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { Guides } from '../../config/guides';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
@@ -124,8 +125,6 @@ const LifeStarAstrologyPanelSkin = skin(
   ),
 );
 
-/** Kind of bonus period in which five stars cost less. */
-export const BONUS = 7;
 const SHOP = 7;
 
 /** The sky gives stars, and tells point by point how good they are. */
@@ -185,7 +184,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   /** Five stars cost less for a while. */
   private showBonus(): void {
-    const bonus = HdAddData.instance.getState1(BONUS);
+    const bonus = HdAddData.instance.getState1(Periods.lifeStars);
     this.btn2.text = `x${bonus?.effect1 ?? tunedText(Tuning.starDraws[2])}`;
     const place = { x: this.btn2.x + 28, y: this.btn2.y + 28, scale: 0.7 };
     UIUtil.showMc(this.cards, bonus ? 'huodongAdd' : '', { name: 'bonus', animation: 'dianji', ...place });

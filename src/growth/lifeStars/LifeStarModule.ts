@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
+import { Periods } from '../../config/periods';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { atTop, SCREEN } from '../../core/ui/style';
@@ -12,7 +13,7 @@ import { heroStrip } from '../../widgets/heroes/heroStrip';
 import { LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
-import { BONUS, LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
+import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
 import { LifeStarBreakPanel } from './LifeStarBreakPanel';
 import { RolePic5 } from './LifeStarCells';
 import { LifeStarController } from './LifeStarCommands';
@@ -75,7 +76,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
     tabs.forEach((tab, k) => {
       tab.show(!!notes[k]);
     });
-    const bonus = HdAddData.instance.getState(BONUS) ? 'huodongAdd' : '';
+    const bonus = HdAddData.instance.getState(Periods.lifeStars) ? 'huodongAdd' : '';
     if (tabs[SKY]) UIUtil.showMc(tabs[SKY], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
     this.noteHeads();
     this.curPanel?.noteChange();

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Periods } from '../../config/periods';
 import type { BuildingId } from '../../core/ui/places';
 
 /** What opens a building, and which bonus periods give more there. */
@@ -8,14 +9,14 @@ interface Place {
 }
 
 export const buildings: Record<BuildingId, Place> = {
-  boss: { gate: Functions.soloBosses, bonus: [6] },
-  medicine: { gate: Functions.garden, bonus: [3] },
+  boss: { gate: Functions.soloBosses, bonus: [Periods.bosses] },
+  medicine: { gate: Functions.garden, bonus: [Periods.garden] },
   copy: { gate: Functions.realm },
-  boat: { gate: Functions.boats, bonus: [2] },
+  boat: { gate: Functions.boats, bonus: [Periods.boats] },
   arena: { gate: Functions.arena },
   siege: { gate: Functions.country },
   quartet: { gate: Functions.siege },
-  field: { gate: Functions.mines, bonus: [1, 4] },
+  field: { gate: Functions.mines, bonus: [Periods.mines, Periods.adventure] },
   tower: { gate: Functions.tower },
   expedition: { gate: Functions.gauntlet },
   crossServer: { gate: Functions.contest },

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { Periods } from '../../config/periods';
 import { UI_ID_MAOXIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -15,7 +16,7 @@ import { ShenChongDefinition } from '../../growth/pets/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender, tint } from '../../widgets/goods/itemCells';
-import { BONUS, type GridCell, MaoXianData } from './MaoXianData';
+import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChuFEvent } from './MaoXianEvents';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
 
@@ -98,7 +99,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     this.vo = cell;
     super.show();
     const pet = ShenChongDefinition.instance.getVo(cell.eventId);
-    const bonus = HdAddData.instance.getState1(BONUS);
+    const bonus = HdAddData.instance.getState1(Periods.adventure);
     this.img.source = bonus && `253_json.${bonus.label}`;
     this.group.visible = false;
     this.group1.visible = this.group1.touchChildren = true;

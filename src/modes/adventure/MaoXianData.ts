@@ -1,6 +1,7 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -13,8 +14,6 @@ import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables'
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
 
-/** Kind of the bonus period. */
-export const BONUS = 4;
 /** What a walk to another cell takes. */
 export const WALK = 5;
 /** No walk lasts so long, in milliseconds. */
@@ -109,7 +108,7 @@ export class MaoXianData extends Data.with({
   }
   /** There is more room while a bonus period runs. */
   get most(): number {
-    return HdAddData.instance.getState1(BONUS)?.effect1 || tuned(Tuning.adventureEnergy);
+    return HdAddData.instance.getState1(Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
   }
 
   stateOf(cell: number): number {

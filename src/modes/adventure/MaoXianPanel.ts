@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN } from '../../core/constants';
@@ -30,7 +31,7 @@ import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import { BONUS, type GridCell, MaoXianData, WALK } from './MaoXianData';
+import { type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
@@ -183,7 +184,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.note.visible = ShenChongData.instance.setNote2();
   }
   private showBonus(): void {
-    this.renrder.show(BONUS);
+    this.renrder.show(Periods.adventure);
   }
 
   private goBack(): void {

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { Periods } from '../../config/periods';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { heading, SCREEN } from '../../core/ui/style';
@@ -11,7 +12,6 @@ import { ShenChongDefinition, ShenChongVo } from '../../growth/pets/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
-import { BONUS } from './MaoXianData';
 
 const rewards = { x: 20, width: 544, height: 150, padding: 14, gap: 20, itemRenderer: () => ItemRender } as const;
 
@@ -47,7 +47,8 @@ export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
     super.show();
     const { win_reward, lose_reward } = ShenChongDefinition.instance.getVo(pet);
     const caught = getRewards(win_reward);
-    if (HdAddData.instance.getState(BONUS)) for (const one of caught) if (one instanceof ShenChongVo) one.num *= 2;
+    if (HdAddData.instance.getState(Periods.adventure))
+      for (const one of caught) if (one instanceof ShenChongVo) one.num *= 2;
     this.list.dataProvider = caught;
     this.list0.dataProvider = getRewards(lose_reward);
   }

@@ -7,9 +7,6 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import type { BoatVo } from './tables';
 
-/** Kind of the bonus period. */
-export const BONUS = 2;
-
 /** States of a boat. */
 export const [GONE, SAILS, BURNS, HOME] = [0, 1, 2, 3];
 

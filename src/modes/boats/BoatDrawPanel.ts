@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Periods } from '../../config/periods';
 import { UI_ID_BOAT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -16,7 +17,7 @@ import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { nameGrade } from '../../widgets/modes/grades';
-import { BONUS, BoatData, type Note } from './BoatData';
+import { BoatData, type Note } from './BoatData';
 import { BoatDrawEvent, BoatInquireEvent } from './BoatEvents';
 import { sceneOf } from './BoatSelectPanel';
 import type { BoatVo } from './tables';
@@ -74,7 +75,7 @@ export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
 
   override show({ type, name }: BoatVo): void {
     super.show();
-    const bonus = HdAddData.instance.getState1(BONUS);
+    const bonus = HdAddData.instance.getState1(Periods.boats);
     this.roleImg.source = sceneOf(type);
     this.img.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);

@@ -1,6 +1,8 @@
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -29,7 +31,7 @@ import { GRADES, gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { BONUS, BoatData, BURNS, letterOf } from './BoatData';
+import { BoatData, BURNS, letterOf } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
@@ -38,8 +40,8 @@ import { BoatSelectPanel } from './BoatSelectPanel';
 import { lanes, lanesFor } from './lanes';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** Kind of the log, and the siege's right that helps here. */
-const [LOG, RIGHT] = [23, 1];
+/** The siege's right that helps here. */
+const RIGHT = 1;
 const FARTHEST = 4;
 /** Milliseconds in which the waves go by, the far ones more slowly. */
 const [FAR, NEAR] = [42_000, 21_000];
@@ -101,7 +103,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001 /* 一 {0}越大，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.boatRobbed);
-      RecordPanel.instance.show(LOG, 1002216 /* 航运记录 */);
+      RecordPanel.instance.show(Functions.boats, 1002216 /* 航运记录 */);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.boats)));
     this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
@@ -237,7 +239,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.boatRobbed);
-    this.renrder.show(BONUS);
+    this.renrder.show(Periods.boats);
     this.showCounts();
   }
 

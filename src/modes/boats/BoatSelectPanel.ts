@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Periods } from '../../config/periods';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -17,7 +18,7 @@ import { RoleData } from '../../player/RoleData';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { GradeCard } from '../../widgets/modes/GradeCard';
 import { GRADES, gradeOf } from '../../widgets/modes/grades';
-import { BONUS, BoatData } from './BoatData';
+import { BoatData } from './BoatData';
 import { BoatStartEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
 
@@ -34,7 +35,7 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
       scene: sceneOf(type),
       note: isSafe ? getLanguage(1002220 /* 没有人敢来打劫 */) : getLanguage(1002219 /* 途中可能被劫{0… */, fire_times),
       act: getLanguage(1002221 /* 出发 */),
-      bonus: HdAddData.instance.getState1(BONUS),
+      bonus: HdAddData.instance.getState1(Periods.boats),
     });
   }
 }

@@ -2,6 +2,7 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { Attempts } from '../../config/attempts';
 import { entriesOf } from '../../config/formats/entries';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -23,8 +24,6 @@ import {
 
 /** Icon of the main screen that tells of the world's boss. */
 export const WORLD_BOSS = 6;
-/** Bonus period with more tries in the open. */
-export const BONUS = 6;
 /** Bosses that are shown although the player's level is too low. */
 const AHEAD = 2;
 /** Places that the window has room for. */
@@ -160,7 +159,7 @@ export class BossData extends Data.with({
   }
   /** How many tries there can be. */
   get mostTries(): number {
-    return HdAddData.instance.getState1(BONUS)?.effect1 ?? tuned(Tuning.bossTries);
+    return HdAddData.instance.getState1(Periods.bosses)?.effect1 ?? tuned(Tuning.bossTries);
   }
   /** Fallen bosses of the player's level that will be back. */
   get awaited(): OpenBoss[] {

@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
+import { Periods } from '../../config/periods';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';
@@ -8,7 +9,7 @@ import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender2 } from '../../widgets/TabRender';
-import { BONUS, BossData } from './BossData';
+import { BossData } from './BossData';
 import { BossWordPanle } from './BossWordPanle';
 import { PeopleBossPanel } from './PeopleBossPanel';
 import { SingleBossPanel } from './SingleBossPanel';
@@ -48,7 +49,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     ];
     const tabs = this.tabList.cellsOf(TabRender);
     for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
-    const bonus = HdAddData.instance.getState(BONUS) ? 'huodongAdd' : '';
+    const bonus = HdAddData.instance.getState(Periods.bosses) ? 'huodongAdd' : '';
     if (tabs[OPEN]) UIUtil.showMc(tabs[OPEN], bonus, { x: 20, y: 12, scale: 0.6, name: 'bonus', animation: 'dianji' });
   }
 }

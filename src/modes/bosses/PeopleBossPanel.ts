@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { WarData } from '../../battle/WarData';
+import { Periods } from '../../config/periods';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -17,7 +18,7 @@ import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
-import { BONUS, BossData, type OpenBoss } from './BossData';
+import { BossData, type OpenBoss } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
 import { peopleBoss } from './tables';
@@ -64,7 +65,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     // A tap says why.
     const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
     Object.assign(this.btn, { up: quiet, down: quiet });
-    const bonus = HdAddData.instance.getState1(BONUS);
+    const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.img0.source = bonus && `253_json.${bonus.label}`;
     stopCountdown(this.nameLb1);
     if (isAlive || !rebornAt) this.nameLb1.text = '';
@@ -143,7 +144,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
         done: () => this.ask(false),
       });
     }
-    const bonus = HdAddData.instance.getState1(BONUS);
+    const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.renrder.visible = !!bonus;
     this.renrder.data = bonus;
   }

@@ -1,5 +1,6 @@
 import { type BonusPeriod, HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { Periods } from '../../config/periods';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { lacquer } from '../../core/ui/style';
@@ -14,7 +15,6 @@ import { HdYaoyAddDefinition, type HdYaoyAddVo } from './tables';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanHdAddEvent } from './YaoyuanEvents';
 
-const BONUS = 3;
 const MOST = 'Max';
 
 const FeastGroupSkin = skin(
@@ -40,7 +40,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
   }
 
   refresh(): void {
-    const period: BonusPeriod | undefined = HdAddData.instance.getState1(BONUS);
+    const period: BonusPeriod | undefined = HdAddData.instance.getState1(Periods.garden);
     this.visible = !!period;
     this.renrder.data = period;
     if (!period) return;

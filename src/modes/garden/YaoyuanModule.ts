@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
@@ -52,8 +53,6 @@ import {
 } from './YaoyuanEvents';
 import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
-/** Kind of the log. */
-const LOG = 24;
 const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
 
 /** Above the bottom bar. */
@@ -144,7 +143,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007 /* 一 灵草成熟后就… */, 3));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.gardenVisited);
-      RecordPanel.instance.show(LOG, 1002425 /* 药园记录 */);
+      RecordPanel.instance.show(Functions.garden, 1002425 /* 药园记录 */);
     });
     this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.garden)));
     this.btn4.on(TAP, () => ask(new YaoyuanGardenEvent()));

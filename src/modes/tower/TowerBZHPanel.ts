@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
@@ -34,7 +35,6 @@ import { TowerLordDefinition } from './tables';
 
 /** Kind of the fights for seats. */
 export const SEAT = 10;
-const LOG = 27;
 const RESTING = 1757;
 /** Height of a seat in the list, with the gap below it. */
 const STEP = 130;
@@ -94,7 +94,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.towerSeatLost);
-      RecordPanel.instance.show(LOG, 1003325 /* 高塔记录 */);
+      RecordPanel.instance.show(Functions.tower, 1003325 /* 高塔记录 */);
     });
     this.add.on(TAP, () => this.endRest());
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));

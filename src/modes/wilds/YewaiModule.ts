@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
+import { Periods } from '../../config/periods';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
@@ -11,7 +12,7 @@ import { YewaiData } from './YewaiData';
 
 const DESTINY = 3;
 /** Bonus periods, by the tab that they are about. */
-const bonuses: Record<number, number> = { 0: 1, 2: 4 };
+const bonuses: Record<number, number> = { 0: Periods.mines, 2: Periods.adventure };
 
 /** The wilds: mines, hunting, the adventure and the destiny board. Whoever has one of them brings its panel. */
 export class YewaiModule extends Module {

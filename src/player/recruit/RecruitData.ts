@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
@@ -28,8 +29,6 @@ export const PER_BOTTLE = 10;
 
 /** Of one draw and of ten. */
 const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };
-/** The kind of bonus period that lowers those in gold. */
-export const BONUS = 5;
 
 /** One kind of recruitment as the server tells of it. */
 export class RecruitTypeVo {
@@ -120,7 +119,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   /** What one or ten draws cost now, and what the player has for them. */
   getPrice(type: number, ten: boolean) {
     const [price] = getRewards(tunedText(prices[type][Number(ten)]));
-    const bonus = type === PREMIUM ? HdAddData.instance.getState1(BONUS) : undefined;
+    const bonus = type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     const { gold, dragon_coin } = RoleData.instance;
     return {
       /** The first entry of the price, for its picture. */

@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -24,7 +25,7 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { drawOne, drawTen } from './draws';
 import { tokenIcons, WAYS } from './looks';
-import { BONUS, NORMAL, PREMIUM, RecruitData } from './RecruitData';
+import { NORMAL, PREMIUM, RecruitData } from './RecruitData';
 import { RecruitShopPanel } from './RecruitShopPanel';
 import { RecruitViewPanel } from './RecruitViewPanel';
 
@@ -195,7 +196,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
 
   /** While high draws are cheaper for a time, marks and the time left tell of it. */
   private showBonus(): void {
-    const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(BONUS) : undefined;
+    const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     marks.forEach((place, k) => {
       UIUtil.showMc(this.vip, bonus ? 'huodongAdd' : '', { name: `mark${k}`, animation: 'dianji', ...place });
     });

@@ -1,6 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { moreAttempts } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_VIP } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
@@ -21,9 +21,6 @@ const PRIVILEGES = 1007100 /* 每日副本可购买{… */;
 const UNTOLD = [1, 2, 3, 4];
 /** A privilege that one has or hasn't. */
 const SWITCH = 3;
-
-/** Kinds of bonus periods that give more attempts. */
-const bonusOf: Record<number, number | undefined> = { [Attempts.boats]: 2, [Attempts.garden]: 3, [Attempts.mines]: 1 };
 
 /** What the server tells of the player's level: `award` names the levels whose pack was bought. */
 interface VipReply {
@@ -130,7 +127,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   }
   /** How many are free. */
   getTimesBase(id: number): number {
-    const kind = bonusOf[id];
+    const kind = moreAttempts[id];
     const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
     return bonus > 0 ? bonus : (VipPowerDefinition.instance.list[id]?.base_num ?? 0);
   }

@@ -2,6 +2,7 @@ import { TargetData } from '../../activity/goals/TargetData';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
+import { Periods } from '../../config/periods';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_HOME,
@@ -48,9 +49,6 @@ const BottomUiModuleSkin = skin(
   barButton('targetBtn', { ...at(4), sign: 'target', text: '历练' }),
   barButton('recruitBtn', { ...at(5), sign: 'recruit', text: '招募' }),
 );
-
-/** Bonus period in which recruiting gives more. */
-const RECRUIT_BONUS = 5;
 
 /** The bar below scenes and windows, with the ways to the places that every player needs all the time. */
 export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
@@ -145,7 +143,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
 
   /** Marks recruitment while it gives more. */
   private Chaangeupdate(): void {
-    const res = HdAddData.instance.getState1(RECRUIT_BONUS) ? 'huodongAdd' : '';
+    const res = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
     UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
   }
 }

@@ -2,6 +2,7 @@ import { Attempts } from '../../../config/attempts';
 import { getRewards } from '../../../config/formats/rewards';
 import { Guides } from '../../../config/guides';
 import { tuned } from '../../../config/loading/ConfigDefinition';
+import { Periods } from '../../../config/periods';
 import { RedDots } from '../../../config/redDots';
 import { Tuning } from '../../../config/tuning';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
@@ -40,8 +41,8 @@ import { YewaiMaiPanel } from './YewaiMaiPanel';
 import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
-/** Kind of the log, of the bonus period, and the siege's right that helps here. */
-const [LOG, BONUS, RIGHT] = [26, 1, 2];
+/** Kind of the log, and the siege's right that helps here. */
+const [LOG, RIGHT] = [26, 2];
 const DEEPEST = 4;
 
 const Says = {
@@ -175,7 +176,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.mineRobbed);
-    this.renrder.show(BONUS);
+    this.renrder.show(Periods.mines);
   }
 
   /** A mine was begun. */

@@ -1,12 +1,11 @@
 import { HdAddData } from '../../../activity/hub/HdAddData';
+import { Periods } from '../../../config/periods';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { part } from '../../../engine/skin';
 import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
 import { GRADES, gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { showMiner } from './miner';
-
-const BONUS = 1;
 
 /** A mine to dig: who digs there, what it brings, and its price. */
 export class YewaiMaiRender extends GradeCard<YewaiVo> {
@@ -25,7 +24,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       reward: base_reward,
       note: gradeOf(id) === GRADES ? getLanguage(1002819) : getLanguage(1002818, plunder),
       act: getLanguage(1002827 /* 采矿 */),
-      bonus: HdAddData.instance.getState1(BONUS),
+      bonus: HdAddData.instance.getState1(Periods.mines),
     });
     showMiner(this.stand, id, { x: 108, y: 126, scale: 0.9, digs: true });
   }

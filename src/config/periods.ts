@@ -1,0 +1,19 @@
+import { Attempts } from './attempts';
+
+/** Bonus periods, by what gives more while they run: rows of the table "hd_play". */
+export const Periods = {
+  mines: 1,
+  boats: 2,
+  garden: 3,
+  adventure: 4,
+  recruitment: 5,
+  bosses: 6,
+  lifeStars: 7,
+} as const;
+
+/** By attempts, the period that allows more of them. */
+export const moreAttempts: Record<number, number | undefined> = {
+  [Attempts.mines]: Periods.mines,
+  [Attempts.boats]: Periods.boats,
+  [Attempts.garden]: Periods.garden,
+};
