@@ -29,7 +29,7 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME = 50;
-/** So many sentences the guide says at most. */
+/** So many sentences are said at most. */
 const PATIENCE = 20;
 const WIDTH = Number(values.cell);
 
@@ -52,18 +52,16 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** The guide may have something to say first: a tap anywhere lets it go on. */
-async function challenge(): Promise<void> {
-  for (let taps = 0; ; taps++) {
-    try {
-      const { x, y } = await page.evaluate(() => window.game!.placeOf('挑战首领'));
-      return await page.mouse.click(x, y);
-    } catch (error) {
-      if (taps === PATIENCE) throw error;
-    }
-    await page.mouse.click(320, height / 4);
-    await pass(1000);
-  }
+/** Taps a part, if a finger reaches it. */
+async function tap(part: string): Promise<boolean> {
+  const at = await page.evaluate((part) => window.game!.placeOf(part), part).catch(() => undefined);
+  if (at) await page.mouse.click(at.x, at.y);
+  return !!at;
+}
+
+/** People who talk, before a fight or in it, keep everything waiting. */
+async function hearOut(): Promise<void> {
+  for (let said = 0; said < PATIENCE && (await tap('content')); said++) await pass(1000);
 }
 
 if (values.stage) {
@@ -71,7 +69,8 @@ if (values.stage) {
   consoleFeature.console!.gk(player, values.stage);
   game.world.sendTold();
   await pass(200);
-  await challenge();
+  await hearOut();
+  if (!(await tap('挑战首领'))) throw new Error('Something lies over 挑战首领');
   // Files come in their own time.
   await setTimeout(1500);
 }
@@ -82,6 +81,7 @@ const browser = await page.context().newCDPSession(page);
 const clip = { x, y, width, height: tall, scale: 1 };
 const pictures = [];
 for (let at = from; at < to; at += every) {
+  await hearOut();
   const { data } = await browser.send('Page.captureScreenshot', { format: 'jpeg', quality: 90, clip });
   pictures.push(await loadImage(Buffer.from(data, 'base64')));
   await pass(every);

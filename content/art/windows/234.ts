@@ -1,5 +1,7 @@
+import { hues } from '../banners/hues';
 import { cracks, goldenEgg } from '../banners/propsLuck';
 import { wishTree } from '../banners/propsTrade';
+import { lettering } from '../banners/title';
 import { filters } from '../brush/document';
 import { inked } from '../brush/ink';
 import { band, glow, HEIGHT, rays, WIDTH } from '../brush/light';
@@ -41,15 +43,26 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(430, 1076, inked(crackers), 0.66),
 )}</svg>`;
 
+/** Behind the golden eggs nothing stands, and all shines. */
+const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
+  band(0, HEIGHT, '#34164f', '#5a2468', '#a04a5c', '#c8703f'),
+  rays(320, 430, 900, '#ffb45a', 0.3, 22),
+  glow(320, 430, 420, '#ffd27a', 0.5),
+  starlight(7, 40, 330),
+)}</svg>`;
+const eggTitle = lettering('欢乐砸蛋', hues.amber);
+
 const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });
 
 export default [
   windowSheet('luck', {
     egg: egg(),
     broken: egg(cracks),
+    title: { width: 420, height: 92, body: at(70, 46, [eggTitle.stroke, eggTitle.letters]) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
     /** As wide as the stage: what is wished for hangs all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),
+  ground('eggs_jpg', feast),
 ];

@@ -78,23 +78,26 @@ class Line extends skinned(
 }
 
 const deed = { y: 34, width: 220, height: 72 } as const;
+/** Below the title, and from there to the news. */
+const [TOP, NEWS] = [HEADER + 76, 582];
 /** What a higher screen gives to the eggs; the rest is for the news. */
 const MOST = 150;
 
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
   { ...SCREEN, touchThrough: true },
-  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  image({ source: 'eggs_jpg', centerY: 0, touchEnabled: false }),
+  image({ source: 'luck_json.title', centerX: 0, y: HEADER - 6, touchEnabled: false }),
   group(
     'board',
-    { x: 0, y: HEADER + 20, width: 640, height: 318 },
+    { x: 0, y: TOP, width: 640, height: 318 },
     lacquer('shelf0', { x: 20, y: 118, width: 600, height: 26 }),
     lacquer('shelf1', { x: 20, y: 288, width: 600, height: 26 }),
     list('list1', { itemRenderer: EggCell }),
   ),
   lacquer(
     'counter',
-    { x: 20, y: HEADER + 340, width: 600, height: 154 },
+    { x: 20, y: TOP + 320, width: 600, height: 154 },
     clockWell('time', { centerX: 0, y: 2, width: 176 }),
     button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 320, ...deed, kind: 'second' }),
@@ -104,7 +107,7 @@ const HuoDong5Skin = skin(
   ),
   lacquer(
     'prizes',
-    { y: HEADER + 500, height: 94 },
+    { y: TOP + 480, height: 94 },
     scrollList('bar0', 'list0', {
       x: 14,
       y: 8,
@@ -117,7 +120,7 @@ const HuoDong5Skin = skin(
   // Their lines shine.
   lacquer(
     'news',
-    { top: HEADER + 602, bottom: ABOVE_TABS },
+    { top: TOP + NEWS, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING + 8,
       width: 568,
@@ -175,7 +178,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.shelf1.y = foot - 8 + step;
     this.counter.y += 0.64 * spare;
     this.prizes.y += 0.82 * spare;
-    this.news.pin({ top: HEADER + 602 + spare });
+    this.news.pin({ top: TOP + NEWS + spare });
   }
 
   override show(hall = this.hall): void {

@@ -92,7 +92,7 @@ const EDGES = ['#000000', '#c8281a'];
 class Cost extends Gain {
   constructor() {
     super();
-    Object.assign(this.count, { x: -4, width: 98 });
+    Object.assign(this.count, { x: -2, width: 94, align: 'center' });
   }
 
   protected override refresh(): void {
@@ -116,10 +116,10 @@ export class BarterRow extends skinned(
     label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
     scrollList('costBar', 'costs', {
       ...cells,
-      x: 16,
-      width: 150,
+      x: 14,
+      width: 156,
       itemRenderer: () => Cost,
-      layout: row({ hgap: 4 }),
+      layout: row({ hgap: 12 }),
     }),
     image({ source: 'kit_json.right', x: 170, y: 62, width: 28, height: 34, touchEnabled: false }),
     label({ look: 'noteOnPaper', x: 208, y: 12, textId: 1006364 /* 得到 */ }),

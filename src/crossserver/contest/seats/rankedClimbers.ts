@@ -38,8 +38,8 @@ const CrossAllPhRenerSkin = skin(
   { width: 145, height: 116 },
   card({}),
   image('pic', { x: 12, y: 9, width: 62, height: 62 }),
-  rankMark('rank', { x: -6, y: -6, scaleX: 0.6, scaleY: 0.6 }),
-  likeButton('btn', { x: 78, y: 38, width: 62, height: 30 }),
+  rankMark('rank', { x: 88, y: 1, scaleX: 0.66, scaleY: 0.66 }),
+  likeButton('btn', { x: 78, y: 42, width: 62, height: 30 }),
   label('nameLb', { look: 'noteOnPaper', x: 6, y: 82, width: 133, align: 'center', fit: true }),
 );
 
