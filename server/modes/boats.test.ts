@@ -64,12 +64,14 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
   expect(client.take(RED_DOTS)).toEqual([[NEWS]]);
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 2 }]]);
+  // The owner was in time, but the link is slow.
+  server.pass(MINUTE + 300);
   client.request('BOAT_PUT_OUT');
   expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 1 }]]);
 
   rob(1);
-  server.pass(MINUTE);
+  server.pass(MINUTE + 1000);
   expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
   // Twice is all that this boat can be robbed, whatever came of it.
   expect(() => rob(2)).toThrow('refused with 1558');

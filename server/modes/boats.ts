@@ -299,7 +299,7 @@ export const boatsFeature = {
     /** Who is quick loses nothing */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
-      if (!boat || !isBurning(boat, player.world.now())) throw new Refusal(Codes.missing);
+      if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
       record(player, Functions.boats, SAVED, name, boat.type);
       tellAll(player);

@@ -108,9 +108,11 @@ function mineOf(owner: Player): Mine | undefined {
     its.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
   }
   if (its.mine && its.mine.visitAt <= now) {
+    // Whoever digs faster is done before anybody comes.
+    const isDug = its.mine.visitAt >= its.mine.endsAt;
     its.mine.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
-    if (thief && its.mine.tries < TRIES) plunder(thief, owner, its.mine);
+    if (thief && !isDug && its.mine.tries < TRIES) plunder(thief, owner, its.mine);
   }
   return its.mine;
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Attempts } from '../../src/config/attempts';
 import { BareServer } from '../../test/bareServer';
 import { grant, held } from '../core/goods';
 import { accountOf, powerOf } from '../people/neighbours';
@@ -66,6 +67,20 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   const { pid } = neighbour.roleBaseInfoDto;
   expect(powerOf(accountOf(server.world, pid)!)).toBe(neighbour.roleBaseInfoDto.fightingScore);
   expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3010');
+});
+
+test('nobody plunders a mine that is dug already', () => {
+  const { server, client, player } = start();
+  grant(player, `[permission:${Attempts.mines}:40]`);
+  for (let k = 0; k < 30; k++) {
+    client.request('WAR_YEWAIPICK', { type: 15 });
+    client.request('WAR_YEWAISUDU');
+    server.pass(5 * MINUTE);
+    const { reward } = client.request('WAR_YEWAI');
+    server.pass(5 * MINUTE);
+    expect(client.request('WAR_YEWAI').reward).toBe(reward);
+    client.request('WAR_YEWAILINGQU');
+  }
 });
 
 test('a beast is beaten once, and perhaps caught; enough catches bring a prize', () => {

@@ -53,7 +53,8 @@ export function call(player: Player, pids: readonly number[]): void {
   const { world } = player;
   const journey = journeyOf(player);
   const spot = bossOf(journey);
-  if (!spot) throw new Refusal(Codes.missing);
+  // Friends have just felled it.
+  if (!spot) throw new Refusal(Codes.changed);
   const friends = friendsOf(player).filter(({ pid }) => pids.includes(pid) && !journey.asked.has(pid));
   if (!friends.length) throw new Refusal(Codes.missing);
   for (const friend of friends) {

@@ -1,4 +1,4 @@
-import { CITY, EXIT, GENERAL, GUARD } from '../../../content/tables/secret_type';
+import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import type { EndRecord } from '../../../src/battle/records';
 import type { MiJingEffVo, MiJingShJVo, MiJingVo } from '../../../src/modes/realm/tables';
 import { startBattle } from '../../battle/battles';
@@ -105,6 +105,8 @@ function happens(
     finish(player, spot);
     return { res };
   }
+  // Friends have felled the boss there.
+  if (kind === NOTHING) throw new Refusal(Codes.changed);
   if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
   if (kind === WELL) heal(journey, REST);
   const random = kind === TRADER ? adventure(player, journey) : undefined;

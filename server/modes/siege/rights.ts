@@ -42,6 +42,11 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
   return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;
 }
 
+/** What was opened today stays so, whoever takes the capital. */
+export function keepOpenings(zone: Zone): void {
+  for (const right of all) opened(zone)[right] = openingOf(zone, right);
+}
+
 const secondsLeft = (zone: Zone, right: Right): number => {
   const opening = openingOf(zone, right);
   return opening ? rights.find(right)!.time - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
@@ -102,7 +107,9 @@ export const rightsFeature = {
   requests: {
     SEIGE_AUTH_OPEN: request({ authId: id }, (player, { authId }) => {
       const right = all.find((one) => one === authId);
-      if (!right || openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.missing);
+      if (!right) throw new Refusal(Codes.missing);
+      // Somebody was quicker, or has taken the capital.
+      if (openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.changed);
       const { zone, world } = player;
       opened(zone)[right] = { at: world.now(), holder: player };
       world.afterReply(() => tellEverybody(zone, right));

@@ -5,6 +5,7 @@ import { BareServer } from '../../../test/bareServer';
 import { attemptsLeft } from '../../core/attempts';
 import { held } from '../../core/goods';
 import type { Player } from '../../core/player';
+import { neighbours } from '../../people/neighbours';
 import { addHero, heroes } from '../../player/heroes';
 import { bonusOf } from './rights';
 import { siegeFeature } from './siege';
@@ -88,8 +89,10 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   hold(bob.player, SMALL);
   for (const cityId of [CAPITAL, 1, 999])
     expect(() => ann.client.request('SEIGE_FIGHT', { cityId })).toThrow('refused with 5');
-  for (const cityId of [SMALL, BESIDE, 1])
-    expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow('refused with 5');
+  expect(() => ann.client.request('SEIGE_GIVEUP', { cityId: 1 })).toThrow('refused with 5');
+  // What has been lost in the meantime.
+  for (const cityId of [SMALL, BESIDE])
+    expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow('refused with 7');
 });
 
 test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
@@ -163,11 +166,11 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
   // It is noon: nobody has opened the one for boats if a player holds that capital.
   hold(ann.player, CAPITAL);
-  expect(() => open(bob)).toThrow('refused with 5');
+  expect(() => open(bob)).toThrow('refused with 7');
   ann.client.take(0);
   ann.client.request('SEIGE_GIVEUP', { cityId: CAPITAL });
   expect(rights(ann)).toContainEqual({ authId: 1 });
-  expect(() => open(ann)).toThrow('refused with 5');
+  expect(() => open(ann)).toThrow('refused with 7');
   hold(ann.player, CAPITAL);
   open(ann);
   for (const one of [ann, bob]) {
@@ -176,11 +179,24 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   expect([bonusOf(zone, 1), bonusOf(zone, 2)]).toEqual([30, 0]);
   server.pass(HOUR);
   expect([rights(bob), bonusOf(zone, 1)]).toEqual([[{ authId: 1, time: -1, name: ann.player.name }], 0]);
-  expect(() => open(ann)).toThrow('refused with 5');
+  expect(() => open(ann)).toThrow('refused with 7');
   // The next day begins while both are still there. By night the town may have been lost.
   server.pass(11 * HOUR);
   hold(ann.player, CAPITAL);
   open(ann);
+});
+
+test('whoever takes a capital finds its right used if the last holder has opened it today', () => {
+  const { server, ann, attack, hold } = start();
+  const { client, player } = ann;
+  const neighbour = neighbours(player.zone).reduce((a, b) => (b.past < a.past ? b : a));
+  hold(neighbour, CAPITAL);
+  server.pass(30 * MINUTE);
+  expect([bonusOf(player.zone, 1), attack(CAPITAL, ann), bonusOf(player.zone, 1)]).toEqual([30, [true], 30]);
+  expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow('refused with 7');
+  client.take(0);
+  server.pass(HOUR);
+  expect(client.take(RIGHTS).flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });
 });
 
 test('at midnight a neighbour of the own strength attacks the best town', () => {

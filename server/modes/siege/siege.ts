@@ -16,7 +16,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, near, powerOf } from '../../people/neighbours';
 import { type Hero, heroOf, tellHero } from '../../player/heroes';
-import { tellClaims } from './rights';
+import { keepOpenings, tellClaims } from './rights';
 import {
   areas,
   cities,
@@ -86,6 +86,7 @@ function keepTelling(player: Player): void {
 function handOver(zone: Zone, cityId: number, run: () => void): void {
   const main = townOf(zone, mainTownOf(cityId))!;
   const before = main.holder;
+  keepOpenings(zone);
   run();
   if (main.holder !== before) tellClaims(zone, [before, main.holder]);
 }
@@ -99,7 +100,9 @@ function conquer(winner: Player, cityId: number): void {
 
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
-  if (!town || town.holder !== player.pid) throw new Refusal(Codes.missing);
+  if (!town) throw new Refusal(Codes.missing);
+  // Somebody has just taken it.
+  if (town.holder !== player.pid) throw new Refusal(Codes.changed);
   return town;
 }
 

@@ -73,6 +73,15 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
+test('minutes without a link bring no reward', async () => {
+  const game = await play({ account: 'veteran' });
+  game.cut();
+  await game.away(400_000);
+  game.restore();
+  await game.pass(5000);
+  expect(HDZaiXianData.instance.setNote()).toBe(false);
+});
+
 test('timed tasks and the handbook show what there is', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TIMETASK);

@@ -26,5 +26,7 @@ export const online = feature({
   },
   mainBuilt: ask,
   newDay: ask,
+  // The time without a link isn't counted.
+  linkRestored: ask,
   mainShown: () => FunVo.isFunPoint(Functions.goals) && ask(),
 });

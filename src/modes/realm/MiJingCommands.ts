@@ -211,7 +211,13 @@ const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
 });
 const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
-  reply: () => ErrorCode.addCode(ASKED),
+  reply(_, { num: uids }) {
+    const realm = MiJingData.instance;
+    // They keep their places in the list while the player looks at it.
+    realm.friendList1 = [...realm.friendList1, ...uids];
+    realm.friendUpdate++;
+    ErrorCode.addCode(ASKED);
+  },
   inTurn: true,
 });
 

@@ -221,7 +221,11 @@ test('friends who are asked beat the boss that was called up, and nobody comes t
   await game.tap('好友助战');
   await game.pass(600);
   await game.tap('一键求援');
-  expect(game.toasts()).toContain('求援已经送出');
+  await game.pass(300);
+  expect([game.toasts(), game.texts().includes('已求援')]).toEqual([['求援已经送出'], true]);
+  await game.tap('一键求援');
+  await game.pass(300);
+  expect(game.toasts()).toEqual([]);
   await game.pass(300_000);
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
 });
@@ -265,6 +269,10 @@ test('whoever is called by a friend strikes the boss from the conversation, and 
   const again = () => game.server.world.handler(7023)(game.player, { id: pid });
   boss.isAwake = false;
   expect(again).toThrow('100400');
+  expect(() => friend.request('WAR_MIJINGFRIENDLIST', { uids: [game.player.pid] })).toThrow('refused with 7');
+  boss.kind = 12;
+  journey.point = boss.id;
+  expect(() => friend.request('WAR_MIJINGSHIJIANCHF', { endPoint: boss.id })).toThrow('refused with 7');
   Object.assign(boss, { kind: Kind.summoning, isAwake: true });
   expect(again).toThrow('100401');
 });
