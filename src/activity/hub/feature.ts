@@ -83,6 +83,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   kind,
   gate,
   icon: 'medals_json.ranking',
+  title: 'wz_json.12',
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
 /** A great wheel, who turns it most, and what it brings besides. */
@@ -93,7 +94,7 @@ const wheelTabs = (
   shop: number,
   stall: string,
 ): Record<string, TabEntry> => ({
-  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel' },
+  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {
     panel: () => new HuoDongShopPanel(shop, stall),
