@@ -115,7 +115,10 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 export const activityHub = feature({
   windows: {
     [UI_ID_ACTIVITY]: { view: () => new EventWindow(UI_ID_ACTIVITY) },
-    [UI_ID_HUODONG]: { view: () => new EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3] }) },
+    // The feast and the eggs, then what is on for some days, last what is always there.
+    [UI_ID_HUODONG]: {
+      view: () => new EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
+    },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENQI) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENSHOU) },
     [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
