@@ -118,6 +118,19 @@ const feastWheels = {
   flowers: wheel(59, Functions.flowerWheel, 'flowers'),
   moon: wheel(86, Functions.moonWheel, 'moon'),
 };
+const climbersShop: TabEntry = {
+  panel: () => new PointsSale(),
+  hall: Halls.climbing,
+  gate: Functions.luckExchange,
+  icon: 'medals_json.exchange',
+  name: () => getLanguage(1005801 /* 福签兑换 */),
+};
+const feastShop: TabEntry = {
+  panel: () => new BarterPanel(),
+  kind: 60,
+  gate: Functions.festivalExchange,
+  icon: 'medals_json.exchange',
+};
 const guest = (tab: TabEntry): TabEntry => ({ ...tab, guest: true });
 const feastTasks = [tasks(61, Functions.festivalTasks), tasks(87, Functions.festivalReturns)];
 
@@ -151,24 +164,15 @@ export const festival = feature({
     '234.10e': guest(feastWheels.lanterns),
     '234.10f': guest(feastWheels.flowers),
     '234.10g': guest(feastWheels.moon),
+    '234.11': guest(climbersShop),
+    '234.11b': guest(feastShop),
     '233.6': guest(feastTasks[0]),
     '233.6b': guest(feastTasks[1]),
     '256.0': climbing,
-    '256.1': {
-      panel: () => new PointsSale(),
-      hall: Halls.climbing,
-      gate: Functions.luckExchange,
-      icon: 'medals_json.exchange',
-      name: () => getLanguage(1005801 /* 福签兑换 */),
-    },
+    '256.1': climbersShop,
     '261.0': feastWheels.newYear,
     '261.1': feastTasks[0],
-    '261.2': {
-      panel: () => new BarterPanel(),
-      kind: 60,
-      gate: Functions.festivalExchange,
-      icon: 'medals_json.exchange',
-    },
+    '261.2': feastShop,
     '261.3': feastWheels.lanterns,
     '261.4': feastWheels.flowers,
     '261.5': feastWheels.moon,

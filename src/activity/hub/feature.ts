@@ -83,6 +83,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   kind,
   gate,
   icon: 'medals_json.ranking',
+  title: 'wz_json.12',
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
 /** A great wheel, who turns it most, and what it brings besides. */
@@ -93,7 +94,7 @@ const wheelTabs = (
   shop: number,
   stall: string,
 ): Record<string, TabEntry> => ({
-  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel' },
+  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {
     panel: () => new HuoDongShopPanel(shop, stall),
@@ -114,7 +115,10 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 export const activityHub = feature({
   windows: {
     [UI_ID_ACTIVITY]: { view: () => new EventWindow(UI_ID_ACTIVITY) },
-    [UI_ID_HUODONG]: { view: () => new EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3] }) },
+    // The feast and the eggs, then what is on for some days, last what is always there.
+    [UI_ID_HUODONG]: {
+      view: () => new EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
+    },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENQI) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENSHOU) },
     [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
