@@ -7,7 +7,14 @@ import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
+  UI_ID_FORMATION,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+} from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
