@@ -11,14 +11,17 @@ const bands = ['1,1', '2,2', '3,3', '4,10', '11,20', '21,50', '51,100'];
 const captions = ['魁首', '榜眼', '探花'];
 
 /** What the places of a board bring, told as the first one's worth in gold; the first three have something to show. */
-const board = (ranking_id: number, worth: number, extra_reward = '[item:107:10]'): Reward[] =>
-  bands.map((condition, k) => ({
-    id: k + 1,
-    ranking_id,
-    condition,
-    reward: `[gold:-1:${Math.round(worth / (k + 1))}];[item:107:${Math.ceil(10 / (k + 1))}];[item:102:${Math.ceil(60 / (k + 1))}]`,
-    ...(captions[k] && { name: captions[k], extra_reward, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
-  }));
+const board = (ranking_id: number, worth: number): Reward[] =>
+  bands.map((condition, k) => {
+    const tokens = `[item:107:${Math.ceil(10 / (k + 1))}]`;
+    return {
+      id: k + 1,
+      ranking_id,
+      condition,
+      reward: `[gold:-1:${Math.round(worth / (k + 1))}];${tokens};[item:102:${Math.ceil(60 / (k + 1))}]`,
+      ...(captions[k] && { name: captions[k], extra_reward: tokens, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
+    };
+  });
 
 /** Spins that each place among the wheels asks for. */
 const spins = [300, 200, 150, 60, 40, 20, 10];

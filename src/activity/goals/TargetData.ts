@@ -32,7 +32,7 @@ const RETIRED = 3;
 const LEVELS = 2;
 
 /** What asks for a function that isn't open yet stays out of sight. */
-const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState !== UNDER_WAY || isOpen(function_id);
+const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
 
 /**
  * Daily goals with their chests, achievements, offices and titles. Of the counters, `taskUpdate` goes up when tasks have
@@ -149,7 +149,7 @@ export class TargetData extends Data.with({
   setNote1(kind: number): boolean {
     return (
       isOpen(Functions.dailyTasks) &&
-      this.taskList.some(({ type, taskState }) => type === kind && taskState === CLAIMABLE)
+      this.taskList.some((task) => task.type === kind && task.taskState === CLAIMABLE && isAsked(task))
     );
   }
   /** So does a chest. */

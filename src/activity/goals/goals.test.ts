@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
-import { grant } from '../../../server/core/goods';
+import { grant, held } from '../../../server/core/goods';
 import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
@@ -56,6 +56,20 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
     expect(game.texts()).not.toContain('一键领取');
   }
   expect([due(), game.toasts()]).toEqual([[false, false], []]);
+});
+
+test('tasks of later weeks pay no newcomer, however much was done', async () => {
+  const game = await play();
+  game.player.dungeonId = 15;
+  await game.restart();
+  did(game.player, 'levelHero', 100);
+  game.player.world.sendTold();
+  const before = held(game.player, 'hero_exp');
+  await game.open(UI_ID_TARGET);
+  await game.tap('日常');
+  await game.tap('一键领取');
+  await game.pass(4000);
+  expect([held(game.player, 'hero_exp') - before, TargetData.instance.setNote1(1)]).toEqual([8000, false]);
 });
 
 test('minutes in the game are counted by both sides, and bring a reward once', async () => {

@@ -182,7 +182,7 @@ export const activityHub = feature({
       note: canBuy,
     },
     '232.4': {
-      panel: () => new SalePanel(),
+      panel: () => new AskedSale(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
@@ -221,7 +221,7 @@ export const activityHub = feature({
       daily: 'isTrue',
     },
     '234.2b': {
-      panel: () => new SalePanel(),
+      panel: () => new AskedSale(),
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,

@@ -115,8 +115,9 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    this.lb0.text = getLanguage(isAtTop ? 1003333 /* 高塔之巅，已在你… */ : 1003330 /* 先打开宝箱，再往… */);
-    this.lb0.parent!.visible = isHalted;
+    const hint = isAtTop ? 1003333 : isHalted ? 1003330 : 1003338;
+    this.lb0.text = getLanguage(hint);
+    this.lb0.parent!.visible = isHalted || (isNewBlock && chain.isOn);
     if (isHalted) chain.rest();
     else chain.goOn(this.nameLb2);
     this.istrue.selected = chain.isOn;

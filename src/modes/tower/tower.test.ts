@@ -56,6 +56,7 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   expect([game.find(TowerRwPanel).title.text, held(game.player, 'gold') > gold]).toEqual(['高塔宝箱', true]);
   await game.tap('确定');
   expect([panel.nameLb.text, panel.istrue.selected, game.findAll(TowerTip)]).toEqual(['140层', true, []]);
+  expect(game.texts()).toContain('点亮着的双剑，接着往上走');
 
   // The player says when to go on. From then on nothing is waited for but the pauses.
   await game.tap(attack(game)!);

@@ -126,6 +126,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
     this.cards.forEach((card, k) => {
       card.data = newHero(this.heroList[k]);
+      card.isSecond = this.heroList.indexOf(this.heroList[k]) < k;
       card.clearMC(false);
       card.angle = 0;
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });

@@ -81,6 +81,8 @@ const JOLTS: [x: number, y: number, ms: number][] = [
 
 /** A card with a drawn hero. Its place is that of its middle, around which it turns. */
 export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDrawRenderSkin) {
+  /** Another one of the kind came before it in the same deal. */
+  isSecond = false;
   private scene = new CutScene();
 
   constructor() {
@@ -179,7 +181,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   }
 
   private get isNew(): boolean {
-    return RecruitData.instance.judgeNewHero(this.data.heroId);
+    return !this.isSecond && RecruitData.instance.judgeNewHero(this.data.heroId);
   }
   private get sides(): Component[] {
     return [this.viewCard, this.imgBack, this.imgCardEdge];

@@ -9,19 +9,19 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-const TOP = 70;
-/** Below the player's purse. */
-const LINE = { y: 34, height: 36 };
+/** Below the player's purse, on the awning: what windows and the main screen show begins under it. */
+const TOP = 79;
+const LINE = { height: 30 };
 const VIEW = 428;
 
 const LiaoTianXTPanelSkin = skin(
   'LiaoTianXTPanelSkin',
-  { width: 640, height: LINE.y + LINE.height, touchEnabled: false, touchChildren: false },
+  { width: 640, ...LINE, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.veil', width: 640, ...LINE }),
   scroller(
     'bar',
     { x: 106, ...LINE, width: VIEW, horizontal: false, vertical: false, bars: false },
-    group('grp', { width: VIEW, height: LINE.height }, richLabel('lb', { look: 'note', y: 7 })),
+    group('grp', { width: VIEW, height: LINE.height }, richLabel('lb', { look: 'note', y: 4 })),
   ),
 );
 
