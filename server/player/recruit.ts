@@ -1,5 +1,7 @@
 import { type Odds, odds } from '../../content/recruitment';
+import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
@@ -29,8 +31,8 @@ interface Draw extends Odds {
   free: number;
 }
 const draws: Record<number, Draw> = {
-  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: Tuning.normalRecruits, free: 8 * HOUR },
-  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: Tuning.highRecruits, free: 48 * HOUR },
+  1: { ...odds[1], pool: 'recruit_gold', token: Items.normalToken, prices: Tuning.normalRecruits, free: 8 * HOUR },
+  3: { ...odds[3], pool: 'recruit_vip', token: Items.highToken, prices: Tuning.highRecruits, free: 48 * HOUR },
 };
 const [TAVERN, HIGH] = [2, 3];
 /** A client's countdown may end a moment early: what it calls free is free. */
@@ -82,12 +84,10 @@ function draw(player: Player, type: number): number {
 /** From this grade on everybody hears of it, once the player has seen who came. */
 const FAMOUS = 7;
 const SEEN_AFTER = 5000;
-/** Line of "wf_log". */
-const HAS_COME = 301;
 
 function spread(player: Player, drawn: number[]): void {
   for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player.name, heroId));
+    player.world.after(SEEN_AFTER, () => announce(player.zone, newsLines.heroCame, 3, player.name, heroId));
   }
 }
 
