@@ -61,7 +61,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.btn.on(TAP, () => this.draw(1));
     this.btn1.on(TAP, () => this.draw(5));
     this.lb.on(TAP, () => {
-      const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008700 /* 活动期间，每天都… */;
+      const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008600 /* 活动期间，每天都… */;
       RulePanel.instance.show(rules, 0, getLanguage(1004852 /* 玩法说明 */));
     });
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
