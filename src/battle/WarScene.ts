@@ -3,6 +3,7 @@ import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { Scene } from '../core/ui/Scene';
+import { Component } from '../engine/component';
 import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
@@ -30,19 +31,23 @@ const WarController = controller(
   [WarExitEvent, WarExitCommand],
 );
 
+/** Until beasts fight along, no board covers the ground in front: the field comes down, and the player's bar hides where it began. */
+const LOWER = 80;
+
 /** Every fight: as a scene of its own, and behind the main screen the one that never ends. */
 export class WarScene extends Scene {
   static get instance(): WarScene {
     return single(WarScene);
   }
 
-  private layer = new WarLayer();
+  private field = Object.assign(new Component(), { touchThrough: true });
+  private layer = this.field.addChild(new WarLayer());
   private panel = new WarPanel();
 
   constructor() {
     super();
     void WarController.instance;
-    this.addChild(this.layer, this.panel);
+    this.addChild(this.field, this.panel);
   }
 
   /** Begins the fight of the present kind. */
@@ -61,6 +66,7 @@ export class WarScene extends Scene {
     }
     this.layer.show();
     this.panel.show();
+    this.field.y = data.isView || data.isPvp || this.panel.hasBoard ? 0 : LOWER;
     this.begin();
   }
 

@@ -140,6 +140,11 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     );
   }
 
+  /** The lord can call beasts. */
+  get hasBoard(): boolean {
+    return this.fitGroup.visible;
+  }
+
   /** A fight begins. */
   override show(): void {
     const data = WarData.instance;

@@ -166,7 +166,7 @@ const GoodRender1Skin = skin(
   label('nameLb', { look: 'noteOnPaper', color: NAME, x: 4, y: 112, width: 126, align: 'center', fit: true }),
   redDot('pic2', { right: 14, top: 6 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
-  label('lb0', { look: 'count', size: 15, x: 10, y: 8, width: 50, align: 'center', fit: true, ...hidden }),
+  label('lb0', { look: 'count', size: 16, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),
 );
 
 /**
