@@ -1,3 +1,4 @@
+import { Items } from '../../src/config/items';
 import { countries } from '../world';
 
 // Everybody who can be recruited, one line each: number, name, country, job, title, great skill, what it does, and who
@@ -173,6 +174,5 @@ export const people: Person[] = Object.entries(roster).flatMap(([quality, text])
 export const everybody: Person[] = [...read(leads, 5), ...people];
 
 const FIRST_AWAKENED = 1067;
-const FIRST_JADE = 702;
 /** Those who can be awakened have a jade of their own; the others have none. */
-export const jadeOf = (hero: number): number => (hero < FIRST_AWAKENED ? 0 : FIRST_JADE + hero - FIRST_AWAKENED);
+export const jadeOf = (hero: number): number => (hero < FIRST_AWAKENED ? 0 : Items.firstJade + hero - FIRST_AWAKENED);

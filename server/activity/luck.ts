@@ -1,5 +1,6 @@
 import { eggShop } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
+import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
@@ -71,7 +72,6 @@ const spinRequest = request(
 const EGG_DAYS = 38;
 const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
 const BOARD = 10;
-const HAMMER = 108;
 /** What everybody hears of: prizes shown beside the board. */
 const NEWS = 170;
 const ACROSS = 2;
@@ -99,9 +99,9 @@ function tellFinders(zone: Zone): void {
 function smash(player: Player, places: number[]): number[] {
   const its = eggs(player);
   const paid = places.length - (its.isFree ? 1 : 0);
-  const hammers = Math.min(paid, held(player, 'item', HAMMER));
+  const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
-  pay(player, `[item:${HAMMER}:${hammers}];[gold:-1:${gold}]`);
+  pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
   its.isFree = false;
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
   const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
@@ -136,7 +136,7 @@ const TOKENS = 'hd_xuyuan';
 const A_DAY = 5;
 
 export const luckFeature = {
-  kinds: { [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY) },
+  kinds: { [EGG_DAYS]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
   halls: {
     [Halls.luckyBoxes]: spins,
     [Halls.luckyWheel]: morningSpins,

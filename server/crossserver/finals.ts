@@ -1,6 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { prizeOf } from '../activity/standings';
@@ -149,7 +150,7 @@ export const finalsFeature = {
       const tickets = (own?.tickets ?? 0) + body.guessNum;
       if (!on || (own && own.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== 1) throw new Refusal(closed);
-      pay(player, `[item:109:${body.guessNum}]`);
+      pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });
     }),
 

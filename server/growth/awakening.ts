@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
@@ -19,7 +20,6 @@ const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'leve
 const AWAKENS = 6;
 const LAYER = 5;
 /** The jade that fits every hero, and the first and the last of those that fit one. */
-const [ANY_JADE, FIRST_JADE, LAST_JADE] = [701, 702, 800];
 /** How many of the first stand for an own one, by what they are for. */
 const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
@@ -51,7 +51,7 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
   const own = Math.min(count, held(player, 'item', awaken));
   const others = (count - own) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Refusals.noJades);
-  return [own && `[item:${awaken}:${own}]`, others && `[item:${ANY_JADE}:${others}]`].filter(Boolean).join(';');
+  return [own && `[item:${awaken}:${own}]`, others && `[item:${Items.anyJade}:${others}]`].filter(Boolean).join(';');
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
@@ -71,7 +71,7 @@ function soar(player: Player, hero: Hero): void {
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
     .sort((a, b) => a.stages - b.stages);
   if (copies.length < next.cost_hero) throw new Refusal(Refusals.noCopies);
-  pay(player, jadesFor(player, hero, next.cost_hero_awaken, 'soar', held(player, 'item', ANY_JADE)));
+  pay(player, jadesFor(player, hero, next.cost_hero_awaken, 'soar', held(player, 'item', Items.anyJade)));
   for (const copy of copies.slice(0, next.cost_hero)) removeHero(player, copy);
   hero.soarLv++;
 }
@@ -90,10 +90,10 @@ export const awakeningFeature = {
     /** Own jades become one that fits all, or as many as they make */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
-      if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
+      if (itemId < Items.firstJade || itemId > Items.lastJade) throw new Refusal(Codes.malformed);
       const rate = tuned(Tuning.jadesForAny) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
-      exchange(player, `[item:${itemId}:${rate}]`, `[item:${ANY_JADE}:1]`, times);
+      exchange(player, `[item:${itemId}:${rate}]`, `[item:${Items.anyJade}:1]`, times);
     }),
     /** Soars */
     WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import type {
@@ -30,7 +31,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
-const LOCK = 1102;
 /** A pet changes its shape so often. */
 const SHAPE = 10;
 const MAIN = ['att', 'def', 'm_def', 'hp'];
@@ -225,7 +225,7 @@ export const petsFeature = {
     WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
-      pay(player, length ? `${kind.succinct};[item:${LOCK}:${length}]` : kind.succinct);
+      pay(player, length ? `${kind.succinct};[item:${Items.skillLock}:${length}]` : kind.succinct);
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),

@@ -3,6 +3,7 @@ import { PEDLARS } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -22,7 +23,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 /** What lies on a cell. */
 const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 /** Chests on the way, and the dice that can be chosen: this and the face. */
-const [CHESTS, DIE] = [10, 11900];
+const CHESTS = 10;
 const FACES = 6;
 
 const board = slice('destiny', () => ({
@@ -71,7 +72,7 @@ export const destinyFeature = {
     /** As far as the player wants, for a die */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, Functions.destiny);
-      const steps = die - DIE;
+      const steps = die - Items.die;
       if (steps < 1 || steps > FACES) throw new Refusal(Codes.missing);
       pay(player, `[item:${die}:1]`);
       move(player, steps);

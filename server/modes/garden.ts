@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -25,8 +26,6 @@ const levels = rows<Row<typeof YaoyuanVo>>('wf_yaoyuan');
 const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 
 const BEDS = [0, 1, 2, 3] as const;
-/** What grows in the first bed; the others follow. */
-const HERB = 201;
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
@@ -111,7 +110,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
       const bed = its.beds[k];
       const count = Math.min(stealing, number - bed.taken - restrict);
       bed.taken += count;
-      return { coding: 'item', id: HERB + k, count };
+      return { coding: 'item', id: Items.herb + k, count };
     }),
   );
   record(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
@@ -171,7 +170,7 @@ export const gardenFeature = {
       if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
       useAttempts(player, Attempts.garden, pickList.length);
       const { time } = rowOf(player);
-      const herbs = pickList.map((k) => ({ coding: 'item', id: HERB + k, count: outputOf(player, its.beds[k]) }));
+      const herbs = pickList.map((k) => ({ coding: 'item', id: Items.herb + k, count: outputOf(player, its.beds[k]) }));
       for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time * 1000, taken: 0 };
       grantQuietly(player, writeGoods(herbs));
       grow(its, pickList.length, needOf(its));

@@ -1,3 +1,4 @@
+import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { wornTitle } from '../activity/goals/titles';
 import { metBy } from '../activity/handbook';
@@ -67,7 +68,6 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-const NAME_CARD = '[item:110:1]';
 const Refusals = { tooLong: 1001, unfit: 100188, taken: 100390 } as const;
 
 /** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
@@ -103,7 +103,7 @@ export const profilesFeature = {
     }),
     RE_GAINAME: request({ name: text }, (player, { name }) => {
       checkName(player, name);
-      pay(player, NAME_CARD);
+      pay(player, `[item:${Items.nameCard}:1]`);
       player.name = name;
       player.world.notify('renamed', player);
     }),

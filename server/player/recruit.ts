@@ -1,5 +1,6 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
@@ -29,8 +30,8 @@ interface Draw extends Odds {
   free: number;
 }
 const draws: Record<number, Draw> = {
-  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: Tuning.normalRecruits, free: 8 * HOUR },
-  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: Tuning.highRecruits, free: 48 * HOUR },
+  1: { ...odds[1], pool: 'recruit_gold', token: Items.normalToken, prices: Tuning.normalRecruits, free: 8 * HOUR },
+  3: { ...odds[3], pool: 'recruit_vip', token: Items.highToken, prices: Tuning.highRecruits, free: 48 * HOUR },
 };
 const [TAVERN, HIGH] = [2, 3];
 /** A client's countdown may end a moment early: what it calls free is free. */

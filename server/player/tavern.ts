@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
@@ -18,7 +19,6 @@ const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
 const KEY = 'tavern';
 const KIND = 2;
-const LIQUEUR = 106;
 const PER_BOTTLE = 10;
 const GUESTS = 5;
 /** Time that guests stay. */
@@ -56,7 +56,7 @@ function refundOf(guests: Guest[]): number {
   const liking = guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0);
   return Math.floor(((liking / tuned(Tuning.bottleLiking)) * tuned(Tuning.bottlesBack)) / 100);
 }
-const bottlesOf = (count: number): string => (count > 0 ? `[item:${LIQUEUR}:${count}]` : '');
+const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
 
 /** The client hears who is there. */
 function tellGuests(player: Player): Guest[] {
@@ -97,7 +97,7 @@ export const tavernFeature = {
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Refusals.known);
-      pay(player, `[item:${LIQUEUR}:${itemCnt}]`);
+      pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
     /** Nothing when the guest comes along, else how many bottles come back */

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
@@ -35,14 +36,13 @@ import { type Egg, HuoDongData } from './HuoDongData';
 import { eggShop } from './records';
 
 const DAY = 86400;
-const HAMMER = 108;
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
 
 const hub = () => HuoDongData.instance;
-const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
-const hammers = (): number => BagData.instance.getCount(HAMMER);
+const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
+const hammers = (): number => BagData.instance.getCount(Items.eggHammer);
 const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;

@@ -1,3 +1,4 @@
+import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -23,7 +24,7 @@ import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel1 } from './RoleAwakenPanel';
-import { ANY_JADE, HeroAwakenSoarDefinition, STEPS } from './tables';
+import { HeroAwakenSoarDefinition, STEPS } from './tables';
 
 const PRICE = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
@@ -72,7 +73,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.note1.on(TAP, () => visit(`1,${UI_ID_HEROAWAKEN},0`));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
     this.pic1.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
-    this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
     this.pic0.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
   }
 
@@ -88,7 +89,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.note.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
     this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
-    const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(ANY_JADE)];
+    const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(Items.anyJade)];
     [this.itembg1, this.itembg0, this.itembg].forEach((frame, k) => {
       frame.source = frameOf(items[k].quality);
     });
@@ -97,7 +98,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     });
     this.count1.runs = AutoUtil.getCountStr(jades, next.cost_hero_awaken, false);
     this.count0.runs = AutoUtil.getCountStr(copies, next.cost_hero, false);
-    this.count.text = BagData.instance.getCount(ANY_JADE);
+    this.count.text = BagData.instance.getCount(Items.anyJade);
   }
 
   /** Jades, and spare heroes of the kind. */

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
@@ -8,11 +9,10 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { ANY_JADE, AWAKENS, HeroAwakenDefinition } from './tables';
+import { AWAKENS, HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
 /** The first and the last of the jades that fit one hero. */
-const [FIRST_JADE, LAST_JADE] = [702, 800];
 
 /** Own jades for one that fits all. */
 export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
@@ -63,7 +63,7 @@ export class RoleAwakenData extends Data.with({
 
   /** Jades that the player has for one hero: what has come of them for a layer, or to soar. */
   getJades({ awaken, quality }: HeroVo, use: 'awaken' | 'soar', withOthers: boolean): number {
-    const others = withOthers ? Math.floor(BagData.instance.getCount(ANY_JADE) / this.getRate(quality, use)) : 0;
+    const others = withOthers ? Math.floor(BagData.instance.getCount(Items.anyJade) / this.getRate(quality, use)) : 0;
     return BagData.instance.getCount(awaken) + others;
   }
   /** How many that fit all stand in for an own one. */
@@ -73,7 +73,7 @@ export class RoleAwakenData extends Data.with({
   /** How many that fit all the next step would take. */
   getStones(hero: HeroVo): number {
     const { awakenLv, job, awaken, quality } = hero;
-    if (!awakenLv || !BagData.instance.getCount(ANY_JADE)) return 0;
+    if (!awakenLv || !BagData.instance.getCount(Items.anyJade)) return 0;
     const { layer_cost } = HeroAwakenDefinition.instance.getVo(job, awakenLv + 1);
     const missing = Math.max(0, layer_cost - BagData.instance.getCount(awaken));
     return missing * this.getRate(quality, 'awaken');
@@ -82,7 +82,7 @@ export class RoleAwakenData extends Data.with({
   /** Own jades of heroes, in the order of the bag. */
   getAnyList(): ItemVo[] {
     return BagData.instance.itemList
-      .filter(({ itemId, num }) => itemId >= FIRST_JADE && itemId <= LAST_JADE && num > 0)
+      .filter(({ itemId, num }) => itemId >= Items.firstJade && itemId <= Items.lastJade && num > 0)
       .map(({ itemId, num }) => Object.assign(ItemDefinition.instance.getVo(itemId), { num }));
   }
   /** What becomes of the chosen ones: of all of them, or of as many as one takes. */
@@ -92,7 +92,7 @@ export class RoleAwakenData extends Data.with({
     const rate = conversionRate();
     const made = Math.min(Math.floor(stack.num / rate), all ? Number.POSITIVE_INFINITY : 1);
     const counted = (itemId: number, num: number) => Object.assign(ItemDefinition.instance.getVo(itemId), { num });
-    return [counted(ANY_JADE, made), counted(stack.itemId, stack.num - made * rate)].filter(({ num }) => num > 0);
+    return [counted(Items.anyJade, made), counted(stack.itemId, stack.num - made * rate)].filter(({ num }) => num > 0);
   }
   /** The chosen ones, if they make at least one. */
   getJuexingZhPid(): ItemVo | undefined {

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
@@ -24,7 +25,7 @@ import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './Awake
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel } from './RoleAwakenPanel';
-import { ANY_JADE, HeroAwakenDefinition, STEPS } from './tables';
+import { HeroAwakenDefinition, STEPS } from './tables';
 
 const PRICE = 202;
 
@@ -76,7 +77,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.btn.on(TAP, () => this.awaken());
     this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
-    this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
   }
 
@@ -124,10 +125,10 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.pic.source = iconOf(item);
     this.count.runs = AutoUtil.getCountStr(have, need, false);
     this.group0.visible = isLayer;
-    const stone = ItemDefinition.instance.getVo(ANY_JADE);
+    const stone = ItemDefinition.instance.getVo(Items.anyJade);
     this.itembg0.source = frameOf(stone.quality);
     this.pic0.source = iconOf(stone);
-    this.count0.text = BagData.instance.getCount(ANY_JADE);
+    this.count0.text = BagData.instance.getCount(Items.anyJade);
   }
 
   private awaken(): void {

@@ -7,8 +7,6 @@ import { single } from '../../engine/single';
 export const AWAKENS = 6;
 /** Steps of a layer. */
 export const STEPS = 5;
-/** The jade that fits every hero. */
-export const ANY_JADE = 701;
 
 export class HeroAwakenVo extends record({
   id: num,

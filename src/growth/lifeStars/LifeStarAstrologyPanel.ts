@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Periods } from '../../config/periods';
@@ -28,7 +29,7 @@ import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { LifeStarBagPanel, room } from './LifeStarBagPanel';
 import { showStar } from './LifeStarCells';
 import { tellGain } from './LifeStarCommands';
-import { LifeStarData, TICKET } from './LifeStarData';
+import { LifeStarData } from './LifeStarData';
 import { LifeStarAstrilogyEvent } from './LifeStarEvents';
 import { LifeStarTab } from './LifeStarTab';
 import { LifeStarDefinition, type LifeStarVo } from './tables';
@@ -175,7 +176,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   }
 
   private updateCount(): void {
-    const tickets = BagData.instance.getCount(TICKET);
+    const tickets = BagData.instance.getCount(Items.starTicket);
     this.score.text = AutoUtil.getNumberStr(RoleData.instance.star_point);
     this.count0.text = getLanguage(1003421 /* {0}张 */, tickets);
     this.count.text = `${LifeStarData.instance.bagList.length}/${room()}`;

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Items } from '../../config/items';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { FELT } from '../../core/redDots/HongDianData';
@@ -11,8 +12,6 @@ import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 export const SLOTS = [1, 2, 3, 4, 5, 6];
 /** How many can be broken at once. */
 export const BREAKS = 12;
-/** What the sky is asked with. */
-export const TICKET = 804;
 /** Grade up to which stars that nobody has raised are offered to be broken. */
 const COMMON = 4;
 
@@ -169,7 +168,7 @@ export class LifeStarData extends Data.with({
     return someSlot((hero, slot) => this.canRaise(hero, slot));
   }
   get canAstrology(): boolean {
-    return BagData.instance.getCount(TICKET) > 0;
+    return BagData.instance.getCount(Items.starTicket) > 0;
   }
   /** From afar: the sky can be asked, a star can be worn, or a row of levels can be paid. */
   get canNote(): boolean {

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Items } from '../../config/items';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
@@ -81,7 +82,6 @@ const ShenChongJNPanelSkin = skin(
   ),
 );
 
-const [LOCK, DEW] = [1102, 1103];
 /** Goods that sell them. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
 /** Nobody gives up such a skill without being asked. */
@@ -103,8 +103,8 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
       BindUtil.bindSetter(() => this.update(), pets, 'jinupdate1'),
       BindUtil.bindSetter(() => this.showStock(), BagData.instance, 'update'),
     );
-    this.lock.source = `${ItemDefinition.instance.getVo(LOCK).pic}_png`;
-    this.dew.source = `${ItemDefinition.instance.getVo(DEW).pic}_png`;
+    this.lock.source = `${ItemDefinition.instance.getVo(Items.skillLock).pic}_png`;
+    this.dew.source = `${ItemDefinition.instance.getVo(Items.skillDew).pic}_png`;
     this.btn0.on(TAP, this.learn, this);
     this.btn1.on(TAP, this.keep, this);
     this.list.on(TAP, ({ target }: Touch) => {
@@ -140,12 +140,12 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
 
   /** What the player has for further tries. */
   private showStock(): void {
-    const [locks, dew] = [LOCK, DEW].map((id) => BagData.instance.getCount(id));
+    const [locks, dew] = [Items.skillLock, Items.skillDew].map((id) => BagData.instance.getCount(id));
     this.count.runs = [
-      { text: `${ItemDefinition.instance.getVo(LOCK).name}：` },
+      { text: `${ItemDefinition.instance.getVo(Items.skillLock).name}：` },
       ...AutoUtil.getCountStr(locks, this.locks.length, true, '#b3261a'),
     ];
-    this.count0.text = `${ItemDefinition.instance.getVo(DEW).name}：${dew}`;
+    this.count0.text = `${ItemDefinition.instance.getVo(Items.skillDew).name}：${dew}`;
   }
 
   /** The server has changed the skills of a pet. */
@@ -167,7 +167,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     if (bag.getCount(price.itemId) < price.num) {
       sell(DEW_GOODS);
       ErrorCode.addCode(Toasts.noDew);
-    } else if (bag.getCount(LOCK) < locks.length) {
+    } else if (bag.getCount(Items.skillLock) < locks.length) {
       ErrorCode.addCode(Toasts.noLocks);
       sell(LOCK_GOODS);
     } else {

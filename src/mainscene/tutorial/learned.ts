@@ -1,6 +1,7 @@
 import { CLAIMABLE, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { isOpen } from '../../core/feature';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
@@ -11,7 +12,7 @@ import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { LIQUEUR, RecruitData } from '../../player/recruit/RecruitData';
+import { RecruitData } from '../../player/recruit/RecruitData';
 import { quickClaimsUsed } from '../idle/idleRates';
 import { GuideDefinition } from './tables';
 
@@ -35,7 +36,7 @@ const canWear = () => leader().getCanEquip();
 export const canEnhance = () => canWear() || !!notesOfEquipment()?.canUp;
 export const canGiveDrinks = () => {
   const guest = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
-  return BagData.instance.getCount(LIQUEUR) > 0 && !(guest && guest.intimacy >= guest.totalIntimacy);
+  return BagData.instance.getCount(Items.liqueur) > 0 && !(guest && guest.intimacy >= guest.totalIntimacy);
 };
 const canClaimTask = () => TargetData.instance.guideTask?.taskState === CLAIMABLE;
 const canClaimIdleRewards = () => getRewards(RoleData.instance.guajiReward).length > 0;

@@ -1,3 +1,4 @@
+import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -5,7 +6,6 @@ import { clockWell, filling, plusButton, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { HERB } from './YaoyuanData';
 
 /** Of the disc with what is ripe. */
 const MIDDLE = { x: 125, y: 48 };
@@ -49,7 +49,7 @@ interface Bed {
 export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
   show({ place, output, most, ripeAt, isDue, ripened }: Bed): void {
     const isGrowing = timeLeft(ripeAt) > 0;
-    const { name, pic } = ItemDefinition.instance.getVo(HERB + place);
+    const { name, pic } = ItemDefinition.instance.getVo(Items.herb + place);
     // Of others' beds nobody tells when they are ripe.
     const isSown = isGrowing || output <= 0;
     this.crop.source = `214_json.${isSown ? 'sown' : 'ripe'}${place}`;

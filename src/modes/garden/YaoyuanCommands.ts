@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { Items } from '../../config/items';
 import { RedDots } from '../../config/redDots';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
@@ -14,7 +15,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
-import { HERB, levelOf, YaoyuanData } from './YaoyuanData';
+import { levelOf, YaoyuanData } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -30,7 +31,7 @@ const FACES = 200;
 const RISEN = 100107 /* 药园升级了，收成… */;
 
 const fly = (bed: number, count: number): void =>
-  ShopBuyShowPanel.show(`${ItemDefinition.instance.getVo(HERB + bed).pic}_png`, count);
+  ShopBuyShowPanel.show(`${ItemDefinition.instance.getVo(Items.herb + bed).pic}_png`, count);
 
 /** The own garden has changed: what is drawn of it, its notice and its red dots. */
 function renew(): void {

@@ -8,8 +8,6 @@ import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables';
 
-/** What grows in the first bed; the others follow. */
-export const HERB = 201;
 export const BEDS = [0, 1, 2, 3];
 export const LAST = 10;
 

@@ -1,3 +1,4 @@
+import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -16,7 +17,7 @@ import { BossRender } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { restingButton } from '../../widgets/RestingButton';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { type GardenCard, HERB, openBeds, YaoyuanData } from './YaoyuanData';
+import { type GardenCard, openBeds, YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent, YaoyuanGardenEvent } from './YaoyuanEvents';
 
 const BARE = 100150 /* 这家药园已经没有… */;
@@ -43,7 +44,7 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
     this.nameLb1.text = getLanguage(1002413 /* 药园{0}级 */, lv);
     const open = openBeds(this.data);
     this.list.dataProvider = outputList.map((num, k) =>
-      Object.assign(ItemDefinition.instance.getVo(HERB + k), { num }),
+      Object.assign(ItemDefinition.instance.getVo(Items.herb + k), { num }),
     );
     for (const [k, cell] of this.list.cells.entries()) cell.alpha = open.includes(k) ? 1 : 0.4;
     this.ground.source = open.length ? cards.open : cards.done;

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -62,8 +63,6 @@ const BagModuleSkin = skin(
 );
 
 const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
-/** It gives the player another name. */
-const NAME_CARD = 110;
 const CHIPS = 3;
 
 /** What each tab shows, in which cells, and what it says when there is nothing. */
@@ -163,7 +162,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   }
   if (lbtype === CHOICE) return (box, count) => BagRwPanel.instance.show(box, count);
   if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
-  if (itemId === NAME_CARD) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
+  if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
   return () => {
     if (isOpen(lock, true)) visit(use_guide);

@@ -2,19 +2,14 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import {
-  ANY_JADE,
-  AWAKENS,
-  HeroAwakenDefinition,
-  HeroAwakenSoarDefinition,
-  STEPS,
-} from '../../growth/awakening/tables';
+import { AWAKENS, HeroAwakenDefinition, HeroAwakenSoarDefinition, STEPS } from '../../growth/awakening/tables';
 import { BagData } from '../bag/BagData';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
@@ -166,7 +161,7 @@ export class HeroVo extends UnitVo {
     const next = HeroAwakenDefinition.instance.find(job, awakenLv + 1);
     if (!next || stages < next.evolve) return false;
     const bag = BagData.instance;
-    if (next.level % STEPS === 0) return bag.getCount(ANY_JADE) + bag.getCount(awaken) >= next.layer_cost;
+    if (next.level % STEPS === 0) return bag.getCount(Items.anyJade) + bag.getCount(awaken) >= next.layer_cost;
     return bag.covers(next.level_cost);
   }
   getSoar(): boolean {
@@ -174,7 +169,7 @@ export class HeroVo extends UnitVo {
     const table = HeroAwakenSoarDefinition.instance;
     const next = table.find(quality, soarLv + 1);
     if (quality < AWAKENS || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
-    const jades = [ANY_JADE, awaken].map((item) => BagData.instance.getCount(item));
+    const jades = [Items.anyJade, awaken].map((item) => BagData.instance.getCount(item));
     return (
       awakenLv >= next.need_awaken &&
       Math.max(...jades) >= next.cost_hero_awaken &&

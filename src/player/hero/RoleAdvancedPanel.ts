@@ -1,6 +1,7 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -48,8 +49,6 @@ const RoleAdvancedPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
 );
 
-/** The item that advances take. */
-const MATERIAL = 101;
 const NO_CARD = 1357;
 
 /** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */
@@ -63,7 +62,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
     this.meteral.on(TAP, () => {
-      const { guide, name } = ItemDefinition.instance.getVo(MATERIAL);
+      const { guide, name } = ItemDefinition.instance.getVo(Items.advancePill);
       GetFromPanel.instance.show(guide, name);
     });
   }

@@ -1,6 +1,7 @@
 import { Graphics } from 'pixi.js';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
@@ -75,8 +76,6 @@ const RoleStarPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
 );
 
-/** The item that stars take. */
-const MATERIAL = 102;
 /** Between two tries: requests of a kind may not follow each other faster. */
 const PAUSE = 150;
 /** After the attribute in the keys of the gains. */
@@ -97,7 +96,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     BindUtil.bindSetter(this.tried, RoleData.instance, 'starChange', this);
     this.btn.on(TAP, this.toggle, this);
     this.addPic.on(TAP, () => {
-      const { guide, name } = ItemDefinition.instance.getVo(MATERIAL);
+      const { guide, name } = ItemDefinition.instance.getVo(Items.starStone);
       GetFromPanel.instance.show(guide, name);
     });
   }

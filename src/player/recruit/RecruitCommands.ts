@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -7,7 +8,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { LIQUEUR, PER_BOTTLE, RecruitData, RecruitTypeVo } from './RecruitData';
+import { PER_BOTTLE, RecruitData, RecruitTypeVo } from './RecruitData';
 import {
   RecruitDrinkEvent,
   RecruitHeroEvent,
@@ -61,7 +62,7 @@ const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
       hero.intimacy = comes ? -1 : 0;
     });
     if (comes) tellFeatures('showHeroes', [id]);
-    else tellFeatures('showLost', getRewards(`[item:${LIQUEUR}:${bottles}]`)[0]);
+    else tellFeatures('showLost', getRewards(`[item:${Items.liqueur}:${bottles}]`)[0]);
   },
 });
 
@@ -69,7 +70,7 @@ const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
   reply(guests) {
     takeGuests(guests);
     const { costCount } = RecruitData.instance;
-    const { name } = ItemDefinition.instance.getVo(LIQUEUR);
+    const { name } = ItemDefinition.instance.getVo(Items.liqueur);
     if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010 /* 获得 */)} ${name}x${costCount}`);
     ErrorCode.addLanguage(getLanguage(1002934 /* 酒馆来了新的客人 */));
   },

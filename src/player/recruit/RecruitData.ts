@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { Items } from '../../config/items';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
@@ -22,8 +23,7 @@ export const PREMIUM = 3;
 export const RARE = 6;
 
 /** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
-const tokens: Record<number, number> = { [NORMAL]: 105, [PREMIUM]: 107 };
-export const LIQUEUR = 106;
+const tokens: Record<number, number> = { [NORMAL]: Items.normalToken, [PREMIUM]: Items.highToken };
 /** What a bottle adds to how well the player is known. */
 export const PER_BOTTLE = 10;
 

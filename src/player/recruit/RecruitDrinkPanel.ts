@@ -1,4 +1,5 @@
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
@@ -29,7 +30,7 @@ import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { WAYS } from './looks';
-import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
+import { PER_BOTTLE, RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
 import { RecruitViewPanel } from './RecruitViewPanel';
 import type { RecruitVo } from './tables';
@@ -132,7 +133,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
     this.gold.text = tunedText(Tuning.otherGuests);
-    this.pic.source = iconOf(ItemDefinition.instance.getVo(LIQUEUR));
+    this.pic.source = iconOf(ItemDefinition.instance.getVo(Items.liqueur));
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
     this.watchList.push(
@@ -153,7 +154,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.viewBtn.on(TAP, () => RecruitViewPanel.instance.show(1));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.pic.on(TAP, () => {
-      const { guide, name } = ItemDefinition.instance.getVo(LIQUEUR);
+      const { guide, name } = ItemDefinition.instance.getVo(Items.liqueur);
       GetFromPanel.instance.show(guide, name);
     });
   }
@@ -224,7 +225,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showLiqueur(): void {
-    const held = BagData.instance.getCount(LIQUEUR);
+    const held = BagData.instance.getCount(Items.liqueur);
     this.count.text = `x${held}`;
     this.noteLb.markup = getLanguage(1002914, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
   }
@@ -239,8 +240,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private drink(): void {
     if (!this.vo) return;
     const { heroId, intimacy, totalIntimacy } = this.vo;
-    const liqueur = ItemDefinition.instance.getVo(LIQUEUR);
-    liqueur.num = BagData.instance.getCount(LIQUEUR);
+    const liqueur = ItemDefinition.instance.getVo(Items.liqueur);
+    liqueur.num = BagData.instance.getCount(Items.liqueur);
     if (liqueur.num === 0) ShopUsePanel.instance.show(ShopDefinition.instance.getVo(OFFER));
     else if (intimacy >= totalIntimacy) ErrorCode.addCode(KNOWN);
     else {

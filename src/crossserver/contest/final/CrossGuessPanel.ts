@@ -1,3 +1,4 @@
+import { Items } from '../../../config/items';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
 import { Tuning } from '../../../config/tuning';
@@ -23,7 +24,9 @@ import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, nameOf } from '../people';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
-import { GOODS, TICKET } from './tickets';
+
+/** Sells tickets. */
+const GOODS = 900003;
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {
@@ -73,7 +76,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.ticket.source = `${ItemDefinition.instance.getVo(TICKET).pic}_png`;
+    this.ticket.source = `${ItemDefinition.instance.getVo(Items.betTicket).pic}_png`;
     this.watch(BagData.instance, ['update'], () => this.showTickets());
     this.watch(CrossServiceData.instance, ['finalUpdate'], () => this.refresh());
     this.guessBtn0.on(TAP, () => this.bet(CrossServiceData.instance.atkPid));
@@ -133,12 +136,12 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
   }
 
   private showTickets(): void {
-    const { name } = ItemDefinition.instance.getVo(TICKET);
-    this.count.text = `${name}：${BagData.instance.getCount(TICKET)}`;
+    const { name } = ItemDefinition.instance.getVo(Items.betTicket);
+    this.count.text = `${name}：${BagData.instance.getCount(Items.betTicket)}`;
   }
 
   private bet(pid: number): void {
-    if (BagData.instance.getCount(TICKET)) CrossGuessPanel1.instance.show(pid);
+    if (BagData.instance.getCount(Items.betTicket)) CrossGuessPanel1.instance.show(pid);
     else if (RoleData.instance.isGoldEnough(tuned(Tuning.ticketPrice))) this.sell();
   }
   private sell(): void {

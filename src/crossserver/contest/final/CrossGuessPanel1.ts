@@ -1,3 +1,4 @@
+import { Items } from '../../../config/items';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
@@ -13,7 +14,6 @@ import { BagData } from '../../../player/bag/BagData';
 import { stepper } from '../../../widgets/blocks';
 import { CrossGuessEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { TICKET } from './tickets';
 
 const line = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
@@ -60,7 +60,10 @@ export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
     const contest = CrossServiceData.instance;
     this.pid = pid;
     this.nameLb.text = contest.getVo(pid)?.name;
-    this.stepper.maximum = Math.min(tuned(Tuning.mostTickets) - contest.guessNum, BagData.instance.getCount(TICKET));
+    this.stepper.maximum = Math.min(
+      tuned(Tuning.mostTickets) - contest.guessNum,
+      BagData.instance.getCount(Items.betTicket),
+    );
     this.stepper.value = 1;
   }
 }

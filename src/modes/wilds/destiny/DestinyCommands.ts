@@ -1,5 +1,6 @@
 import { TaskBoxDefinition } from '../../../activity/goals/tables';
 import { Attempts } from '../../../config/attempts';
+import { Items } from '../../../config/items';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
@@ -13,9 +14,6 @@ import {
   DestinySelectEvent,
   YewaiDestinyEvent,
 } from '../YewaiEvents';
-
-/** The die with this and its face as its item can be chosen. */
-export const DIE = 11900;
 
 const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
   body: () => undefined,
@@ -38,7 +36,7 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
 });
 
 const DestinySelectCommand = command(RmList.DESTINY_SELECT, {
-  body: ({ idx }: DestinySelectEvent) => ({ stepNum: DIE + idx }),
+  body: ({ idx }: DestinySelectEvent) => ({ stepNum: Items.die + idx }),
   reply(_, { idx }) {
     Object.assign(YewaiData.instance, { addStep: idx, isRandom: false });
     YewaiData.instance.stepChange++;

@@ -1,3 +1,4 @@
+import { Items } from '../../../config/items';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -10,7 +11,6 @@ import { single } from '../../../engine/single';
 import { each, skin, skinned } from '../../../engine/skin';
 import { BagData } from '../../../player/bag/BagData';
 import { DestinySelectEvent } from '../YewaiEvents';
-import { DIE } from './DestinyCommands';
 
 const FACES = 6;
 const NONE = 1358;
@@ -57,11 +57,11 @@ export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
   }
 
   private refresh(): void {
-    for (let k = 0; k < FACES; k++) this[`count${k}`].text = `x${BagData.instance.getCount(DIE + k + 1)}`;
+    for (let k = 0; k < FACES; k++) this[`count${k}`].text = `x${BagData.instance.getCount(Items.die + k + 1)}`;
   }
 
   private choose(face: number): void {
-    if (BagData.instance.getCount(DIE + face) <= 0) {
+    if (BagData.instance.getCount(Items.die + face) <= 0) {
       ErrorCode.addCode(NONE);
       return;
     }

@@ -1,0 +1,22 @@
+/** Items that code asks for itself, by what they are: rows of the table "item". */
+export const Items = {
+  advancePill: 101,
+  starStone: 102,
+  normalToken: 105,
+  liqueur: 106,
+  highToken: 107,
+  eggHammer: 108,
+  betTicket: 109,
+  nameCard: 110,
+  /** Of the garden's first bed; those of the others follow. */
+  herb: 201,
+  /** It fits every hero, those from the first to the last one each. */
+  anyJade: 701,
+  firstJade: 702,
+  lastJade: 800,
+  starTicket: 804,
+  skillLock: 1102,
+  skillDew: 1103,
+  /** Those for one to six steps follow. */
+  die: 11900,
+} as const;
