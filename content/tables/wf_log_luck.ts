@@ -1,4 +1,6 @@
 import { logTable } from './logLines';
 
 /** Who found what in the golden eggs: news for everybody. */
-export default logTable([[170, 41, 101, '恭喜{0}砸出{1}', '9;1']]);
+export const eggNews = 170;
+
+export default logTable([[eggNews, 41, 101, '恭喜{0}砸出{1}', '9;1']]);

@@ -1,11 +1,11 @@
 import { logTable } from './logLines';
 
-/**
- * News for everybody on a game server, told by number. A pair of function and kind is a line's own, so news take kinds
- * that no log has.
- */
+/** News for everybody on a game server. */
+export const newsLines = { heroCame: 301, stageWon: 302, floorWon: 303 } as const;
+
+// A pair of function and kind is a line's own, so news take kinds that no log has.
 export default logTable([
-  [301, 29, 101, '{0}请来了{1}，今晚要多添一双筷子。', '9;5'],
-  [302, 1, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', '9;9'],
-  [303, 27, 101, '{0}登上高塔第{1}层，塔顶的灯亮了。', '9;9'],
+  [newsLines.heroCame, 29, 101, '{0}请来了{1}，今晚要多添一双筷子。', '9;5'],
+  [newsLines.stageWon, 1, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', '9;9'],
+  [newsLines.floorWon, 27, 101, '{0}登上高塔第{1}层，塔顶的灯亮了。', '9;9'],
 ]);

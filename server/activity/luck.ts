@@ -1,4 +1,6 @@
+import { eggNews } from '../../content/tables/wf_log_luck';
 import { eggShop } from '../../src/activity/hub/records';
+import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
@@ -72,10 +74,8 @@ const spinRequest = request(
 const EGG_DAYS = 38;
 const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
 const BOARD = 10;
-/** What everybody hears of: prizes shown beside the board. */
-const NEWS = 170;
 const ACROSS = 2;
-const EGG_LOG = 41;
+/** The group of what everybody hears of: prizes shown beside the board. */
 const RARE = 1;
 
 const eggs = slice('luck.eggs', () => ({
@@ -91,7 +91,7 @@ function tellFinders(zone: Zone): void {
   before(zone).isTold = true;
   const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
-    log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward);
+    log(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
   }
 }
 
@@ -107,8 +107,8 @@ function smash(player: Player, places: number[]): number[] {
   const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
   for (const [k, place] of places.entries()) its.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
-    announce(player.zone, NEWS, ACROSS, player.name, prize.reward);
-    log(player.zone, EGG_LOG, 1, player.name, prize.reward);
+    announce(player.zone, eggNews, ACROSS, player.name, prize.reward);
+    log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
   return its.board;
 }

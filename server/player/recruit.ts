@@ -1,4 +1,5 @@
 import { type Odds, odds } from '../../content/recruitment';
+import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
@@ -83,12 +84,10 @@ function draw(player: Player, type: number): number {
 /** From this grade on everybody hears of it, once the player has seen who came. */
 const FAMOUS = 7;
 const SEEN_AFTER = 5000;
-/** Line of "wf_log". */
-const HAS_COME = 301;
 
 function spread(player: Player, drawn: number[]): void {
   for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player.name, heroId));
+    player.world.after(SEEN_AFTER, () => announce(player.zone, newsLines.heroCame, 3, player.name, heroId));
   }
 }
 

@@ -1,3 +1,4 @@
+import { newsLines } from '../../content/tables/wf_log_news';
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { type Feature, slice } from '../core/feature';
 import type { Push } from '../core/player';
@@ -23,7 +24,7 @@ const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** Tells everybody who is on a game server some news: `announce(zone, 301, 3, player.name, heroId)`. */
+/** Tells everybody who is on a game server some news: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const one: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
@@ -35,14 +36,13 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
 const [STAGES, FLOORS] = [25, 10];
 /** As a kind of condition: the tower's floor. */
 const TOWER = 5;
-const [STAGE_WON, FLOOR_WON] = [302, 303];
 
 export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
-    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, STAGE_WON, BOTH, player.name, stage);
+    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, newsLines.stageWon, BOTH, player.name, stage);
     const floor = deed === 'towerFloor' ? (player.world.reached.get(TOWER)?.(player) ?? 0) : 0;
-    if (floor && floor % FLOORS === 0) announce(player.zone, FLOOR_WON, BOTH, player.name, floor);
+    if (floor && floor % FLOORS === 0) announce(player.zone, newsLines.floorWon, BOTH, player.name, floor);
   },
   entered(player) {
     const { news } = lately(player.zone);

@@ -1,3 +1,4 @@
+import { newsLines } from '../../content/tables/wf_log_news';
 import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
@@ -80,15 +81,15 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
-  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from.name, from.team[1]);
+  if (hasLuck) announce(zone, newsLines.heroCame, IN_CHAT, from.name, from.team[1]);
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 
 /** From one thing to say to the next: all come before one comes again. */
 const STEP = 7;
 const LUCK = 0.2;
-/** Line of "wf_log" for a hero who was recruited, and where neighbours' news are told. */
-const [HAS_COME, IN_CHAT] = [301, 1] as const;
+/** Where neighbours' news are told. */
+const IN_CHAT = 1;
 const BETWEEN = 120_000;
 const BEFORE = 9;
 
