@@ -62,7 +62,7 @@ function start() {
   const signIn = (openid: string) => {
     const client = new BareClient(server);
     client.signIn(openid);
-    client.take(0);
+    client.take();
     return client;
   };
   return { clock, log, server, signIn };
@@ -118,7 +118,7 @@ describe('signing in', () => {
     // The end of the first connection is known late, and must not cut off the second.
     first.connection.closed();
     second.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:5]' });
-    expect(second.take(6000)).toEqual([[{ type: 'gold', number: 5 }]]);
+    expect(second.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 5 }]]);
   });
 
   test('again on the same connection changes the player and closes nothing', () => {
@@ -172,7 +172,7 @@ describe('coming back after a lost connection', () => {
 /** New totals, without the points of the day's event: it gives some for the first deeds. */
 const totals = (client: BareClient) =>
   client
-    .take(6000)
+    .take('BagChangeEvent')
     .flat()
     .filter(({ type }) => type !== 'ploy_res');
 
@@ -181,7 +181,7 @@ describe('a request', () => {
     const { signIn, server } = start();
     const client = signIn('ann');
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100];[item:106:3]' });
-    client.take(0);
+    client.take();
     const frames = listen(client);
     expect(client.request(20001, { num: 3 })).toBe('sold');
     // Tasks and events that count the gold are told as well.
@@ -199,10 +199,10 @@ describe('a request', () => {
     const { signIn } = start();
     const client = signIn('ann');
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
-    client.take(0);
+    client.take();
     expect(() => client.request(20001, { num: 1 })).toThrow('refused with 13610');
     expect(() => client.request(20001, { num: 11 })).toThrow('refused with 1352');
-    expect(client.take(6000)).toEqual([]);
+    expect(client.take('BagChangeEvent')).toEqual([]);
   });
 
   test('touches nobody else', () => {
@@ -276,10 +276,10 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   expect(() => client.request('WAR_VIPBUYNUM', { type: 19, num: 1 })).toThrow('refused with 100003');
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow('refused with 1352');
   expect(client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
-  client.take(0);
+  client.take();
   // The second costs 15, and the third 20, which is more than is left.
   client.request('WAR_VIPBUYNUM', { type: 8, num: 1 });
-  expect(client.take(6000)).toEqual([[{ type: 'gold', number: 19 }]]);
+  expect(client.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 19 }]]);
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow('refused with 1352');
   expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
   clock.now += 24 * 60 * 60 * 1000;

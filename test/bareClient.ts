@@ -1,7 +1,10 @@
 import type { Connection } from '../server/core/connection';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import type { GameServer } from '../server/server';
+import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
+
+const nameOf = (id: number): PushName | undefined => pushes[id as keyof typeof pushes]?.[1];
 
 /** Plays without the client: for further players in a test. */
 export class BareClient {
@@ -60,8 +63,9 @@ export class BareClient {
     return next;
   }
 
-  /** The data of every push with that id so far, and forgets all pushes. */
-  take(id: number): any[] {
-    return this.pushes.splice(0).flatMap((push) => (push.id === id ? [push.data] : []));
+  /** The data of every such push so far, by the client's event that carries it; forgets all pushes. */
+  take(event?: PushName | number): any[] {
+    const isIt = ({ id }: { id: number }) => event === id || event === nameOf(id);
+    return this.pushes.splice(0).flatMap((push) => (event && isIt(push) ? [push.data] : []));
   }
 }

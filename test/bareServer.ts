@@ -39,7 +39,7 @@ export class BareServer extends GameServer {
   signIn(openid = 'ann'): { client: BareClient; player: Player } {
     const client = new BareClient(this);
     client.signIn(openid);
-    client.take(0);
+    client.take();
     return { client, player: this.world.zones[0].players.get(openid)! };
   }
 }

@@ -15,7 +15,7 @@ function start(hall: number) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   eventsFeature.console.event(player, String(hall));
-  client.take(0);
+  client.take();
   return {
     server,
     client,
@@ -40,7 +40,7 @@ test('a claimed milestone keeps no day from beginning', () => {
   record().useCnt = 10;
   claim(1);
   pass(24);
-  expect(client.take(4302)).not.toEqual([]);
+  expect(client.take('ActiveChangeEvent')).not.toEqual([]);
   expect(() => claim(1)).toThrow('refused with 5');
 });
 
@@ -122,7 +122,7 @@ test('a gain within a quiet one leaves the rest quiet', () => {
   // The first experience of the day brings a hammer.
   grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
   player.sendTold();
-  const [changes] = client.take(6000);
+  const [changes] = client.take('BagChangeEvent');
   expect(changes.length).toBeGreaterThan(2);
   expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
 });

@@ -17,7 +17,7 @@ function start(hall: number) {
   Object.assign(player, { dungeonId: 200, level: 30 });
   const begin = () => eventsFeature.console.event(player, String(hall));
   begin();
-  client.take(0);
+  client.take();
   return {
     client,
     player,

@@ -102,7 +102,7 @@ test('what was left yesterday can be had today: half of it, or all for gold', ()
   opened(player);
   useAttempts(player, 10, 4);
   sleep();
-  expect(client.take(6006)).toContainEqual([13]);
+  expect(client.take('HongDianEvent')).toContainEqual([13]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});
   // Six of ten fights.
   expect([canBackReward[2], resBackCost[2]]).toEqual(['[gongxun:-1:120];[copper:-1:30000]', '[gold:-1:40]']);

@@ -47,7 +47,7 @@ function start() {
 
 const skip = { skipBattle: true };
 const watch = { skipBattle: false };
-const recordsOf = (client: BareClient): BattleRecord[] => client.take(1101);
+const recordsOf = (client: BareClient): BattleRecord[] => client.take('WarUpdateEvent');
 
 test('one round is always in hand, and the end comes last, in its time', () => {
   const { server, client, used, iron } = start();
@@ -81,7 +81,7 @@ describe('an attempt is used once, and pays once at most', () => {
     const { server, client, used, iron } = scene;
     client.request(FIGHT, watch);
     server.pass(8000);
-    client.take(0);
+    client.take();
     breakOff(scene);
     server.pass(60_000);
     expect([recordsOf(client), used(), iron()]).toEqual([[], 1, 0]);
@@ -103,12 +103,12 @@ describe('an attempt is used once, and pays once at most', () => {
     const { server, client, used, iron } = start();
     client.request(FIGHT, watch);
     server.pass(5000);
-    client.take(0);
+    client.take();
     for (let k = 0; k < 2; k++) {
       client.request('WAR_PASS');
       server.pass(60_000);
       expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
-      expect(client.take(1102)).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
+      expect(client.take('WarEndEvent')).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
     }
     client.request('WAR_EXIT');
     expect(() => client.request('WAR_PASS')).toThrow('refused with 1105');

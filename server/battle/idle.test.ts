@@ -39,11 +39,11 @@ test('it is told anew with another line-up, but not in the middle of a fight', (
   const frontOf = ([, entrance]: BattleRecord[]) => (entrance as RoundRecord).addFighters![0].heroId;
   Object.assign(player, { dungeonId: 30, level: 20 });
   swap();
-  expect(client.take(1301).map(frontOf)).toEqual([second.heroId]);
+  expect(client.take('WarHangUpEvent').map(frontOf)).toEqual([second.heroId]);
   client.request('WAR_BOSS', { skipBattle: false });
   // However often it changes there: all are told of the last one.
   for (let k = 0; k < 3; k++) swap();
-  expect(client.take(1301)).toEqual([]);
+  expect(client.take('WarHangUpEvent')).toEqual([]);
   client.request('WAR_EXIT');
-  expect(client.take(1301).map(frontOf)).toEqual([first.heroId]);
+  expect(client.take('WarHangUpEvent').map(frontOf)).toEqual([first.heroId]);
 });

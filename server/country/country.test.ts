@@ -82,11 +82,11 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(() => end(MEDICINE, 1)).toThrow('refused with 5');
 
   // More points can be bought, and in the morning all are there again.
-  client.take(6000);
+  client.take('BagChangeEvent');
   client.request('WAR_VIPBUYNUM', { type: 22, num: 2 });
-  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
+  expect(client.take('BagChangeEvent').flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
   client.request('WAR_VIPBUYNUM', { type: 20, num: 1 });
-  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy' }));
+  expect(client.take('BagChangeEvent').flat()).toContainEqual(expect.objectContaining({ type: 'energy' }));
   for (const workId of [7, 8, 9]) {
     begin(3, workId);
     end(3, workId);
@@ -101,9 +101,9 @@ test('things happen every three hours, also while somebody is away, and each can
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);
   expect(new Set(first.map(({ pos }: { pos: number }) => pos)).size).toBe(3);
-  client.take(6021);
+  client.take('CountryTuiSEvent');
   wait(3 * HOUR + 1000);
-  expect(client.take(6021)).toEqual([[expect.objectContaining({ eventId: expect.any(Number) })]]);
+  expect(client.take('CountryTuiSEvent')).toEqual([[expect.objectContaining({ eventId: expect.any(Number) })]]);
   wait(1000 * HOUR);
   const later = map().eventInfoDtoList;
   expect(later.length).toBeGreaterThanOrEqual(2);
@@ -111,7 +111,7 @@ test('things happen every three hours, also while somebody is away, and each can
 
   const happen = (row: number): number => {
     client.request('CONSOLE_REQUEST', { txt: `happen|${row}` });
-    return client.take(6021).flat().at(-1).pos;
+    return client.take('CountryTuiSEvent').flat().at(-1).pos;
   };
   const deal = (pos: number, param: number) => client.request('WAR_COUNTRY_EVENT', { pos, param });
   const devote = () => held(player, 'devote');
@@ -136,7 +136,9 @@ test('things happen every three hours, also while somebody is away, and each can
   const fight = happen(1);
   deal(fight, 0);
   client.request('WAR_PASS');
-  expect(client.take(1102)).toEqual([expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') })]);
+  expect(client.take('WarEndEvent')).toEqual([
+    expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') }),
+  ]);
   client.request('WAR_EXIT');
   expect(() => deal(fight, 0)).toThrow('refused with 100195');
 });
@@ -157,7 +159,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   const fight = (tid: number) => {
     client.request('WAR_COUNTRY_TRIAL_FIRE', { tid });
     client.request('WAR_PASS');
-    const [end] = client.take(1102);
+    const [end] = client.take('WarEndEvent');
     client.request('WAR_EXIT');
     return end as { result: number; rewards: string };
   };

@@ -68,7 +68,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(() => ann.request('COUNTRY_WAR_SIGN')).toThrow('refused with 5');
     expect(() => bob.request('COUNTRY_WAR_SEQ_CHANGE')).toThrow('refused with 5');
 
-    ann.take(0);
+    ann.take();
     server.skipTo(at(day, 19));
     expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
     expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow('refused with 100202');

@@ -48,7 +48,7 @@ const letters = (id: number, whose = client) =>
 /** Ends the fight that was just begun, and tells what its end says. */
 function end(): any {
   client.request('WAR_PASS');
-  const [record] = client.take(1102);
+  const [record] = client.take('WarEndEvent');
   client.request('WAR_EXIT');
   return record;
 }
@@ -121,9 +121,12 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(seats.map(({ pid }) => pid)).toContain(player.pid);
   expect(bracket()).toMatchObject({ state: 0, round: 0, msArenaState: 1, result: {} });
 
-  client.take(0);
+  client.take();
   be(SATURDAY, 21);
-  expect([client.take(4910), bracket()]).toMatchObject([[1], { state: 1, round: 1, msArenaState: 3 }]);
+  expect([client.take('CrossStateChangeEvent'), bracket()]).toMatchObject([
+    [1],
+    { state: 1, round: 1, msArenaState: 3 },
+  ]);
   const [atkPid, defPid] = seats.map(({ pid }) => pid);
   const duel = { atkPid, defPid };
   const bet = (guessPid: number, guessNum: number) =>
@@ -145,7 +148,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(() => bet(atkPid, 1)).toThrow('refused with 100233');
   // Whoever has lost the link comes back to the same fight.
   client = client.relink();
-  expect(client.take(4910)).toEqual([1]);
+  expect(client.take('CrossStateChangeEvent')).toEqual([1]);
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
   // Who has won is told when the round is over, and it is who won in the fight that was shown.
@@ -196,9 +199,9 @@ test('of two who fight for one seat the later one hears who has it, and needs no
     for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   }
   for (const one of [client, other]) one.request('CROSS_ALL_ZHANDONG', { lo });
-  other.take(0);
+  other.take();
   expect(end()).toMatchObject({ result: 0 });
-  expect(other.take(1102)).toMatchObject([{ type: 3, result: 1, late: player.name }]);
+  expect(other.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: rank });
   expect(other.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: 0, cd: 0 });
   expect(other.request('CROSS_ALL_RIZHI')[0]).toEqual([1466, `${player.name}#${rank}`, now]);
@@ -225,12 +228,12 @@ test('every evening there are seats: free ones to take, others to fight for, and
   const look = () => client.request('CROSS_ALL_CHAXUN');
   const go = (lo: number) => client.request('CROSS_ALL_ZHANDONG', { lo });
   expect(look()).toMatchObject({ type: 1, loc: 0 });
-  client.take(0);
+  client.take();
   be(SUNDAY, 18, 30);
-  expect(client.take(5052)).toEqual([{ type: 2, status: 1, startTime: 30 * WAITS }]);
+  expect(client.take('CrossAllEvent')).toEqual([{ type: 2, status: 1, startTime: 30 * WAITS }]);
   expect(() => go(1)).toThrow('refused with 100234');
   be(SUNDAY, 19);
-  expect(client.take(5052)).toMatchObject([{ type: 3 }]);
+  expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
   const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
   expect([use.length, free.length]).toEqual([24, 6]);

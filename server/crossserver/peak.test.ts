@@ -84,7 +84,7 @@ test('a match goes on without the player, counts, and leads back who comes again
   // To call off the search is too late now.
   client.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
-  client.take(7028);
+  client.take('FristZhdppEvent1');
   client.request('WAR_FRISTZHDCHAX');
   expect(last(client)).toMatchObject({ stage: 2, whole: 2 });
   server.pass(5 * 37 * SECOND + 50 * SECOND);

@@ -19,9 +19,9 @@ beforeEach(() => {
 const beasts = () => ledger.client.request('WAR_SHENGSHOUCHAX');
 /** The numbers of the player's books, by kind. */
 function books(): Record<number, number> {
-  ledger.client.take(0);
+  ledger.client.take();
   ledger.client.signIn('ann');
-  const [told] = ledger.client.take(6026);
+  const [told] = ledger.client.take('ShengShTuiEvent');
   return Object.fromEntries(told.map(({ id, itemId }: { id: number; itemId: number }) => [itemId, id]));
 }
 const train = (type: number, updateType = 1) => ledger.ask('WAR_SHENGSHOULEVEL', { type, updateType });

@@ -40,9 +40,9 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
     [1, 2],
     [2, 4],
   ]);
-  ledger.client.take(0);
+  ledger.client.take();
   expect(ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id })).toEqual({});
-  expect([placeOf(lion), ledger.client.take(6002).length]).toEqual([[undefined, 0], 1]);
+  expect([placeOf(lion), ledger.client.take('HeroInfoEvent').length]).toEqual([[undefined, 0], 1]);
   expect([wear(lion, 1, 5), ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })]).toEqual(
     [{ refused: 1 }, { refused: 5 }],
   );

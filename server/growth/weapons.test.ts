@@ -19,10 +19,10 @@ test('a new player can wake the first weapon as soon as it opens, and everybody 
     { refused: 13610 },
     { refused: 5 },
   ]);
-  const [before] = ledger.client.take(6002).flat();
+  const [before] = ledger.client.take('HeroInfoEvent').flat();
   ledger.client.pushes.length = 0;
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ 'item:901': -1 });
-  const told = ledger.client.take(6002).at(-1);
+  const told = ledger.client.take('HeroInfoEvent').at(-1);
   expect(told).toHaveLength(3);
   expect(told[0].fighting).toBeGreaterThan(before?.fighting ?? 0);
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 5 });

@@ -30,7 +30,7 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
   expect([pushed.has(1313), pushed.has(1301)]).toEqual([true, false]);
   client.request('WAR_EXIT');
-  expect(client.take(1301)).toHaveLength(1);
+  expect(client.take('WarHangUpEvent')).toHaveLength(1);
 });
 
 test('the stage that opens breaking through brings the pills that its lesson takes', () => {
@@ -58,9 +58,9 @@ test('a talk comes before the first blow', () => {
   client.request('WAR_BOSS', { skipBattle: false });
   // Four lines at 2.5 seconds, and the entrance.
   server.pass(10_900);
-  expect(client.take(1101)).toHaveLength(3);
+  expect(client.take('WarUpdateEvent')).toHaveLength(3);
   server.pass(100);
-  expect(client.take(1101)).toHaveLength(1);
+  expect(client.take('WarUpdateEvent')).toHaveLength(1);
 });
 
 test('chests and city rewards are there once passed, in their order, and once', () => {
@@ -105,9 +105,9 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   expect(player.resources.copper - before).toBe(sum);
   expect(() => client.request('GUAJI_RWLQ')).toThrow('refused with 5');
   // Half an hour later the chest looks full, and after twelve hours it is.
-  client.take(0);
+  client.take();
   steps(30);
-  expect(client.take(1313)).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
+  expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
   server.pass(13 * 60 * 60_000);
   expect(client.request('GUAJI_RWCHAX')).toMatchObject({
     onHookTime: 12 * 60 * 60,
@@ -147,7 +147,7 @@ test('who comes back after a while is shown what has come in', () => {
     server.pass(minutes * 60_000);
     const again = new BareClient(server);
     again.signIn('ann');
-    const told = again.take(1313).map(({ show }) => show);
+    const told = again.take('GuaJiRwEvent').map(({ show }) => show);
     again.connection.end();
     return told;
   });

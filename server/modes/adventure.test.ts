@@ -30,7 +30,7 @@ function start(openid = 'veteran1') {
   const fight = (gridId: number) => {
     client.request('WAR_MAOXIANGEZI', { gridId });
     server.pass(3 * MINUTE);
-    const end = client.take(1101).at(-1);
+    const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
     return end;
   };
@@ -85,7 +85,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     ]);
     expect(held(player, 'energy') - energy).toBe(kind === TRAP ? 20 : 0);
     expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow('refused with 5');
-    client.take(0);
+    client.take();
     if (kind === PROBE) expect(Object.values(progressInfo)).toContain(SEEN);
     if (kind === WEAK) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
     if (kind === GOLD_BOX) {
@@ -127,10 +127,12 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
   expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow('refused with 100161');
   const gold = held(player, 'gold');
-  client.take(0);
+  client.take();
   client.request('WAR_VIPBUYNUM', { type: 20, num: 2 });
   expect([gold - held(player, 'gold'), board().energy]).toEqual([150, 43]);
-  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy', number: 43, show: 1 }));
+  expect(client.take('BagChangeEvent').flat()).toContainEqual(
+    expect.objectContaining({ type: 'energy', number: 43, show: 1 }),
+  );
   grant(player, '[energy:-1:200]');
   server.pass(60 * MINUTE);
   expect(board()).toMatchObject({ energy: 243, intervalSec: 0 });

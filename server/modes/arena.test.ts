@@ -18,11 +18,11 @@ const look = (client: BareClient): { curRank: number; firstName: string; gladiat
 
 /** Fights to the end; tells whether it was won, and of a new best place. */
 function fight(server: BareServer, client: BareClient, request: number, body: object) {
-  client.take(0);
+  client.take();
   client.request(request, body);
   server.pass(120_000);
   const best = client.pushes.find(({ id }) => id === 2506)?.data;
-  const { result } = client.take(1101).at(-1);
+  const { result } = client.take('WarUpdateEvent').at(-1);
   client.request('WAR_EXIT');
   return { won: result === 0, best };
 }
@@ -119,7 +119,7 @@ test('the ladder offers players first, and who was challenged there hears of it'
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
   const { won } = fight(server, ann.client, 2504, { pid: bob.player.pid });
-  expect(bob.client.take(6006)).toContainEqual([2]);
+  expect(bob.client.take('HongDianEvent')).toContainEqual([2]);
   const [line] = bob.client.request('RECORD_INFO', { logType: 25 }).selfLog;
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });

@@ -31,7 +31,7 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   expect(() => client.request('BOAT_ACCELERATE')).toThrow('refused with 1555');
   expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
   server.pass(4 * MINUTE);
-  client.take(0);
+  client.take();
   client.request('BOAT_INFO');
   expect(client.take(RIVER).flat().at(-1)).toMatchObject({ pid: player.pid, type: LARGE, state: 3 });
   const { logList, reward } = client.request('BOAT_INQUIRE');
@@ -55,7 +55,7 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   const rob = (k: number) => robbers[k].client.request('BOAT_FIRE', { targetId: player.pid });
   robbers[1].client.request('BOAT_INFO');
   expect(robbers[1].client.take(RIVER)[0][0]).toMatchObject({ pid: player.pid, state: 1, rolename: player.name });
-  client.take(0);
+  client.take();
 
   rob(0);
   expect(() => rob(1)).toThrow('refused with 1559');
@@ -94,7 +94,7 @@ test('who stands at the river sees others set out, and can look for new ones whe
   const { server, client, player } = start();
   const { client: other } = server.signIn('veteran2');
   other.request('BOAT_INFO');
-  other.take(0);
+  other.take();
   client.request('BOAT_START', { boatId: LARGE });
   const [told] = other.take(RIVER);
   expect(told.map(({ state }: any) => state)).toEqual([0, 1]);
@@ -119,7 +119,7 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   expect([arrows(player) > 0, client.take(RIVER)]).toEqual([true, [[expect.objectContaining({ state: 2 })]]]);
   expect(client.request('BOAT_INFO').fire).toEqual([4, 3600]);
 
-  client.take(0);
+  client.take();
   client.request('BOAT_REFRESH');
   expect(client.take(RIVER)[0].map(({ state, arrivedSec }: any) => state + arrivedSec)).toEqual([0, 0, 0, 0]);
   server.pass(1100);
@@ -127,7 +127,7 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
 
   for (let k = 0; k < 3; k++) {
     client.request('BOAT_START', { boatId: FREE });
-    client.take(0);
+    client.take();
     server.pass(5 * MINUTE);
     // The player looks on: it happens before their eyes.
     expect(client.take(RED_DOTS)).toEqual(k === 2 ? [[NEWS]] : []);

@@ -8,11 +8,11 @@ import { SharedBoss, unhurt } from './sharedBoss';
 
 const HOUR = 3_600_000;
 const BOX = 42001;
-const ending = (client: BareClient) => client.take(1101).at(-1);
+const ending = (client: BareClient) => client.take('WarUpdateEvent').at(-1);
 
 /** Plays a fight to its end, and leaves. */
 function watch(server: BareServer, client: BareClient) {
-  client.take(0);
+  client.take();
   server.pass(120_000);
   const end = ending(client);
   client.request('WAR_EXIT');
@@ -123,9 +123,11 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId });
   player.level = level;
   expect(look()).toMatchObject({ atkCnt: 4, recoverTime: 2 * HOUR });
-  client.take(0);
+  client.take();
   server.pass(5000);
-  expect(client.take(1809).at(-1)).toContainEqual(expect.objectContaining({ pid: player.pid, name: player.name }));
+  expect(client.take('BossPaiHInfoEvent').at(-1)).toContainEqual(
+    expect.objectContaining({ pid: player.pid, name: player.name }),
+  );
   client.request('WAR_EXIT');
   server.pass(2 * HOUR);
   expect(look().atkCnt).toBe(5);
@@ -166,7 +168,7 @@ test('the further tries of a bonus day are not missing on the next', () => {
 test('the world boss comes at noon and in the evening; neighbours stand in its ranking, and can be overtaken', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  expect(client.take(6014).at(-1) ?? [{ id: 6, status: 1 }]).toEqual([{ id: 6, status: 1 }]);
+  expect(client.take('IconInfoEvent').at(-1) ?? [{ id: 6, status: 1 }]).toEqual([{ id: 6, status: 1 }]);
   const look = () => client.request('WAR_WORLDSTARTBOSS');
   expect(look()).toMatchObject({ bossLv: 14, start: true, subTime: HOUR / 2, inspireCnt: 0 });
   const gold = held(player, 'gold');
@@ -189,14 +191,14 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   expect(rankInfos.filter(({ dmg }: { dmg: number }) => dmg < own.dmg).length).toBeGreaterThan(4);
   expect([curHp > 0, curHp < maxHp]).toEqual([true, true]);
 
-  client.take(0);
+  client.take();
   server.pass(HOUR / 2);
-  expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: -1 }]);
+  expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
   expect(() => client.request('WAR_WORLDBOSS')).toThrow('refused with 100102');
   const letters: { emailTempletId: number }[] = client.request('WAR_EMAIL');
   expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
   server.pass(7.25 * HOUR);
-  expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: 1 }]);
+  expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: 1 }]);
   expect(look()).toMatchObject({ start: true, inspireCnt: 0 });
 });

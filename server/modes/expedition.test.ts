@@ -16,9 +16,9 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   const { server, client, player } = start();
   const run = (chapterId: number) => {
     client.request('COPY_GLORY_FIRE', { chapterId });
-    client.take(0);
+    client.take();
     server.pass(20 * 60_000);
-    const end = client.take(1101).at(-1);
+    const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
     return end;
   };
@@ -70,9 +70,9 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
   const stones = held(player, 'item', 101);
   client.request('COPY_CHALLEGE', { id: 116 });
-  client.take(0);
+  client.take();
   server.pass(90_000);
-  expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect([stages()[0], held(player, 'item', 101) - stones]).toEqual([[116, true], 20]);

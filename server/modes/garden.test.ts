@@ -40,12 +40,12 @@ test('thieves take no more than the rule allows, however many come at once, and 
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
   const steal = ({ client }: (typeof thieves)[number]) =>
     client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [1] });
-  client.take(0);
+  client.take();
   const before = thieves.map(({ player }) => held(player, 'item', HERB + 1));
   for (const thief of thieves.slice(0, 3)) steal(thief);
   expect(() => steal(thieves[3])).toThrow('refused with 100141');
   expect(thieves.map(({ player }, k) => held(player, 'item', HERB + 1) - before[k])).toEqual([9, 9, 9, 0]);
-  expect([garden().outputList, client.take(6006)]).toEqual([
+  expect([garden().outputList, client.take('HongDianEvent')]).toEqual([
     [45, 18, 45, 45],
     [[NEWS], [NEWS], [NEWS]],
   ]);

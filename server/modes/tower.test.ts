@@ -22,9 +22,9 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(() => fight(cleared + 2)).toThrow('refused with 5');
   // The first one is watched.
   expect(fight(cleared + 1, false)).toBeUndefined();
-  client.take(0);
+  client.take();
   server.pass(90_000);
-  expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
   client.request('WAR_EXIT');
   expect(() => fight(cleared + 1)).toThrow('refused with 5');
   // Every fifth has a chest, which is opened once.
@@ -86,9 +86,9 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   expect(lord).toBeInstanceOf(Neighbour);
   expect(() => take(20)).toThrow('refused with 100341');
   take(20, lord.pid);
-  client.take(0);
+  client.take();
   server.pass(90_000);
-  expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0 });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0 });
   client.request('WAR_EXIT');
   expect([holderOf(zone, 20), holderOf(zone, 105)]).toEqual([player, undefined]);
   expect(() => take(105)).toThrow('refused with 1757');
@@ -115,8 +115,8 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };
   for (const one of [client, other.client]) one.request('WAR_STAGEBAZHUSTART', seat);
   client.request('WAR_PASS');
-  expect(client.take(1102)).toMatchObject([{ result: 0 }]);
-  expect(other.client.take(1102)).toMatchObject([{ type: 3, result: 1, late: player.name }]);
+  expect(client.take('WarEndEvent')).toMatchObject([{ result: 0 }]);
+  expect(other.client.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
   const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
   expect([line.params, other.client.request('WAR_STAGEBAZHU').fightCd]).toEqual([`${player.name}#20`, 0]);

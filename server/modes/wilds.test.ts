@@ -50,14 +50,14 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
   const [first] = thieves;
   first.client.request('WAR_YEWAI');
-  const [around] = first.client.take(6008);
+  const [around] = first.client.take('YewaiTuiSEvent');
   expect(around.map(({ roleBaseInfoDto }: any) => roleBaseInfoDto.pid)[0]).toBe(player.pid);
   expect(around).toHaveLength(5);
-  client.take(0);
+  client.take();
   const results = thieves.slice(0, 3).map(({ client }) => client.request('WAR_YEWAILUEDU', { pid: player.pid }));
   expect(() => thieves[3].client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3009');
   const won = results.filter(({ battleType }) => battleType === 0);
-  expect([won.length > 0, client.take(6006).length]).toEqual([true, won.length]);
+  expect([won.length > 0, client.take('HongDianEvent').length]).toEqual([true, won.length]);
   server.pass(10 * MINUTE);
   expect(client.request('WAR_YEWAI').reward).toBe(
     `[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`,
@@ -93,7 +93,7 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   for (let index = 0; index < 5; index++) {
     client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
     server.pass(90_000);
-    const end = client.take(1101).at(-1);
+    const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
     expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('lord_points') });
   }

@@ -166,10 +166,10 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   client.request('TITLE_ON', { titleId: 11 });
   expect(client.request('TITLE_INFO')).toEqual({ curTitleId: 11, titles: [11] });
   expect(powerOf(player)).toBeGreaterThan(plain);
-  client.take(0);
+  client.take();
   now += HOUR;
   server.world.tick();
-  expect(client.take(6000)).toEqual([[{ type: 'titleId', number: 0, show: 1 }]]);
+  expect(client.take('BagChangeEvent')).toEqual([[{ type: 'titleId', number: 0, show: 1 }]]);
   expect(client.request('TITLE_INFO')).toEqual({ curTitleId: 0, titles: [] });
   expect(powerOf(player)).toBe(plain);
 });

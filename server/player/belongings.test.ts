@@ -29,7 +29,7 @@ describe('equipment', () => {
     const [a, b] = [hero(1), hero(2)];
     const wear = (piece: Piece, heroPid: number) => ledger.ask('EQUIP_ON', { equiptPid: piece.id, heroPid });
     wear(first, a);
-    expect(ledger.client.take(6002).at(-1)[0]).toMatchObject({ id: a, fighting: expect.any(Number) });
+    expect(ledger.client.take('HeroInfoEvent').at(-1)[0]).toMatchObject({ id: a, fighting: expect.any(Number) });
     wear(second, b);
     wear(first, b);
     expect(wearers(first, second)).toEqual([b, a]);
@@ -74,7 +74,9 @@ describe('equipment', () => {
     // 40 + 80 + 120 + 160 for the first four levels.
     expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ copper: -400 });
     expect([sword.enhanceLv, armour.enhanceLv]).toEqual([3, 4]);
-    expect(ledger.client.take(6003).at(-1)).toEqual([expect.objectContaining({ id: armour.id, enhanceLv: 4 })]);
+    expect(ledger.client.take('EquipInfoEvent').at(-1)).toEqual([
+      expect.objectContaining({ id: armour.id, enhanceLv: 4 }),
+    ]);
     expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ refused: 100124 });
     expect(ledger.ask('EQUIP_REFININT_ALL', { heroPid: hero(1) })).toEqual({ refused: 13610 });
     ledger.player.level = 1;

@@ -71,7 +71,12 @@ describe('advances', () => {
     const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
     expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
     expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -39, hero: -1 });
-    expect(ledger.client.take(6000).at(-1)).toContainEqual({ type: 'hero', pid: spare.id, itemId: 1002, number: 0 });
+    expect(ledger.client.take('BagChangeEvent').at(-1)).toContainEqual({
+      type: 'hero',
+      pid: spare.id,
+      itemId: 1002,
+      number: 0,
+    });
   });
 });
 
@@ -189,7 +194,7 @@ describe('the line-up', () => {
   });
 
   test('stands in arrays that make everybody stronger', () => {
-    const power = () => ledger.client.take(6002).flat().at(-1).fighting;
+    const power = () => ledger.client.take('HeroInfoEvent').flat().at(-1).fighting;
     ledger.player.dungeonId = 61;
     expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ refused: 2 });

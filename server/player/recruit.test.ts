@@ -112,11 +112,13 @@ describe('the tavern', () => {
     expect(ledger.ask('RECRUIT_REFRESH', {})).toEqual({ refused: 1352 });
     ledger.give('[gold:-1:50]');
     ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
-    ledger.client.take(0);
+    ledger.client.take();
     const { answer, ...rest } = ledger.ask('RECRUIT_REFRESH', {});
     expect([answer.length, rest]).toEqual([5, { gold: -50, 'item:106': 2 }]);
     // The client tells of the bottles itself.
-    expect(ledger.client.take(6000).flat()).toContainEqual(expect.objectContaining({ itemId: 106, show: 1 }));
+    expect(ledger.client.take('BagChangeEvent').flat()).toContainEqual(
+      expect.objectContaining({ itemId: 106, show: 1 }),
+    );
     ledger.luck = [0.5];
     drink(answer[0].heroId, 5);
     ledger.now += 8 * HOUR;

@@ -30,7 +30,7 @@ test('an order is booked once, however often and late it is confirmed', () => {
     data: expect.arrayContaining([expect.objectContaining({ type: 'gold', number: 600 })]),
   });
   expect(client.pushes).toContainEqual({ id: 4361, data: { total: 6 } });
-  expect(client.take(4307)).toEqual([{ goodsId: 1001 }]);
+  expect(client.take('PayChangeEvent')).toEqual([{ goodsId: 1001 }]);
   for (let again = 0; again < 3; again++) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
   expect([paid, player.resources.gold, player.vipExp]).toEqual([[1001], 600, 60]);
   expect(cashier(ann)).toEqual({});
@@ -103,7 +103,7 @@ test('a payment that came while the player was away is told at every login until
   const news = () => {
     const back = new BareClient(server);
     back.signIn('ann');
-    const told = back.take(4307);
+    const told = back.take('PayChangeEvent');
     return { back, told };
   };
   expect(news().told).toEqual([{ goodsId: 1001 }]);

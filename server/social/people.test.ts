@@ -30,15 +30,15 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   bob.player.name = hostile;
   expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
-  expect(bob.client.take(6006)).toEqual([[18]]);
+  expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Nobody becomes a friend who hasn't asked.
   bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
   expect([friends(ann.player), friends(bob.player)]).toEqual([[bobPid], [annPid]]);
 
-  bob.client.take(0);
+  bob.client.take();
   ann.client.request('FRIEND_ONEZENGS');
-  expect(bob.client.take(6006)).toEqual([[21], [21]]);
+  expect(bob.client.take('HongDianEvent')).toEqual([[21], [21]]);
   expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow('refused with 7');
   expect(bob.client.request('FRIEND_CHAXUN')).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
   expect(bob.client.request('WAR_FRIENDCHAXUN')).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
@@ -93,7 +93,7 @@ test('what is said reaches everybody else on the game server as it was written, 
   const { client, player } = ann;
   client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
-  expect([client.take(6012), bob.client.take(6012)]).toMatchObject([[line], [line]]);
+  expect([client.take('LiaoTianWordXXEvent'), bob.client.take('LiaoTianWordXXEvent')]).toMatchObject([[line], [line]]);
   for (const body of [
     { type: 0, id: 0, message: ' \n ' },
     { type: 0, id: 0, message: '长'.repeat(31) },
@@ -105,7 +105,7 @@ test('what is said reaches everybody else on the game server as it was written, 
   }
   const late = new BareClient(server);
   late.signIn('late');
-  expect(late.take(6012)[0].at(-1)).toMatchObject(line);
+  expect(late.take('LiaoTianWordXXEvent')[0].at(-1)).toMatchObject(line);
   const goOn = () => Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: 2, id: 3, message: '' }));
   expect(goOn).toThrow('refused with 100290');
 });
@@ -119,7 +119,7 @@ test('private lines wait for whoever is away, and are unread until the conversat
   ann.client.request('WAR_CHAT', { type: 1, recvPid: bobPid, message: 4 });
   const back = new BareClient(server);
   back.signIn('bob');
-  expect(back.take(6011)).toMatchObject([
+  expect(back.take('LiaoTianSingleEvent')).toMatchObject([
     [
       { sendPid: annPid, message: '在吗', wNum: 2 },
       { sendPid: annPid, type: 1, message: '4', wNum: 2 },
@@ -137,10 +137,10 @@ test('private lines wait for whoever is away, and are unread until the conversat
     CALL,
   ]);
   back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid });
-  back.take(0);
+  back.take();
   server.pass(3000);
   ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '走' });
-  expect(back.take(6011)).toMatchObject([{ message: '走', wNum: 1 }]);
+  expect(back.take('LiaoTianSingleEvent')).toMatchObject([{ message: '走', wNum: 1 }]);
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
 
@@ -152,7 +152,7 @@ test('who is no friend any more leaves nothing unread', () => {
   ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   const back = new BareClient(server);
   back.signIn('bob');
-  expect([back.take(6011), back.request('WAR_CHATCHAXUN').wNum]).toEqual([[], 0]);
+  expect([back.take('LiaoTianSingleEvent'), back.request('WAR_CHATCHAXUN').wNum]).toEqual([[], 0]);
 });
 
 test('whom a full list has no room for goes on asking', () => {
@@ -177,12 +177,12 @@ test('neighbours talk now and then, and answer who writes to them', () => {
   server.pass(6 * 60_000);
   const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);
   expect(heard).toHaveLength(3);
-  client.take(0);
+  client.take();
   const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
   client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });
   client.request('WAR_CHAT', { type: 0, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
-  expect(client.take(6011)).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
+  expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });
 
 test('the notice of the week comes after the login, and pays once', () => {
@@ -190,7 +190,7 @@ test('the notice of the week comes after the login, and pays once', () => {
   const client = new BareClient(server);
   client.signIn('ann');
   server.pass(3000);
-  const [notice] = client.take(6018);
+  const [notice] = client.take('GongGaoChangeEvent');
   expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
   expect(notice.endMsec).toBeGreaterThan(server.world.now() + HOUR);
   client.request('SHARE_GONGGAO', { id: notice.id });

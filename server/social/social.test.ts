@@ -22,10 +22,10 @@ const idsOf = (state: number): number[] =>
 test('letters wait with their goods, which come once', () => {
   const { player, client } = ledger;
   const [welcome] = idsOf(UNREAD);
-  client.take(0);
+  client.take();
   sendLetter(player, 4, '[gold:-1:50];[item:106:2]', 12);
   sendLetter(player, 10, '[gold:-1:5]', 'a#b');
-  expect(client.take(6006)).toEqual([[1], [1]]);
+  expect(client.take('HongDianEvent')).toEqual([[1], [1]]);
   const sent = { state: UNREAD, sendTime: ledger.now };
   const [late, early] = letters();
   expect([late, early]).toEqual([
@@ -37,7 +37,7 @@ test('letters wait with their goods, which come once', () => {
   // One that isn't there is left out.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
-  expect(client.take(6000)[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
+  expect(client.take('BagChangeEvent')[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
   expect(ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
 
   expect(ledger.ask('WAR_EMAILDEL', { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });
@@ -61,17 +61,17 @@ test('news reach everybody on the game server at once, and later ones who come',
   const [bob, far] = ['bob', 'far'].map(() => new BareClient(client.server));
   bob.signIn('bob');
   far.signIn('far', 2);
-  for (const one of [client, bob, far]) one.take(0);
+  for (const one of [client, bob, far]) one.take();
   announce(player.zone, 301, 3, 'ann', 1097);
   announce(player.zone, 301, 2, 'bob', 1098);
   const [both, across] = [
     { id: 301, type: 3, params: 'ann#1097' },
     { id: 301, type: 2, params: 'bob#1098' },
   ];
-  expect([client, bob, far].map((one) => one.take(6013))).toEqual([[both, across], [both, across], []]);
+  expect([client, bob, far].map((one) => one.take('LiaoTianXTEvent'))).toEqual([[both, across], [both, across], []]);
   const late = new BareClient(client.server);
   late.signIn('late');
-  expect(late.take(6013)[0].at(-1)).toEqual(both);
+  expect(late.take('LiaoTianXTEvent')[0].at(-1)).toEqual(both);
 });
 
 test('each weekday something gives more, and three hours a day all of the kind', () => {
@@ -81,10 +81,10 @@ test('each weekday something gives more, and three hours a day all of the kind',
   expect(periodOf(player.zone, 3)).toMatchObject({ type: 3 });
   expect(periodOf(player.zone, 4)).toBeUndefined();
   const garden = attemptsLeft(player, 9);
-  client.take(0);
+  client.take();
   ledger.now += 24 * HOUR;
   ledger.ask('WAR_EMAIL', {});
-  expect(client.take(6023)).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
+  expect(client.take('HdAddEvent')).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
   expect(attemptsLeft(player, 9)).toBeLessThan(garden);
   const bonuses = begins().map((at) => {
     ledger.now = at;

@@ -37,7 +37,7 @@ function neighbourOf(game: Game, name: string) {
   const player = game.player.zone.players.get('bob')!;
   player.name = name;
   player.dungeonId = 200;
-  client.take(0);
+  client.take();
   return { client, pid: pid as number, player };
 }
 
@@ -75,7 +75,9 @@ test('two players become friends, send gifts and talk', async () => {
   const talk = game.find(LiaoTianSinglePanel);
   talk.lb0.type('晚上一起打首领？');
   await game.tap('btn');
-  expect(bob.client.take(6011)).toMatchObject([{ message: '晚上一起打首领？', sendPid: game.player.pid }]);
+  expect(bob.client.take('LiaoTianSingleEvent')).toMatchObject([
+    { message: '晚上一起打首领？', sendPid: game.player.pid },
+  ]);
   bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '好呀' });
   talk.lb0.type('写到一半');
   await game.pass(300);
@@ -164,7 +166,10 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   };
   await say('甲'.repeat(40));
   await say('乙');
-  expect([bob.client.take(6012).map(({ message }) => message), input.cdLb.visible]).toEqual([['甲'.repeat(30)], true]);
+  expect([bob.client.take('LiaoTianWordXXEvent').map(({ message }) => message), input.cdLb.visible]).toEqual([
+    ['甲'.repeat(30)],
+    true,
+  ]);
   await game.pass(4000);
   await say('甲'.repeat(30));
   expect(game.toasts()).toEqual(['刚刚才说过同样的话']);
@@ -173,7 +178,7 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   await game.pass(4000);
   await game.tap('btn0');
   await game.tap(input.group2.list.cells[3] as never);
-  expect(bob.client.take(6012)).toMatchObject([
+  expect(bob.client.take('LiaoTianWordXXEvent')).toMatchObject([
     { type: 1, id: 2 },
     { type: 2, id: 3 },
   ]);

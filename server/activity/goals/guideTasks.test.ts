@@ -8,7 +8,7 @@ test('tasks of the road follow each other, and each pays once, when it is done',
   const { client, player } = new BareServer().signIn();
   const told = () =>
     client
-      .take(6010)
+      .take('TargetTaskChangeEvent')
       .flat()
       .findLast(({ taskType }) => taskType === GUIDE);
   const claim = (taskId: number) => client.request('TASK_TAKE', { taskId, type: GUIDE });

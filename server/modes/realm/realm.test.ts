@@ -39,7 +39,7 @@ function traveller(stage: number, share = 1) {
     let end: { result: number } | undefined;
     while (!end) {
       server.pass(5000);
-      end = client.take(1101).find(({ type }) => type === 3);
+      end = client.take('WarUpdateEvent').find(({ type }) => type === 3);
     }
     client.request('WAR_EXIT');
     return end.result === 0;

@@ -34,7 +34,7 @@ function start() {
     server.pass(2 * MINUTE);
     return all.map(({ client }) => {
       const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
-      client.take(0);
+      client.take();
       client.request('WAR_EXIT');
       return end.late ?? end.result === 0;
     });
@@ -77,7 +77,7 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   attack(ELSEWHERE, ann);
   attack(BESIDE, ann);
   expect(holders(SMALL, ELSEWHERE, BESIDE)).toEqual([0, pid, pid]);
-  bob.client.take(0);
+  bob.client.take();
   ann.client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:110:1]' });
   ann.client.request('RE_GAINAME', { name: '新城主' });
   expect(told(bob, BESIDE)).toMatchObject({ pid, name: '新城主', defTime: expect.any(Number) });
@@ -131,14 +131,14 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   expect(client.request('RECORD_INFO', { logType: 28 }).selfLog[0]).toMatchObject({
     params: `${bob.player.name}#${SMALL}`,
   });
-  expect(client.take(6006)).toContainEqual([29]);
+  expect(client.take('HongDianEvent')).toContainEqual([29]);
   // Who is away hears of it later.
   hold(player, BESIDE);
   client.connection.closed();
   attack(BESIDE, bob);
   const again = new BareClient(server);
   again.signIn('veteran1');
-  expect(again.take(6006).flat()).toContain(29);
+  expect(again.take('HongDianEvent').flat()).toContain(29);
 });
 
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
@@ -146,7 +146,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   const { client, player } = ann;
   expect(() => client.request('SEIGE_GET_REWARD')).toThrow('refused with 100110');
   hold(player, SMALL);
-  client.take(0);
+  client.take();
   server.pass(8 * HOUR);
   expect(client.take(PAID)).toEqual([{ 1: 14, [SMALL]: 1 }]);
   const renown = held(player, 'renown');
@@ -167,7 +167,7 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   // It is noon: nobody has opened the one for boats if a player holds that capital.
   hold(ann.player, CAPITAL);
   expect(() => open(bob)).toThrow('refused with 7');
-  ann.client.take(0);
+  ann.client.take();
   ann.client.request('SEIGE_GIVEUP', { cityId: CAPITAL });
   expect(rights(ann)).toContainEqual({ authId: 1 });
   expect(() => open(ann)).toThrow('refused with 7');

@@ -80,7 +80,7 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   other.signIn('veteran2', game.player.zone.id);
   other.request('BOAT_INFO');
   other.request('BOAT_START', { boatId: 14 });
-  other.take(0);
+  other.take();
   other.request('BOAT_FIRE', { targetId: game.player.pid });
   await game.pass(300);
   const panel = game.find(BoatPanel);
@@ -96,7 +96,7 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   expect([game.toasts(), own(game).timeLb.visible]).toEqual([['火扑灭了，货物一件没少'], false]);
 
   // Real people come first among those to see.
-  other.take(0);
+  other.take();
   await game.tap('刷新');
   await game.pass(2500);
   const prey = game.findAll(BoatRender).find(({ vo }) => Number(vo.pid) >= 1_000_000 && !BoatData.instance.isOwn(vo))!;
@@ -105,7 +105,7 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   await game.tap('打劫');
   await game.pass(500);
   expect([prey.timeLb.visible, panel.fireCount.text, held(game.player, 'arrow')]).toEqual([true, '可打劫 4/5', 150]);
-  expect([panel.timeLb.text, other.take(6005)]).toEqual([
+  expect([panel.timeLb.text, other.take('BoatChangeEvent')]).toEqual([
     expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/),
     [[expect.objectContaining({ state: 2 })]],
   ]);
