@@ -83,10 +83,12 @@ export function checkWindows(tables: From<Table>[], { keys }: Known): string[] {
   });
 }
 
-/** Pictures, rewards, attributes and texts that rows name. Tables which nobody has written yet are not asked. */
-export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (path: string) => string): string[] {
+/** Whether a column has a value. Tables which nobody has written yet have all. */
+type Has = (table: string, column: string, value: string) => boolean;
+
+function valuesIn(tables: From<Table>[]): Has {
   const columns = new Map<string, Set<string>>();
-  const has = (table: string, column: string, value: string): boolean => {
+  return (table, column, value) => {
     const name = `${table}.${column}`;
     if (!columns.has(name)) {
       const rows = tables.filter((one) => one.table === table).flatMap((one) => one.rows);
@@ -95,37 +97,45 @@ export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (
     const values = columns.get(name)!;
     return values.size === 0 || values.has(value);
   };
+}
 
-  const missing = (table: string, column: string, value: string): string | undefined => {
-    const isPicture = /(^|_)pic(\d*|_name)$/.test(column) && !inWindows[`${table}.${column}`];
-    if (isPicture && !/^\d*$/.test(value)) {
-      const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
-      if (!endings.some((ending) => keys.has(value + ending))) return `no picture or clip ${value}`;
-    }
-    // A round number is an amount.
-    if (/^[12]00\d(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
-    for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
-      const target = leadsTo[coding];
-      if (target ? !has(...target, id) : !has('goods', 'coding', coding)) return `nothing for the reward ${entry}`;
-    }
-    for (const [entry, key] of value.matchAll(/\[([a-z]\w*)[:,]-?\d+\]/g)) {
-      if (!has('fighting', 'effect', key)) return `no attribute for ${entry}`;
-    }
-    return undefined;
-  };
+const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
 
+/** What a cell of pictures names in vain. */
+const lostPicture = (value: string, { keys }: Known): string | undefined =>
+  /^\d*$/.test(value) || endings.some((ending) => keys.has(value + ending)) ? undefined : `no picture or clip ${value}`;
+
+/** The same of any cell: a text, a reward, an attribute. */
+function lostReference(value: string, { texts }: Known, has: Has): string | undefined {
+  // A round number is an amount.
+  if (/^[12]00\d(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
+  for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
+    const target = leadsTo[coding];
+    if (target ? !has(...target, id) : !has('goods', 'coding', coding)) return `nothing for the reward ${entry}`;
+  }
+  for (const [entry, key] of value.matchAll(/\[([a-z]\w*)[:,]-?\d+\]/g)) {
+    if (!has('fighting', 'effect', key)) return `no attribute for ${entry}`;
+  }
+  return undefined;
+}
+
+/** Pictures, rewards, attributes and texts that rows name. */
+export function checkRows(tables: From<Table>[], known: Known, read: (path: string) => string): string[] {
+  const has = valuesIn(tables);
   return tables.flatMap(({ file, table, rows }) => {
     const found: string[] = [];
-    rows.forEach((row, k) => {
+    for (const [k, row] of rows.entries()) {
       for (const [column, cell] of Object.entries(row)) {
-        const fault = typeof cell === 'string' && missing(table, column, cell);
+        if (typeof cell !== 'string') continue;
+        const isPicture = /(^|_)pic(\d*|_name)$/.test(column) && !inWindows[`${table}.${column}`];
+        const fault = (isPicture && lostPicture(cell, known)) || lostReference(cell, known, has);
         if (!fault) continue;
         // A computed value stands nowhere in the file: then the row says where to look.
-        const at = read(file).indexOf(cell as string);
+        const at = read(file).indexOf(cell);
         const line = at < 0 ? '' : `:${lineAt(read(file), at)}`;
         found.push(`${file}${line}: ${fault} (${table}, row ${k + 1}, ${column})`);
       }
-    });
+    }
     return found;
   });
 }

@@ -194,7 +194,7 @@ test('whoever takes a capital finds its right used if the last holder has opened
   server.pass(30 * MINUTE);
   expect([bonusOf(player.zone, 1), attack(CAPITAL, ann), bonusOf(player.zone, 1)]).toEqual([30, [true], 30]);
   expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow('refused with 7');
-  client.take(0);
+  client.take();
   server.pass(HOUR);
   expect(client.take(RIGHTS).flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });
 });
