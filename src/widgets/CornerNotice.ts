@@ -1,4 +1,4 @@
-import { Rectangle } from 'pixi.js';
+import { type Container, Rectangle } from 'pixi.js';
 import { come } from '../core/anim/motion';
 import { Common } from '../core/Common';
 import { closeButton, lacquer } from '../core/ui/style';
@@ -128,23 +128,23 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.more.text = count ? `+${count}` : '';
   }
 
-  /** It covers no button of the window below it, and no value that is just being raised. */
+  /** It covers no button of the window below it and, where there is room enough, no value that is just being raised. */
   private findPlace(): void {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
-    const buttons = [...walk(top)].filter(
-      (part) =>
-        (part instanceof Button && isFree(part)) ||
-        ((part instanceof ValueBox || part instanceof StepLine) && isShown(part)),
-    );
-    const taken = buttons.map((part) => part.getBounds().rectangle.clone());
+    const parts = [...walk(top)];
+    const buttons = parts.filter((part) => part instanceof Button && isFree(part));
+    const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
+    this.slip.y = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? LOWEST;
+  }
+
+  private heightBeside(parts: Container[]): number | undefined {
+    const taken = parts.map((part) => part.getBounds().rectangle.clone());
     for (let y = LOWEST; y >= HIGHEST; y -= STEP) {
       const place = new Rectangle(this.x, this.y + y, SLIP.width, SLIP.height);
-      if (taken.some((one) => one.intersects(place))) continue;
-      this.slip.y = y;
-      return;
+      if (!taken.some((one) => one.intersects(place))) return y;
     }
-    this.slip.y = LOWEST;
+    return undefined;
   }
 
   private slipAway(): void {

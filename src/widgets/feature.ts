@@ -4,6 +4,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { UIManager } from '../core/ui/UIManager';
 import { Alert } from './dialogs/Alert';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
+import { PowerGain } from './heroes/PowerGain';
 import { visit } from './visit';
 
 /** What the floors below ask of the shared dialogs. */
@@ -11,6 +12,8 @@ export const widgets = feature({
   // With one button, a tap beside the dialog is that button's too.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
+  // Who has just come in gains nothing.
+  powerTold: (power, before) => before > 0 && PowerGain.instance.add(power - before),
   linkLost: () => Alert.instance.forget(),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {

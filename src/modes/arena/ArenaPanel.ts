@@ -184,7 +184,11 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   };
 
   private setQuick(): void {
-    for (const card of this.cards) card.setQuick(this.quickBtn.selected);
+    const { selected } = this.quickBtn;
+    for (const card of this.cards) card.setQuick(selected);
+    // Why the others have gone.
+    const isLeft = this.cards.some(({ visible }) => visible);
+    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 : 1008714));
   }
 
   private tapped(rival: ArenaRankVo | undefined): void {

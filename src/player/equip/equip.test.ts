@@ -271,6 +271,8 @@ test('better pieces are offered one after another, as long as nobody wears them'
   expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
   expect(offer()).toBe(names[1]);
   await game.tap('roleBtn');
+  // It makes room for the buttons of the other window.
+  await game.pass(300);
   expect(offer()).toBe(names[1]);
   // The last is for another hero.
   await game.tap('一键穿戴');

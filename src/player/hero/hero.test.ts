@@ -57,6 +57,16 @@ test('a value that reads the same after the next level tells what it gains', asy
   expect([now.text, next.text]).toEqual([expect.stringMatching(/万$/), expect.stringMatching(/^\+\d+$/)]);
 });
 
+test('what the last taps have added to the power is told as a sum', async () => {
+  const { game } = await start({ goods: '[hero_exp:-1:9000]' });
+  const told = () => game.texts().filter((text) => text.startsWith('战力+'));
+  const before = RoleData.instance.power;
+  for (let taps = 0; taps < 2; taps++) await game.tap(game.find(RoleUpPanel).btn1);
+  expect(told()).toEqual([`战力+${RoleData.instance.power - before}`]);
+  await game.pass(2000);
+  expect(told()).toEqual([]);
+});
+
 test('levels cost experience, and every value follows', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 20 } });
   const panel = game.find(RoleUpPanel);
