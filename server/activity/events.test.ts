@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { BareServer } from '../../test/bareServer';
 import { did } from '../core/deeds';
-import { grantQuietly } from '../core/goods';
+import { grantQuietly, held } from '../core/goods';
 import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { eventsFeature, recordOf } from './events';
@@ -125,4 +125,23 @@ test('a gain within a quiet one leaves the rest quiet', () => {
   const [changes] = client.take('BagChangeEvent');
   expect(changes.length).toBeGreaterThan(2);
   expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
+});
+
+test('the wheel of luck can be turned once for each morning, and then for money', () => {
+  const { client, pass } = start(56);
+  const spin = () => client.request('RIBENZHUANPAN_DRAW', { shopId: 56, type: 1 });
+  expect(spin()).toHaveLength(1);
+  expect(spin).toThrow('refused');
+  pass(24);
+  expect(spin()).toHaveLength(1);
+  expect(spin).toThrow('refused');
+});
+
+test.each([36, 120])('hall %i deals its own cards, the first for nothing', (hall) => {
+  const { client, player } = start(hall);
+  const gold = held(player, 'gold');
+  client.request('WAR_GOODLUCKCHAK');
+  const { id } = client.request('WAR_GOODLUCKCHOUJ') as { id: number };
+  expect(Math.floor(id / 100)).toBe(hall);
+  expect(held(player, 'gold')).toBe(gold);
 });

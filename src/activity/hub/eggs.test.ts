@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { BagData } from '../../player/bag/BagData';
@@ -42,4 +43,30 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   expect([HuoDongData.instance.getNum(), game.findAll(ShowRewardPanel).length]).toEqual([1, 1]);
   await game.pass(1500);
   expect(HuoDongData.instance.getNum()).toBe(1);
+});
+
+test.each([
+  ['234.4', 'event|'],
+  ['247.8', 'event|55'],
+])('on page %s an egg takes gold only from who agrees', async (page, events) => {
+  const game = await play({ account: 'day30' });
+  sendLine(events);
+  await game.pass(300);
+  await game.open(page);
+  await game.pass(300);
+  const gold = () => held(game.player, 'gold');
+  const tapEgg = async (place: number) => {
+    await game.tap(game.findAll(EggCell)[place]);
+    await game.pass(1500);
+    return [HuoDongData.instance.getNum(), before - gold()];
+  };
+  await game.tap('免费砸蛋');
+  await game.pass(1500);
+  const before = gold();
+  expect(await tapEgg(5)).toEqual([1, 0]);
+  await game.tap('取消');
+  expect(await tapEgg(5)).toEqual([1, 0]);
+  await game.tap('确定');
+  await game.pass(1500);
+  expect(HuoDongData.instance.getNum()).toBe(2);
 });

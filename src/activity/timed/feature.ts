@@ -144,7 +144,6 @@ export const timedEvents = feature({
       panel: () => new HuoDong5(),
       kind: 38,
       leads: true,
-      title: 'wz_json.64',
       gate: Functions.merryEggs,
       icon: 'medals_json.eggs',
       note: isEggDue,
