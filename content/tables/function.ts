@@ -45,12 +45,12 @@ const lines: Line[] = [
   [64, '第二个位置', ''],
   [65, '第三个位置', ''],
   [66, '第四个位置', ''],
-  [67, '第五个位置', '3_15'],
-  [10068, '第六个位置', '3_40'],
-  [68, '第一个援军', '3_90'],
-  [69, '第二个援军', '3_140'],
-  [70, '第三个援军', '3_200'],
-  [10071, '第四个援军', '3_280'],
+  [67, '第五个位置', '3_15', '1,203', TOLD, '可以再请一位英雄上阵。'],
+  [10068, '第六个位置', '3_40', '1,203', TOLD, '可以再请一位英雄上阵。'],
+  [68, '第一个援军', '3_90', '1,204', TOLD, '有人倒下，援军就顶上去。'],
+  [69, '第二个援军', '3_140', '1,204', TOLD, '有人倒下，援军就顶上去。'],
+  [70, '第三个援军', '3_200', '1,204', TOLD, '有人倒下，援军就顶上去。'],
+  [10071, '第四个援军', '3_280', '1,204', TOLD, '有人倒下，援军就顶上去。'],
 
   // Equipment and forge
   [13, '装备精炼', '3_34', '1,208,1', GUIDED, '反复精炼，去芜存菁。'],
@@ -227,6 +227,10 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [201, '年终礼包', 247],
 ];
 
+/** Places of the line-up have its picture. */
+const LINE_UP = 17;
+const places = [67, 10068, 68, 69, 70, 10071];
+
 const asks: Record<string, (value: string) => string> = {
   1: (value) => `主公达到${value}级后开放`,
   2: (value) => `贵族${value}开放`,
@@ -252,7 +256,7 @@ const rows = [...lines, ...opening].map(
     guide,
     intro,
     win_type,
-    pic: win_type ? `fun_${id}` : '',
+    pic: win_type ? `fun_${places.includes(id) ? LINE_UP : id}` : '',
     // What opens later is announced first.
     level: win_type ? Number(condition.split('_')[1]) : 0,
   }),

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
 import { type Game, play } from '../../test/game';
 import { McFactory } from '../core/anim/Clip';
-import { CORE, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { CORE, SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { clock } from '../engine/clock';
@@ -207,6 +207,17 @@ test('a fight of fourteen figures that nobody has seen yet begins with at most t
   await game.pass(2500);
   expect(asked.filter((url) => /(?:hero|monster)\d+_tex\.bin/.test(url)).length).toBeGreaterThanOrEqual(14);
   expect(asked.length).toBeLessThanOrEqual(20);
+});
+
+test('the idle fight waits for no picture that has gone to sleep on a full graphics card', async () => {
+  const game = await atStage(STAGE);
+  await game.open(SCENE_ID_HOME);
+  const isLoaded = resources.isLoaded.bind(resources);
+  const asleep = vi.spyOn(resources, 'isLoaded').mockImplementation((key) => !/_tex_json$/.test(key) && isLoaded(key));
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
+  asleep.mockRestore();
+  expect(game.findAll(WarUnit).length).toBeGreaterThan(5);
 });
 
 test('two hours of the idle fight leave no more behind than ten minutes', async () => {

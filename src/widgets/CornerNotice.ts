@@ -1,6 +1,7 @@
 import { type Container, Rectangle } from 'pixi.js';
 import { come } from '../core/anim/motion';
 import { Common } from '../core/Common';
+import { getLanguage } from '../core/text/LanguageManager';
 import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
@@ -125,7 +126,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   private showPile(): void {
     const count = this.waiting.length;
     this.pile.visible = count > 0;
-    this.more.text = count ? `+${count}` : '';
+    this.more.text = count ? getLanguage(1008800 /* 余{0} */, count) : '';
   }
 
   /** It covers no button of the window below it and, where there is room enough, no value that is just being raised. */

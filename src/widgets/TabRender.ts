@@ -3,10 +3,10 @@ import { isOpen } from '../core/feature';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { filling, lacquer, redDot } from '../core/ui/style';
+import { filling, lacquer, lockMark, redDot } from '../core/ui/style';
 import { Button, type ButtonProps } from '../engine/button';
 import { closest, TAP, type Touch } from '../engine/component';
-import { button, image, label, list, row } from '../engine/kit';
+import { button, label, list, row } from '../engine/kit';
 import type { List } from '../engine/list';
 import { single } from '../engine/single';
 import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
@@ -42,11 +42,7 @@ const tabButton = holder<TabButton, ButtonProps>(TabButton);
 
 const tab = (kind: 'tab' | 'word' = 'tab') => {
   const whole = { kind, percentWidth: 100, percentHeight: 100 };
-  return bundle(
-    tabButton('btn', whole),
-    button('btn0', whole, image({ source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26 })),
-    redDot('pic1', { right: 4, top: 0 }),
-  );
+  return bundle(tabButton('btn', whole), button('btn0', whole, lockMark('lock')), redDot('pic1', { right: 4, top: 0 }));
 };
 
 const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());

@@ -20,9 +20,9 @@ export class MovieClip extends Clip<Armature> {
     for (const key of filesOf(name)) void resources.loadLater(key);
   }
 
-  /** Whether it could be shown at once, or never. */
+  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as somebody shows them. */
   static isThere(name: string): boolean {
-    return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.isLoaded(key));
+    return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
   }
   /** It will be shown soon. */
   static expect(name: string): void {

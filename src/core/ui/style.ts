@@ -198,6 +198,10 @@ export const minusButton = sign('minus');
 export const leftButton = sign('left');
 export const rightButton = sign('right');
 
+/** On what is tapped in vain as yet: the tap tells what opens it. */
+export const lockMark = <N extends string>(name: N) =>
+  image(name, { source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26, touchEnabled: false });
+
 /** Something is waiting behind the button or tab that it lies on. Hidden until code shows it. */
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });

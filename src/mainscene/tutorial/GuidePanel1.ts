@@ -1,4 +1,4 @@
-import { Graphics, type PointData } from 'pixi.js';
+import { type Container, EventBoundary, Graphics, type PointData } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
@@ -30,6 +30,9 @@ const GuidePanel1Skin = skin(
 const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
+/** How often it is looked whether the target has come, and the pause between. */
+const [MOST_LOOKS, LOOK] = [40, 100];
+const POINTING = 'pointing';
 const MIRRORED = 2;
 /** Its fingers, at least, are on the screen. */
 const HAND = 92;
@@ -111,6 +114,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private clear(): void {
     this.fallSilent();
     this.endHint();
+    this.callOff(POINTING);
     if (!this.hasParts) return;
     this.around.visible = false;
     stopTweens(this.light);
@@ -156,16 +160,27 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       this.hand?.destroy();
       this.hand = new MovieClip(clip);
     }
-    this.after(HAND_DELAY, () => {
+    const point = () => {
       const size = isHint ? SMALL : 1;
       this.hand!.position.copyFrom(target);
       // At the lower edge it comes from above.
       this.hand!.scale.set(size, isLow(target.y) ? -size : size);
       this.hand!.gotoAndPlay('daiji', 0, 0);
       this.addChild(this.hand!);
+    };
+    this.light.visible = false;
+    this.whenSeen(target, () => {
+      this.light.visible = true;
+      this.after(HAND_DELAY, point, POINTING);
     });
     this.hand.visible = true;
     if (isHint) this.endHint = this.tick(() => this.lookBack(step));
+  }
+
+  /** A button may still fade in: nobody points at nothing. */
+  private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
+    if (looks && isFaint(target)) this.after(LOOK, () => this.whenSeen(target, then, looks - 1), POINTING);
+    else then();
   }
 
   /** The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows. */
@@ -229,6 +244,12 @@ const rims: [grow: number, stroke: number, alpha: number][] = [
   [8, 12, 0.42],
   [2, 6, 1],
 ];
+
+function isFaint({ x, y }: PointData): boolean {
+  let part = new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
+  while (part && part.alpha > 0.5) part = part.parent;
+  return !!part;
+}
 
 const isLow = (y: number): boolean => y > Stage.instance.height - HAND;
 

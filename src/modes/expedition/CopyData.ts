@@ -3,8 +3,13 @@ import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { CopyGloryDefinition, type CopyVo } from './tables';
+
+/** Who may have all attempts at once, without a fight. */
+const SWEEPS = { level: 70, vip: 3 };
+export const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 
 /** Daily dungeons, in the order in which they are shown. */
 export const SHOWN: readonly number[] = [2, 3, 4, 1];

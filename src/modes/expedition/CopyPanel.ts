@@ -15,16 +15,13 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { CopyData, type Dungeon } from './CopyData';
+import { CopyData, canSweep, type Dungeon } from './CopyData';
 import { CopyEvent, CopySweepEvent } from './CopyEvents';
 import { CopyRender } from './CopyRender';
 import { CopyDefinition } from './tables';
 
 /** Kind of the fights. */
 export const DUNGEON = 5;
-/** Who may have all attempts at once, without a fight. */
-const SWEEPS = { level: 70, vip: 3 };
-const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
 /** Several sweeps answer one after the other. */
 const TOGETHER = 200;
@@ -48,7 +45,7 @@ const CopyPanelSkin = skin(
       bottom: 30,
       left: PADDING + 12,
       width: 380,
-      textId: 1002020 /* 打赢一层，才能去… */,
+      textId: 1002020 /* 下一层开放后，打… */,
     }),
     button('allBtn', { bottom: 14, right: PADDING + 12, width: 166, kind: 'claim', textId: 1002028 /* 一键扫荡 */ }),
   ),

@@ -34,7 +34,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   head.sex = SingleRoleData.instance.getsingle(its.pid).pictureId;
   head.lv = its.level;
   nameLb.text = its.nickname;
-  power.text = AutoUtil.getNumberStr(its.fightingScore, true);
+  power.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(its.fightingScore, true)}`;
   vip.visible = its.vip > 0 && !Main.is_nak;
   vip.source = vipBadge(its.vip);
   // Right behind the name.
