@@ -1,4 +1,4 @@
-import { Graphics, type PointData } from 'pixi.js';
+import { type Container, Graphics, type PointData } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
@@ -13,6 +13,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
 import { StoryPanel, story } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
@@ -165,13 +166,18 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       this.addChild(this.hand!);
     });
     this.hand.visible = true;
-    if (isHint) this.endHint = this.tick(() => this.lookBack(step));
+    if (!isHint) return;
+    const taught = openWindow();
+    this.endHint = this.tick(() => this.lookBack(step, taught));
   }
 
-  /** The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows. */
-  private lookBack(step: GuideVo): void {
+  /**
+   * The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows, and
+   * who has opened another window wants to be there.
+   */
+  private lookBack(step: GuideVo, taught: Container | undefined): void {
     const { hasWindow, hasPopup } = UIManager.instance;
-    this.hand!.visible = hasWindow && !hasPopup;
+    this.hand!.visible = hasWindow && !hasPopup && openWindow() === taught;
     if (!hasWindow && SceneManager.instance.nowSceneId === SCENE_ID_MAIN) GuideData.instance.completeGuide(step);
   }
 
@@ -230,6 +236,7 @@ const rims: [grow: number, stroke: number, alpha: number][] = [
   [2, 6, 1],
 ];
 
+const openWindow = () => Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
 const isLow = (y: number): boolean => y > Stage.instance.height - HAND;
 
 function targetOf({ group, step, xy, screen }: GuideVo): PointData {
