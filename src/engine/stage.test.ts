@@ -124,3 +124,34 @@ test('what slides under the finger takes no quick tap, unless it does the same',
   touches.tap({ x: 50, y: 50 });
   expect(taps).toEqual(['claim', 'claim', 'go']);
 });
+
+test('a tap that came while the stage rested counts afterwards, where it still means what it meant', () => {
+  const stage = new Stage();
+  const taps: string[] = [];
+  stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
+  const touches = new Touches(stage);
+  const add = (x: number, label: string) =>
+    stage.addChild(Object.assign(new Component(), { x, width: 100, height: 100, label }));
+  add(0, 'deed');
+  const way = add(200, 'way');
+  const tapWhileResting = (x: number, meanwhile = () => {}) => {
+    clock.tick(1000);
+    touches.tap({ x: 50, y: 50 });
+    stage.rests = () => true;
+    touches.tap({ x, y: 50 });
+    clock.tick(500);
+    stage.catchUp();
+    meanwhile();
+    touches.hit({ x, y: 50 });
+    stage.rests = () => false;
+    stage.catchUp();
+    stage.catchUp();
+    return taps.splice(0);
+  };
+  expect(tapWhileResting(250)).toEqual(['deed', 'way']);
+  expect(tapWhileResting(50)).toEqual(['deed']);
+  expect(tapWhileResting(250, () => add(200, 'prize'))).toEqual(['deed']);
+  stage.children.at(-1)!.removeFromParent();
+  expect(tapWhileResting(250, () => Object.assign(way, { label: 'price' }))).toEqual(['deed']);
+  expect(tapWhileResting(250, () => clock.tick(4000))).toEqual(['deed']);
+});

@@ -11,6 +11,8 @@ type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** Two taps that are no further apart are at one place. */
 const FINGER = 24;
+/** Who has waited longer for what a tap was to bring doesn't count on it any more. */
+const WANTED = 3000;
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
 export class Stage extends Component {
@@ -32,6 +34,8 @@ export class Stage extends Component {
   #active?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[] };
+  /** The latest tap that came while the stage rested. */
+  private heldBack?: { tap: Touch; time: number; path: unknown[] };
 
   constructor() {
     super();
@@ -43,10 +47,17 @@ export class Stage extends Component {
       if (this.pressed.get(pointerId) !== target) this.pressed.delete(pointerId);
     });
     this.on(TAP_FIRST, (tap: Touch) => {
-      if (this.pressed.get(tap.pointerId) !== tap.target || !this.takes(tap.target, tap.global)) {
-        tap.stopImmediatePropagation();
-      } else this.last = { x: tap.global.x, y: tap.global.y, time: clock.now, path: pathOf(tap.target) };
+      const { x, y } = tap.global;
+      const isTap = this.pressed.get(tap.pointerId) === tap.target;
       this.pressed.delete(tap.pointerId);
+      if (isTap && this.takes(tap.target, tap.global)) {
+        this.last = { x, y, time: clock.now, path: pathOf(tap.target) };
+        this.heldBack = undefined;
+        return;
+      }
+      tap.stopImmediatePropagation();
+      const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < FINGER;
+      if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
     // With a single listener the library doesn't ask whether the tap was stopped on the way.
     this.on(TAP, () => {});
@@ -72,7 +83,7 @@ export class Stage extends Component {
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
-    if (!isSecond || pathOf(part).every((step, k) => step === last.path[k])) return false;
+    if (!isSecond || isAlike(pathOf(part), last.path)) return false;
     // What the last tap has uncovered was seen before; what it has brought wants to be looked at.
     const cameAt = Math.max(...parts.map((one) => one.cameAt));
     return clock.now < last.time + MOMENT || (cameAt >= last.time && clock.now < cameAt + SIGHT);
@@ -81,6 +92,25 @@ export class Stage extends Component {
   /** What fingers hold at the moment was something else before: no tap follows. */
   forgetPresses(): void {
     this.pressed.clear();
+  }
+
+  /** The rest is over: the latest tap in it counts now, if what it was meant for still stands there and means the same. */
+  catchUp(): void {
+    const { heldBack } = this;
+    if (!heldBack || this.rests()) return;
+    this.heldBack = undefined;
+    const { tap, time, path } = heldBack;
+    const parts = [...outwards(tap.target)];
+    const isSame = tap.manager.hitTest(tap.global.x, tap.global.y) === tap.target && isAlike(pathOf(tap.target), path);
+    if (!isSame || clock.now > time + WANTED || parts.some(({ cameAt }) => cameAt > time)) return;
+    this.pressed.set(tap.pointerId, tap.target);
+    tap.manager.dispatchEvent(tap, TAP);
+  }
+
+  /** The library uses its touches again: what is kept is a copy. */
+  private holdBack(tap: Touch): void {
+    const { manager } = tap as unknown as { manager: { clonePointerEvent(from: Touch, type: string): Touch } };
+    this.heldBack = { tap: manager.clonePointerEvent(tap, TAP), time: clock.now, path: pathOf(tap.target) };
   }
 
   setContentSize(width: number, height: number): void {
@@ -137,3 +167,4 @@ function* outwards(part: Container): Generator<Component> {
 /** Tells a part from others, also when it is made anew. */
 const pathOf = (part: Container): unknown[] =>
   [...outwards(part)].reverse().flatMap((one) => [one.constructor, one.label, one.meaning]);
+const isAlike = (path: unknown[], other: unknown[]): boolean => path.every((step, k) => step === other[k]);

@@ -139,6 +139,18 @@ test('whom a full list has no room for is not announced, and stays in the list',
   expect(game.findAll(FriendApplyRender)).toHaveLength(1);
 });
 
+test('who was accepted while the list was still on its way does not ask again', async () => {
+  const game = await grown();
+  neighbourOf(game, '阿宝').client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
+  await game.open('224.2');
+  await game.pass(500);
+  game.device.delay = 750;
+  FriendData.instance.stillAsk++;
+  await game.tap('同意');
+  await game.pass(3000);
+  expect([game.toasts(), game.findAll(FriendApplyRender)]).toEqual([['阿宝成为了你的好友'], []]);
+});
+
 test('a private line calls from the corner, and from there one answers', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');

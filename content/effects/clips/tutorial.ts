@@ -56,7 +56,7 @@ function wedges(count: number, length: number): string {
 /** A medal comes out of the sun, and paper flies. What has opened lies on it. */
 const medal: Puppet = {
   ...parts(
-    ['rays', { scale: 2 }],
+    ['rays', { scale: 2.4 }],
     ['shine', { alpha: 0 }],
     ['medal'],
     ...Array.from({ length: 8 }, (_, k): [string, object] => [`spark${k}`, { alpha: 0 }]),
@@ -92,7 +92,7 @@ const medal: Puppet = {
     ),
   },
   drawings: {
-    rays: wedges(12, 360) + glow(0, 0, 200, GOLD, 0.9),
+    rays: wedges(12, 360) + glow(0, 0, 168, GOLD, 0.9),
     shine: glow(0, 0, 240, '#fff6d0', 1),
     medal:
       '<circle r="126" fill="#2a1408"/><circle r="119" fill="#f2b032"/><circle r="119" fill="none" stroke="#ffe9a0" stroke-width="6" opacity=".8"/>' +

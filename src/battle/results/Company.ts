@@ -44,7 +44,9 @@ export class Company extends Component {
 
   show(won: boolean): void {
     this.clear();
-    const own = Object.values(WarData.instance.hurtList).filter(({ camp }) => camp === 0);
+    // Behind a skipped fight the idle one goes on, maybe still with those who have been replaced.
+    const { isPast, hurtList } = WarData.instance;
+    const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : lineUp();
     setProps(this.addChild(new Image()), grounds[`${won}`]);
     const places = won ? winners(pics.length) : losers.slice(0, pics.length);

@@ -15,6 +15,7 @@ import { PeakScore } from './PeakScore';
 import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
 
+const FULL_TEAM = 6;
 const REWARDS = '[copper:-1:24000];[item:104:12]';
 
 /** Shows the result of a fight that the test has made up. */
@@ -143,8 +144,11 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
 
 test('a skipped stage shows its gifts, and goes on by itself until that is stopped', async () => {
   const game = await play({ account: 'veteran' });
-  const past = { warType: 0, pastType: 1, isPast: true, resultData: { result: 0, rewards: REWARDS } };
-  const { okBtn, hurt, btn, exitBtn, list } = await end(game, 0, true, past);
+  // The idle fight behind it still knows somebody who has left.
+  const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
+  const past = { warType: 0, pastType: 1, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
+  const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, past);
+  expect(company.children.length - 1).toBe(FULL_TEAM);
   expect([okBtn.visible, hurt.visible, btn.visible, exitBtn.x, list.cells.length]).toEqual([
     false,
     false,

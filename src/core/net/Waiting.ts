@@ -11,6 +11,8 @@ const PATIENCE = 400;
 const LOST = 15_000;
 /** After such a wait the player needs so long to see what has come: a tap before that was meant for what stood there. */
 const LOOK = 300;
+/** By then the screen shows what the answer has changed. */
+const SETTLED = 50;
 
 const WaitingSignSkin = skin(
   'WaitingSignSkin',
@@ -23,6 +25,7 @@ class WaitingSign extends skinned(View, WaitingSignSkin) {}
 export class Waiting {
   private sign?: WaitingSign;
   private restsUntil = 0;
+  private rested = 0;
 
   constructor() {
     Stage.instance.rests = () => SocketService.instance.owed !== undefined || clock.now < this.restsUntil;
@@ -35,6 +38,8 @@ export class Waiting {
     if (owed > PATIENCE) this.restsUntil = clock.now + LOOK;
     // It stays as long as taps rest: several short waits in a row show it once.
     const stage = Stage.instance;
+    if (stage.rests()) this.rested = clock.now;
+    else if (clock.now > this.rested + SETTLED) stage.catchUp();
     if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
       this.sign ??= draw(stage, new WaitingSign());

@@ -8,18 +8,22 @@ import { UIManager } from '../ui/UIManager';
 import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
-test.each([0, 300, 2000])('until a deed is answered, after %d ms, taps do nothing', async (wait) => {
-  const game = await play({ account: 'veteran' });
-  await game.open(UI_ID_YAOYUAN);
-  await game.pass(500);
-  game.device.delay = wait / 2;
-  await game.tap('全部采收');
-  const isOwed = Stage.instance.rests();
-  await game.tap('backBtn');
-  expect([isOwed, UIManager.instance.hasModule(UI_ID_YAOYUAN)]).toEqual([wait > 0, wait > 0]);
-  await game.pass(wait + 400);
-  expect([Stage.instance.rests(), held(game.player, 'item', 202) > 0]).toEqual([false, true]);
-});
+test.each([0, 300, 2000])(
+  'until a deed is answered, after %d ms, taps wait, and the last one counts then',
+  async (wait) => {
+    const game = await play({ account: 'veteran' });
+    await game.open(UI_ID_YAOYUAN);
+    await game.pass(500);
+    const isThere = () => UIManager.instance.hasModule(UI_ID_YAOYUAN);
+    game.device.delay = wait / 2;
+    await game.tap('全部采收');
+    const isOwed = Stage.instance.rests();
+    await game.tap('backBtn');
+    expect([isOwed, isThere()]).toEqual([wait > 0, Stage.instance.rests()]);
+    await game.pass(wait + 500);
+    expect([Stage.instance.rests(), held(game.player, 'item', 202) > 0, isThere()]).toEqual([false, true, false]);
+  },
+);
 
 test('what only reads leaves the hand free, and a link that stays silent is given up', async () => {
   const game = await play();

@@ -13,6 +13,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
 import { StoryPanel, story } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
@@ -174,7 +175,9 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       this.after(HAND_DELAY, point, POINTING);
     });
     this.hand.visible = true;
-    if (isHint) this.endHint = this.tick(() => this.lookBack(step));
+    if (!isHint) return;
+    const taught = openWindow();
+    this.endHint = this.tick(() => this.lookBack(step, taught));
   }
 
   /** A button may still fade in: nobody points at nothing. */
@@ -183,10 +186,13 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     else then();
   }
 
-  /** The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows. */
-  private lookBack(step: GuideVo): void {
+  /**
+   * The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows, and
+   * who has opened another window wants to be there.
+   */
+  private lookBack(step: GuideVo, taught: Container | undefined): void {
     const { hasWindow, hasPopup } = UIManager.instance;
-    this.hand!.visible = hasWindow && !hasPopup;
+    this.hand!.visible = hasWindow && !hasPopup && openWindow() === taught;
     if (!hasWindow && SceneManager.instance.nowSceneId === SCENE_ID_MAIN) GuideData.instance.completeGuide(step);
   }
 
@@ -251,6 +257,7 @@ function isFaint({ x, y }: PointData): boolean {
   return !!part;
 }
 
+const openWindow = () => Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
 const isLow = (y: number): boolean => y > Stage.instance.height - HAND;
 
 function targetOf({ group, step, xy, screen }: GuideVo): PointData {

@@ -74,6 +74,7 @@ const ArenaPanelSkin = skin(
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
       label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
+    label('noRank', { look: 'noteOnPaper', x: 20, y: 28, width: 480, ...fit, textId: 1002339, visible: false }),
     divider({ y: 76, width: 560 }),
     button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
     label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
@@ -154,6 +155,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.group.visible = curRank > 0;
+    this.noRank.visible = !this.group.visible;
   }
 
   private countUpdate(): void {

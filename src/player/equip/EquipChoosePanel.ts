@@ -10,6 +10,7 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { PICKER_ROW, Picker, picker, showWearer, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
+import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
@@ -57,7 +58,9 @@ const EquipChoosePanelSkin = skin(
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),
 );
 
+/** There is nothing to wear: where it comes from, and what the bag may still hide. */
 const NOTHING = 1002718 /* 没有可以穿戴的装… */;
+const UNOPENED = 1002720 /* 没有可以穿戴的装… */;
 
 /** Lets the player choose what a hero wears in a slot: `EquipChoosePanel.instance.show(0, slot, hero)`. */
 export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSkin) {
@@ -74,7 +77,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
     if (hero > 0) this.hid = hero;
     const pieces = hero > 0 ? EquipData.instance.getOnEquips(slot, hero) : [];
     if (!pieces.length) {
-      ErrorCode.addLanguage(getLanguage(NOTHING));
+      ErrorCode.addLanguage(getLanguage(BagData.instance.itemTure ? UNOPENED : NOTHING));
       return;
     }
     super.show();

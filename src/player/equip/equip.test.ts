@@ -68,7 +68,7 @@ test('a piece is put on, replaced and taken off', async () => {
   expect(game.texts()).toContain('点此前往打造装备');
 
   await game.tap('addPic1');
-  expect(game.toasts()).toEqual(['没有可以穿戴的装备']);
+  expect(game.toasts()).toEqual(['没有可以穿戴的装备，打开背包里的东西看看']);
   await game.tap('addPic0');
   // The best first; what belongs to other kinds of hero is missing.
   const rows = game.findAll(EquipChooseRender);

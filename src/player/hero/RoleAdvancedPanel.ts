@@ -61,10 +61,12 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     BindUtil.bindSetter(this.showCard, RoleData.instance, 'consumeVo', this);
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
-    this.meteral.on(TAP, () => {
-      const { guide, name } = ItemDefinition.instance.getVo(Items.advancePill);
-      GetFromPanel.instance.show(guide, name);
-    });
+    this.meteral.on(TAP, this.tellSource, this);
+  }
+
+  private tellSource(): void {
+    const { guide, name } = ItemDefinition.instance.getVo(Items.advancePill);
+    GetFromPanel.instance.show(guide, name);
   }
 
   protected refresh(hero: HeroVo, isSame: boolean): void {
@@ -127,8 +129,10 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const { vo } = this;
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
     if (!vo) return;
-    if (!this.enough) ErrorCode.addCode(NO_MATERIAL);
-    else if (this.needsCard && !card) ErrorCode.addCode(NO_CARD);
+    if (!this.enough) {
+      ErrorCode.addCode(NO_MATERIAL);
+      this.tellSource();
+    } else if (this.needsCard && !card) ErrorCode.addCode(NO_CARD);
     else {
       // Whom the player is asked about, whatever the window shows by the time of the answer.
       const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });

@@ -113,7 +113,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.bar.bars = false;
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
-    role.effPosy = LoginData.instance.getPanelPos(586);
+    // On higher screens the hero stands in the middle of the hall.
+    role.effPosy = LoginData.instance.getPanelPos(586, 2);
     BindUtil.bindSetter(this.update, role, 'update', this);
     BindUtil.bindSetter(this.noteChange, role, 'noteChange', this);
     BindUtil.bindSetter(this.flashSlot, role, 'curUpTypeChange', this);

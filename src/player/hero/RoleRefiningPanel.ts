@@ -59,7 +59,8 @@ const CELLS = [2, 1, 0] as const;
 
 /** Trains one of the four values after another, up to a limit that rises with the player's level. */
 export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelSkin) {
-  private notEnough = false;
+  /** The first cell whose item the player has too little of. */
+  private lacking?: number;
   /** What the cells show, by cell. */
   private items: (IItemDisplay | undefined)[] = [];
   /** Around the value whose turn it is. */
@@ -102,19 +103,21 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     }
     this.eftMc.position.set(MEDALS[turn], MEDAL_Y);
     const price = getRewards(RefiningDefinition.instance.getVo(turn + 1).consume);
-    this.notEnough = false;
+    this.lacking = undefined;
     CELLS.forEach((cell, k) => {
       const item = price[k];
       const parts = [this[`itemBg${cell}`], this[`img${cell}`], this[`count${cell}`]] as const;
       this.items[cell] = item;
       setVisible(!!item, ...parts);
-      if (item && !showCost(item, parts)) this.notEnough = true;
+      if (item && !showCost(item, parts)) this.lacking ??= cell;
     });
   }
 
   private refine(type: number): void {
-    if (this.notEnough) ErrorCode.addCode(NO_MATERIAL);
-    else if (this.vo) this.ask(new RoleRefiningEvent({ id: this.vo.id, types: type }));
+    if (this.lacking !== undefined) {
+      ErrorCode.addCode(NO_MATERIAL);
+      this.tellSource(this.lacking);
+    } else if (this.vo) this.ask(new RoleRefiningEvent({ id: this.vo.id, types: type }));
   }
 
   private tellSource(cell: number): void {

@@ -5,6 +5,7 @@ import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/pl
 import { type Game, play } from '../../../test/game';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
@@ -86,7 +87,7 @@ test('a refused level is no success, and says why', async () => {
   expect([panel.btn1Note.visible, panel.btn2Note.visible]).toEqual([false, false]);
   await game.tap(panel.btn1);
   expect([game.toasts(), successes(game), hero.level, panel.step.now.text]).toEqual([
-    ['主公等级不足'],
+    ['主公等级不足，过关和挂机都长经验'],
     0,
     100,
     '100级',
@@ -98,6 +99,8 @@ test('what comes while a hero is trained counts at once', async () => {
   const { btn1 } = game.find(RoleRefiningPanel);
   await game.tap(btn1);
   expect([hero.atkLtCnt, game.toasts()]).toEqual([0, ['材料不足']]);
+  // It tells at once where they come from.
+  await game.tap(game.find(GetFromPanel).btn0);
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
   game.player.sendTold();
   await game.pass(300);

@@ -102,6 +102,10 @@ const FriendOperateCommand = command(
   {
     body: ({ typee: type, pidArr }) => ({ type, pidArr }),
     reply(made, { typee, names = [], pidArr }) {
+      // The list may have come meanwhile, as it was before.
+      const friends = FriendData.instance;
+      for (const pid of typee === ACCEPT ? made : pidArr) friends.delApply(pid);
+      friends.update++;
       if (typee !== ACCEPT) return;
       for (const [k, name] of names.entries()) {
         if (made.includes(pidArr[k])) ErrorCode.addCode(0, getLanguage(ACCEPTED, escapeMarkup(name)));
