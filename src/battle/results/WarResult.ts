@@ -157,7 +157,7 @@ class Gift extends ItemRender {
 
 /** How a fight ended: what was won, who did how much, and after a loss where to grow stronger. */
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
-  private resultData?: WarEnd;
+  private end: WarEnd = {};
   private war: War = {};
   private size: keyof typeof PAPER = 'seen';
   private outcome?: MovieClip;
@@ -209,10 +209,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const warType = isPast ? data.pastType : data.warType;
     const isPeak = warType === WarType.TYPE25;
     this.war = fromFeatures('wars', warType) ?? {};
-    this.resultData = data.resultData;
+    this.end = data.resultData ?? {};
     data.resultData = undefined;
-    const rewards = this.resultData?.rewards;
-    const note = this.war.note?.(won, this.resultData ?? {});
+    const { rewards } = this.end;
+    const note = this.war.note?.(won, this.end);
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
     this.size = isPast ? 'skipped' : isShort ? 'short' : 'seen';
     this.onResizePanel();
@@ -227,18 +227,13 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (isPeak) this.group1.show();
     const isAdvising = !!this.war.advises && !won && !rewards;
     this.showNote(note, isAdvising);
-    const belowNote = isAdvising ? TITLE.belowLine : TITLE.belowNote;
-    const top = note ? belowNote : isSeen ? TITLE.usual : TITLE.alone;
+    const usual = isSeen ? TITLE.usual : TITLE.alone;
+    const top = note ? (isAdvising ? TITLE.belowLine : TITLE.belowNote) : usual;
     this.showRewards(rewards, top, note ? SHORT : TALL);
-    this.showStep(isAdvising ? bestStep() : undefined, top + 44);
-    this.left.show(won || isPeak ? undefined : this.resultData?.left);
+    this.showAdvice(isAdvising, top);
+    this.left.show(won || isPeak ? undefined : this.end.left);
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
-    this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.group.visible = isAdvising;
-    this.showWay('1', RoleData.instance.canNote);
-    this.showWay('2', EquipData.instance.canNote);
-    this.showWay('3', RecruitData.instance.canNote);
     // After a defeat there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
@@ -263,6 +258,16 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.markup = note ?? '';
     this.bg1.height = isLine ? 42 : 76;
     this.note.height = this.bg1.height - 12;
+  }
+
+  /** After a defeat: the step that helps most, and the ways to others. */
+  private showAdvice(isAdvising: boolean, top: number): void {
+    this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.showStep(isAdvising ? bestStep() : undefined, top + 44);
+    this.group.visible = isAdvising;
+    this.showWay('1', RoleData.instance.canNote);
+    this.showWay('2', EquipData.instance.canNote);
+    this.showWay('3', RecruitData.instance.canNote);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
@@ -370,7 +375,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private exit(): void {
     this.cdLb.stop();
     PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
-    if (WarData.instance.isPast) closeSkipped(this.resultData ?? {});
+    if (WarData.instance.isPast) closeSkipped(this.end);
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
 }

@@ -129,10 +129,7 @@ export class SkillPlay {
     const { skillResults: hits, isLord, camp } = release;
     const wait = isLord ? STRUCK - LANDS : skill.type === GREAT ? POWER : 0;
     const once = isOnce(skill, hits);
-    const first = this.unit(hits[0]?.fid);
-    if (caster) Object.assign(skill, caster.place);
-    if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
-    if (skill.pic && !once) this.placeOwn(caster, first, skill);
+    this.aim(skill, caster, this.unit(hits[0]?.fid), once);
     for (const hit of hits) {
       const target = this.unit(hit.fid);
       if (!target) continue;
@@ -149,6 +146,13 @@ export class SkillPlay {
         for (const mark of release.buffEffects) this.unit(mark.fid)?.addBuff(mark);
       });
     }
+  }
+
+  /** Where it is drawn, unless each target has it for itself. */
+  private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
+    if (caster) Object.assign(skill, caster.place);
+    if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
+    if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
   /** An effect that each target has for itself. Tells whether it comes flying. */
