@@ -53,6 +53,9 @@ const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | un
   '137_2': ({ btnPos1 }) => btnPos1[2],
 };
 
+/** Steps whose button comes so late: the light would lie on the door behind which the first guest waits. */
+const late: Record<string, number> = { '103_3': 2400 };
+
 /** Leads by the hand: somebody speaks, then only the light lets touches through to what lies beneath. */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   static get instance(): GuidePanel1 {
@@ -146,17 +149,22 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     const { xy, xy_size, direction, isHint } = step;
     if (!xy) return;
     const target = targetOf(step);
-    this.around.visible = !isHint;
-    if (!isHint) {
+    const wait = late[`${step.group}_${step.step}`] ?? 0;
+    const light = () => {
+      if (isHint || this.vo !== step) return;
       const [width, height] = xy_size.split(';').map(Number);
+      this.around.visible = true;
       this.shine(target, width, height);
-    }
+    };
+    if (wait) this.after(wait, light);
+    else light();
     const clip = direction === MIRRORED ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
       this.hand?.destroy();
       this.hand = new MovieClip(clip);
     }
-    this.after(HAND_DELAY, () => {
+    this.after(wait + HAND_DELAY, () => {
+      if (this.vo !== step) return;
       const size = isHint ? SMALL : 1;
       this.hand!.position.copyFrom(target);
       // At the lower edge it comes from above.
