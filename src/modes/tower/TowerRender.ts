@@ -13,7 +13,7 @@ import type { TowerVo } from './tables';
 
 /** A floor of the tower as it is drawn. */
 export const SIZE = { width: 560, height: 140 };
-const ROOM = 118;
+const ROOM = 106;
 const FEET = { x: 136, y: 126 };
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;

@@ -30,7 +30,7 @@ export const goodsCard = bundle(
     'flag',
     { x: 77, y: 0, ...hidden },
     image({ source: 'kit_json.flag', width: 58, height: 32 }),
-    label('flagLb', { look: 'count', x: 12, y: 2, width: 38, align: 'center', fit: true }),
+    label('flagLb', { look: 'count', x: 9, y: 2, width: 43, align: 'center', fit: true }),
   ),
 );
 export const GOODS_CARD = { width: share(4).width, height: 186 };

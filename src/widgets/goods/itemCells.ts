@@ -72,7 +72,7 @@ const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
-    label('count', { look: 'count', x: x - 4, y: y + 31, width: FRAME - 2, height: 60, ...inCorner }),
+    label('count', { look: 'count', x: x + 1, y: y + 31, width: FRAME - 7, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
