@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { accountOf, Neighbour } from '../people/neighbours';
+import { heroes } from '../player/heroes';
 import { holderOf } from './towerSeats';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -120,4 +121,18 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   expect(holderOf(player.zone, 20)).toBe(player);
   const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
   expect([line.params, other.client.request('WAR_STAGEBAZHU').fightCd]).toEqual([`${player.name}#20`, 0]);
+});
+
+test('a lord who has left for another seat has lost none', () => {
+  const { server, client, player } = start();
+  const lord = server.signIn('veteran2');
+  const sit = (one: typeof client, level: number, targetPid = 0) =>
+    one.request('WAR_STAGEBAZHUSTART', { level, targetPid });
+  for (const hero of heroes(lord.player).values()) hero.level = 1;
+  sit(lord.client, 60);
+  sit(client, 60, lord.player.pid);
+  sit(lord.client, 105);
+  client.request('WAR_PASS');
+  expect([60, 105].map((floor) => holderOf(player.zone, floor))).toEqual([player, lord.player]);
+  expect(lord.client.request('RECORD_INFO', { logType: 27 }).selfLog).toEqual([]);
 });

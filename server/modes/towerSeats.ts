@@ -141,7 +141,9 @@ export const towerSeatsFeature = {
           }
           if (!won) return undefined;
           resting(player).until = world.now() + tuned(Tuning.towerRest) * 1000;
-          takeFrom(lord, player, level);
+          // The lord may have left for another seat.
+          if (holder) takeFrom(holder, player, level);
+          else sitDown(player, level);
           decide(world, prize);
           return undefined;
         },

@@ -40,6 +40,8 @@ const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
       bosses.singleOneMopupdate++;
     }
   },
+  inTurn: true,
+  once: true,
 });
 
 const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {

@@ -54,6 +54,20 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
 });
 
+test('a second tap before the answer sweeps no boss twice, and is not refused', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  await game.pass(500);
+  const place = game.placeOf(game.findAll(SingleBossRender)[0].btn)!;
+  game.toasts();
+  game.device.delay = 300;
+  await game.tap(place);
+  await game.pass(200);
+  await game.tap(place);
+  await game.pass(2000);
+  expect([game.toasts(), game.texts()]).toEqual([[], expect.arrayContaining(['获得奖励'])]);
+});
+
 test('a boss in the open is fought beside others, whose damage is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);

@@ -28,6 +28,8 @@ function tellBlessing(): string {
 
 const way = `1,${UI_ID_SEIGE},0`;
 
+const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent());
+
 /** The siege of cities. */
 export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
@@ -35,7 +37,9 @@ export const siege = feature({
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
-  firstLook: { siege: () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent()) },
+  firstLook: { siege: ask },
+  // Nobody has told what happened to towns meanwhile.
+  linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
     [SIEGE_WAR]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),

@@ -157,3 +157,20 @@ test('a town that has just changed hands is safe, and the map leads to a land an
   await game.tap('返回');
   expect(SeigeData.instance.area).toBe(0);
 });
+
+test('what happened to towns while the link was lost is seen afterwards', async () => {
+  const game = await start();
+  const town = freeTown(2);
+  game.cut();
+  await game.pass(1000);
+  const other = new BareClient(game.server);
+  const { pid } = other.signIn('veteran2', game.player.zone.id);
+  other.request('SEIGE_FIGHT', { cityId: town });
+  await game.pass(90_000);
+  expect(townOf(game.player.zone, town)!.holder).toBe(pid);
+  game.restore();
+  await game.pass(3000);
+  await game.open(UI_ID_SEIGE);
+  await game.pass(500);
+  expect(SeigeData.instance.getCity(town)!.pid).toBe(pid);
+});
