@@ -134,7 +134,7 @@ class Battle {
     this.#stop?.();
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
-    this.end = { type: 3, result: Number(!won), ...(!won && { left: Math.ceil(100 * this.fight.left) }) };
+    this.end = { type: 3, result: Number(!won), ...(!won && lossOf(this.fight)) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;
   }
@@ -166,6 +166,12 @@ class Battle {
     }
   }
 }
+
+/** How near it was, for who hasn't seen it. */
+const lossOf = ({ left, own }: Fight) => ({
+  left: Math.ceil(100 * left),
+  dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),
+});
 
 /** The player is out of it, and has lost what isn't over. Tells what waits for that. */
 function leave(player: Player): ((player: Player) => void)[] {

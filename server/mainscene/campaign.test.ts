@@ -42,7 +42,7 @@ test('the stage that opens breaking through brings the pills that its lesson tak
 
 test('a lost stage stays, and counts as tried', () => {
   const { client, player } = start({ stage: 300 });
-  expect(client.request('WAR_BOSS', { skipBattle: true })).toEqual({ type: 3, result: 1, left: 100 });
+  expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({ type: 3, result: 1, left: 100 });
   expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
 });
 

@@ -137,6 +137,8 @@ export interface EndRecord {
   rewards?: string;
   /** Of a lost fight: percent of the foes' health that were left. */
   left?: number;
+  /** And the damage that the player's heroes did. */
+  dealt?: number;
   [field: string]: unknown;
 }
 

@@ -7,6 +7,8 @@ export interface WarEnd {
   rewards?: string;
   /** Of a lost fight: percent of the foes' health that were left. */
   left?: number;
+  /** And the damage that the player's heroes did. */
+  dealt?: number;
   [field: string]: unknown;
 }
 

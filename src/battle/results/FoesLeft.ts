@@ -1,5 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { well } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 
@@ -15,11 +16,13 @@ const FoesLeftSkin = skin(
 
 /** How near a lost fight was: percent of the foes' health that were left. */
 class FoesLeft extends skinned(View, FoesLeftSkin) {
-  show(left: number | undefined): void {
+  /** `dealt` is the damage done, where nothing else tells it. */
+  show(left: number | undefined, dealt?: number): void {
     this.visible = left !== undefined;
     if (left === undefined) return;
     this.hp.width = (BAR * left) / 100;
-    this.says.text = getLanguage(1008709 /* 敌方还剩{0}%… */, left);
+    const done = dealt ? `${getLanguage(1008715 /* 总伤害{0} */, AutoUtil.getNumberStr1(dealt))} ` : '';
+    this.says.text = done + getLanguage(1008709 /* 敌方还剩{0}%… */, left);
   }
 }
 export const foesLeft = part(FoesLeft);

@@ -190,7 +190,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
-    const height = this.step.visible ? Math.max(usual, this.group.y + WAYS.belowStep + FOOT) : usual;
+    const height = this.step.visible ? this.group.y + WAYS.belowStep + FOOT : usual;
     const scale = this.size === 'short' ? LARGER : 1;
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
@@ -231,7 +231,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const top = note ? (isAdvising ? TITLE.belowLine : TITLE.belowNote) : usual;
     this.showRewards(rewards, top, note ? SHORT : TALL);
     this.showAdvice(isAdvising, top);
-    this.left.show(won || isPeak ? undefined : this.end.left);
+    this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
     // After a defeat there is nothing to stop.

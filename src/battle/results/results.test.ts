@@ -127,9 +127,10 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
   SocketService.instance.send(RmList.WAR_PASS);
+  WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   const { left, step, btn1 } = game.find(WarResult);
-  expect(left.says.text).toMatch(/^敌方还剩[1-9]\d?%生命$/);
+  expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
   expect([step.visible, btn1.visible]).toEqual([true, true]);
   const [, promised] = /^战力\+(\d+)$/.exec(step.gain.text)!;
   const name = step.says.text.replace('升级', '');
