@@ -24,11 +24,13 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   const renderer = new WebGLRenderer();
-  const canvas = document.createElement('canvas');
+  // The page has made its own while the scripts came.
+  const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
   const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
   if (context) learnPrecision(context);
   const { width, height } = stage;
   await renderer.init({ canvas, context, width, height, resolution: sharpness(stage) });
+  drawTextsHere();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {
@@ -73,6 +75,17 @@ function learnPrecision(gl: WebGL2RenderingContext): void {
   DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => gl }) as unknown as HTMLCanvasElement });
   getMaxFragmentPrecision();
   DOMAdapter.set(adapter);
+}
+
+/** By the processor: a browser would draw each text on the graphics card, and wait for it. */
+function drawTextsHere(): void {
+  const adapter = DOMAdapter.get();
+  const createCanvas: typeof adapter.createCanvas = (width, height) => {
+    const canvas = adapter.createCanvas(width, height);
+    canvas.getContext('2d', { willReadFrequently: true });
+    return canvas;
+  };
+  DOMAdapter.set({ ...adapter, createCanvas });
 }
 
 const sharpness = ({ zoom }: Pick<Stage, 'zoom'>): number => Math.min(zoom * devicePixelRatio, SHARPEST);

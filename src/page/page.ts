@@ -1,3 +1,4 @@
+import { openCanvas } from './canvas';
 import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
@@ -25,3 +26,4 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
+page.canvas = openCanvas();
