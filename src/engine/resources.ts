@@ -43,8 +43,11 @@ interface Notices {
   font: [];
 }
 
-/** Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. */
-const QUIET = 1000;
+/**
+ * Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. A fight asks for
+ * one blow after the other, and nothing would ever come between them after a longer time.
+ */
+const QUIET = 300;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
 const RETRY = 2000;
 
