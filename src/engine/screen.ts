@@ -27,7 +27,10 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   // The page has made its own while the scripts came.
   const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
   const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
-  if (context) learnPrecision(context);
+  if (context) {
+    learnPrecision(context);
+    answerHere(context);
+  }
   const { width, height } = stage;
   await renderer.init({ canvas, context, width, height, resolution: sharpness(stage) });
   drawTextsHere();
@@ -75,6 +78,12 @@ function learnPrecision(gl: WebGL2RenderingContext): void {
   DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => gl }) as unknown as HTMLCanvasElement });
   getMaxFragmentPrecision();
   DOMAdapter.set(adapter);
+}
+
+/** The library asks for a dozen extensions, which takes a phone a tenth of a second, and needs one. */
+function answerHere(gl: WebGL2RenderingContext): void {
+  const ask = gl.getExtension.bind(gl);
+  gl.getExtension = (name: string): any => (name === 'WEBGL_lose_context' ? ask(name) : null);
 }
 
 /** By the processor: a browser would draw each text on the graphics card, and wait for it. */
