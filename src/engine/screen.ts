@@ -24,8 +24,9 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   const renderer = new WebGLRenderer();
-  // The page has made its own while the scripts came.
+  // The page has made one while the scripts came, unless they came first.
   const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
+  if (globalThis.page) globalThis.page.canvas = canvas;
   const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
   if (context) {
     learnPrecision(context);

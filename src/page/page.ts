@@ -26,4 +26,6 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-page.canvas = openCanvas();
+// Behind the picture, a phone has nothing to do until the scripts come.
+document.querySelector<HTMLImageElement>('.loading img')!.onload = () =>
+  requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
