@@ -49,6 +49,10 @@ function manifest(): Plugin {
         ),
     },
     generateBundle(_, bundle) {
+      // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && /^(pixi|engine)$/.test(file.name))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
       const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1) };
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(lists, null, 2) });

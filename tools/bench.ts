@@ -115,7 +115,7 @@ await measure(
   all.then(({ megabytes }) => megabytes),
   700,
 );
-// These depend on the machine, and on what else it does.
+// On a busy machine these are longer, though the phone is the same everywhere.
 const phone = 'a cheap phone outdoors';
 await measure(
   'seconds until a new player can play',

@@ -1,4 +1,4 @@
-import { type DrawOptions, draw } from '../../tools/pack/draw';
+import { type DrawOptions, draw, filledRows } from '../../tools/pack/draw';
 import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { filters } from './brush/document';
@@ -68,5 +68,16 @@ export const ground = (
     const path = `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`;
     const data = await draw(svg, { ...how, groups: more.groups });
     return [{ key, type: 'image', path, size: [WIDTH, HEIGHT], data, ...more }];
+  },
+});
+
+/** A large picture that lies over another one: what is empty of it would cost a phone as much as the rest. */
+export const layer = (key: string, svg: string, more: Partial<PackFile> = {}): PackSource => ({
+  name: key,
+  sources: [],
+  async build() {
+    const rows = await filledRows(svg);
+    const [file] = await ground(key, svg, more, { scale: 1.25, quality: 76, rows }).build();
+    return [{ ...file, rows }];
   },
 });

@@ -10,7 +10,8 @@ export const pageFiles: Files = {
   unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {
-    const face = new FontFace(name, await (await read(url)).arrayBuffer());
+    // By its address, the browser reads it beside the page.
+    const face = new FontFace(name, `url(${JSON.stringify(url)})`);
     document.fonts.add(await face.load());
     return face;
   },

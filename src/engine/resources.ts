@@ -1,5 +1,5 @@
 import { unzlibSync } from 'fflate';
-import { EventEmitter, Spritesheet, Texture, type TextureSource } from 'pixi.js';
+import { EventEmitter, Rectangle, Spritesheet, Texture, type TextureSource } from 'pixi.js';
 import { clock } from './clock';
 import { Picture } from './picture';
 import { missing, report } from './report';
@@ -17,6 +17,8 @@ interface ResourceEntry {
   url: string;
   /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
   size?: [width: number, height: number];
+  /** Of a picture that is empty above and below: what is there of its height. */
+  rows?: [top: number, height: number];
   /** Pictures with keys of their own that are in a sheet, joined by commas. */
   subkeys?: string;
 }
@@ -41,8 +43,11 @@ interface Notices {
   font: [];
 }
 
-/** Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. */
-const QUIET = 1000;
+/**
+ * Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. A fight asks for
+ * one blow after the other, and nothing would ever come between them after a longer time.
+ */
+const QUIET = 300;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
 const RETRY = 2000;
 
@@ -284,11 +289,15 @@ export class Resources extends EventEmitter<Notices> {
     await Promise.all(entries.filter(({ type }) => type !== 'image').map(take));
   }
 
-  private async make({ name, type, url, size }: ResourceEntry, part: Part): Promise<unknown> {
+  private async make({ name, type, url, size, rows }: ResourceEntry, part: Part): Promise<unknown> {
     const address = this.urlOf(url);
     switch (type) {
-      case 'image':
-        return new Texture({ source: this.keep(name, await this.files.picture(part ?? address, size)) });
+      case 'image': {
+        const there: ResourceEntry['size'] = size && rows ? [size[0], rows[1]] : size;
+        const source = this.keep(name, await this.files.picture(part ?? address, there));
+        if (!size || !rows) return new Texture({ source });
+        return new Texture({ source, orig: new Rectangle(0, 0, ...size), trim: new Rectangle(0, rows[0], ...there!) });
+      }
       case 'sheet':
       case 'pictures':
         this.keep(name, this.pictures.get(part.meta.image)!);

@@ -24,11 +24,17 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   const renderer = new WebGLRenderer();
-  const canvas = document.createElement('canvas');
+  // The page has made one while the scripts came, unless they came first.
+  const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
+  if (globalThis.page) globalThis.page.canvas = canvas;
   const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
-  if (context) learnPrecision(context);
+  if (context) {
+    learnPrecision(context);
+    answerHere(context);
+  }
   const { width, height } = stage;
   await renderer.init({ canvas, context, width, height, resolution: sharpness(stage) });
+  drawTextsHere();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {
@@ -73,6 +79,23 @@ function learnPrecision(gl: WebGL2RenderingContext): void {
   DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => gl }) as unknown as HTMLCanvasElement });
   getMaxFragmentPrecision();
   DOMAdapter.set(adapter);
+}
+
+/** The library asks for a dozen extensions, which takes a phone a tenth of a second, and needs one. */
+function answerHere(gl: WebGL2RenderingContext): void {
+  const ask = gl.getExtension.bind(gl);
+  gl.getExtension = (name: string): any => (name === 'WEBGL_lose_context' ? ask(name) : null);
+}
+
+/** By the processor: a browser would draw each text on the graphics card, and wait for it. */
+function drawTextsHere(): void {
+  const adapter = DOMAdapter.get();
+  const createCanvas: typeof adapter.createCanvas = (width, height) => {
+    const canvas = adapter.createCanvas(width, height);
+    canvas.getContext('2d', { willReadFrequently: true });
+    return canvas;
+  };
+  DOMAdapter.set({ ...adapter, createCanvas });
 }
 
 const sharpness = ({ zoom }: Pick<Stage, 'zoom'>): number => Math.min(zoom * devicePixelRatio, SHARPEST);

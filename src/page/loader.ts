@@ -9,14 +9,16 @@ interface Manifest {
 
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
 export function loadClient(tell: (part: number) => void, done: () => void): void {
+  // Both are asked for at once: on a phone each answer takes a while.
+  const listed = fetch(contentAddress(`manifest.json?v=${Math.random()}`));
+  listed.catch(() => {});
   loadSingleScript('version.js', async () => {
     const steps = new Steps(tell);
     for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
       part.setAttribute('srcset', addressOf(part.dataset.file!));
     const fetchFiles = expectFiles(steps);
     try {
-      const response = await fetch(contentAddress(`manifest.json?v=${Math.random()}`));
-      const { initial, game }: Manifest = await response.json();
+      const { initial, game }: Manifest = await (await listed).json();
       const scripts = [...initial, ...game];
       // A slow phone has much to do with them: they come first, the files while they start.
       void Promise.all(scripts.map((script) => fetchScript(script, steps))).then(fetchFiles);
@@ -74,11 +76,16 @@ const road = ['init', '1', 'ui', '2'];
 /** And whoever begins: who leads the way, and the first fight with its ground. */
 const firstRoad = [...road, 'guide', 'map8', 'first'];
 
+/** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */
+const KEPT = 'kept';
+
 /** The network has nothing to do while a slow phone starts the scripts. Where this fails, the client asks by itself. */
 async function fetchNext(): Promise<void> {
+  const version = String(globalThis.versionId);
+  if (localStorage.getItem(KEPT) === version) return;
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
-  // Whoever has played here has left more than a name.
-  const isNew = localStorage.length <= 1;
+  // Whoever has played here has left more than a name and a version.
+  const isNew = localStorage.length <= 2;
   const keys = (isNew ? firstRoad : road).flatMap(
     (name) => groups.find((group) => group.name === name)?.keys.split(',') ?? [],
   );
@@ -88,6 +95,7 @@ async function fetchNext(): Promise<void> {
       Object.assign(document.createElement('link'), { rel: 'prefetch', href: addressOf(`resource/${url}`) }),
     );
   }
+  localStorage.setItem(KEPT, version);
 }
 
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;

@@ -1,3 +1,4 @@
+import { openCanvas } from './canvas';
 import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
@@ -25,3 +26,6 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
+// Behind the picture, a phone has nothing to do until the scripts come.
+document.querySelector<HTMLImageElement>('.loading img')!.onload = () =>
+  requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));

@@ -12,6 +12,8 @@ export interface Page {
   callbacks: PageFunctions;
   /** How far the way into the game is when the client takes over, from 0 to 1. */
   loaded: number;
+  /** What the client draws on. */
+  canvas?: HTMLCanvasElement;
 }
 
 const roleFields =

@@ -4,8 +4,13 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import type { ResourceConfig } from '../../src/engine/resources';
 import { footprint } from './footprint';
 
-/** Megabits a second and milliseconds of a cheap phone outdoors, whose processor is so many times slower than this one. */
-const [SPEED, LATENCY, SLOWER] = [9, 85, 6];
+/** Megabits a second and milliseconds of a cheap phone outdoors. */
+const [SPEED, LATENCY] = [9, 85];
+/**
+ * Milliseconds that the phone takes for `work`, on whatever machine it is played: with them the client of 2eb4590, for
+ * which the marks were set, starts in the 4.7 seconds that were measured then.
+ */
+const WORK = 1250;
 /** The machine does other things too: the fastest of some rounds tells what a step takes. */
 const ROUNDS = 2;
 
@@ -23,7 +28,7 @@ interface Start {
 export async function startOnPhone(browser: Browser, url: string): Promise<Start> {
   const starts: Start[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    starts.push(await enter(browser, url, `phone${round}`, SLOWER));
+    starts.push(await enter(browser, url, `phone${round}`, true));
     await starts[round].page.context().close();
   }
   return starts.sort((a, b) => a.seconds - b.seconds)[0];
@@ -33,9 +38,9 @@ export async function startOnPhone(browser: Browser, url: string): Promise<Start
 export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const { page } = await enter(browser, url, 'day7', SLOWER);
+    const { page } = await enter(browser, url, 'day7', true);
     await page.close();
-    times.push((await enter(page.context(), url, 'day7', SLOWER)).seconds);
+    times.push((await enter(page.context(), url, 'day7', true)).seconds);
     await page.context().close();
   }
   return Math.min(...times);
@@ -45,7 +50,7 @@ export async function returnOnPhone(browser: Browser, url: string): Promise<numb
 export async function openOnPhone(browser: Browser, url: string, id: string, after: number) {
   const times: { first: number; again: number }[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const { page } = await enter(browser, url, 'veteran', SLOWER);
+    const { page } = await enter(browser, url, 'veteran', true);
     await wait(after * 1000);
     const open = async () => (await page.evaluate((id) => window.game!.open(id), id)) / 1000;
     times.push({ first: await open(), again: await open() });
@@ -80,15 +85,15 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
 }
 
 /** In a browser that knows nothing yet, or in one that has been here. */
-async function enter(place: Browser | BrowserContext, url: string, account: string, slower = 0): Promise<Start> {
+async function enter(place: Browser | BrowserContext, url: string, account: string, onPhone = false): Promise<Start> {
   const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
   const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
-  if (slower) {
+  if (onPhone) {
     const devtools = await page.context().newCDPSession(page);
     const bytes = (SPEED * 1e6) / 8;
     const network = { offline: false, latency: LATENCY, downloadThroughput: bytes, uploadThroughput: bytes };
     await devtools.send('Network.emulateNetworkConditions', network);
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower });
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: Math.max(1, WORK / (await page.evaluate(work))) });
   }
   await page.goto(`${url}/?tool=1&account=${account}`);
   await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 60_000 });
@@ -103,6 +108,22 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
     megabytes: sizes.reduce((sum, bytes) => sum + bytes, 0) / 1e6,
     requests: sizes.length,
   };
+}
+
+/** The time of something that never changes tells how fast this machine is, and how busy. */
+function work(): number {
+  const times: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    const began = performance.now();
+    const seen: Record<string, number> = {};
+    let x = 1;
+    for (let k = 0; k < 3e6; k++) {
+      x = (x * 16807) % 2147483647;
+      seen[`k${x & 1023}`] = x;
+    }
+    times.push(performance.now() - began);
+  }
+  return Math.min(...times);
 }
 
 /** What the fight on the main screen shows of its blows, and lets hear: a quick machine comes to that before it is measured. */

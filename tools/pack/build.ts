@@ -86,11 +86,12 @@ function configOf(entries: Entry[]) {
   }
   return {
     groups: [...groups].map(([name, keys]) => ({ name, keys: keys.join(',') })),
-    resources: entries.toSorted(byPath).map(({ key, type, path, size, frames }) => ({
+    resources: entries.toSorted(byPath).map(({ key, type, path, size, rows, frames }) => ({
       name: key,
       type,
       url: path,
       size: size?.map(Math.round),
+      rows,
       subkeys: type === 'pictures' ? frames : undefined,
     })),
   };

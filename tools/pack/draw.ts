@@ -23,6 +23,8 @@ export interface DrawOptions {
   quality?: number;
   /** Steps from clear to solid: soft light takes half the bytes with few of them. */
   steps?: number;
+  /** Of the drawing, in its units: from where, and how many. */
+  rows?: [top: number, height: number];
   /** Resource groups that the picture comes with. */
   groups?: string[];
 }
@@ -39,13 +41,13 @@ const FONTS = [
 ];
 
 /** An SVG document as a WebP picture, or as AVIF where somebody waits for it. */
-export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] }: DrawOptions = {}) {
+export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
-  const options = [String(scale), String(quality), ...(steps ? [String(steps)] : [])];
+  const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);
   return once([isAwaited ? 'draw avif 3' : 'draw 1', svg, ...options], async () => {
-    const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
-    const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
+    const { pixels, width, height } = render(svg, scale);
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
+    if (rows) picture.extract({ left: 0, width, top: rows[0] * scale, height: rows[1] * scale });
     if (!isAwaited) return picture.webp({ quality, effort: 4 }).toBuffer();
     // Phones take three times as long to read what has more than it needs.
     const { isOpaque } = await picture.stats();
@@ -53,6 +55,24 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] 
     const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
     return picture.avif({ quality: quality - DISTANCE, effort: 6, chromaSubsampling }).toBuffer();
   });
+}
+
+function render(svg: string, scale: number) {
+  const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
+  return new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
+}
+
+/** What lies above and below them is empty. Whole pixels: units come in fours, and one row around stays clear. */
+export async function filledRows(svg: string): Promise<[top: number, height: number]> {
+  const found = await once(['rows 1', svg], () => {
+    const { pixels, width, height } = render(svg, 1);
+    const isFilled = (y: number) => pixels.subarray(4 * width * y, 4 * width * (y + 1)).some((byte) => byte > 0);
+    const filled = Array.from({ length: height }, (_, y) => y).filter(isFilled);
+    const top = Math.max(0, 4 * Math.floor((filled[0] - 1) / 4));
+    const end = Math.min(height, 4 * Math.ceil((filled.at(-1)! + 2) / 4));
+    return Buffer.from(JSON.stringify([top, end - top]));
+  });
+  return JSON.parse(Buffer.from(found).toString());
 }
 
 /** The renderer multiplies colours by their alpha; the picture keeps them as they are. */

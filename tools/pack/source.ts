@@ -12,6 +12,8 @@ export interface PackFile {
   data: Uint8Array | string;
   /** Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out without decoding it. */
   size?: [width: number, height: number];
+  /** Of a picture that is empty above and below: what is there of its height. */
+  rows?: [top: number, height: number];
   /** Resource groups that hold it: "preload1", "init", a scene id, a window id. A file without group loads when asked for. */
   groups?: string[];
   /** Stays a file of its own also where it is small. */

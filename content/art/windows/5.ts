@@ -3,7 +3,7 @@ import { cityPlaces, FAR_WIDTH, NEAR_WIDTH } from '../../../src/mainscene/home/c
 import type { Picture } from '../../../tools/pack/sheet';
 import { HEIGHT } from '../brush/light';
 import { at } from '../brush/place';
-import { ground, windowSheet } from '../make';
+import { ground, layer, windowSheet } from '../make';
 import { cityBuildings, cityFar, cityNear } from '../places/city';
 import { asleep, closed, nameBoard } from '../places/marks';
 
@@ -44,5 +44,5 @@ const pictures = Object.entries(cityBuildings).flatMap(([id, drawing]): [string,
 export default [
   windowSheet('home', Object.fromEntries(pictures), '5'),
   ground('home_jpg', cityFar, { size: [FAR_WIDTH, HEIGHT], groups: ['5'] }),
-  ground('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),
+  layer('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),
 ];

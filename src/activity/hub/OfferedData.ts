@@ -46,13 +46,16 @@ function entriesOf(window: string): Entries {
 
 function inOrder(all: readonly Feature[]): Map<string, Entries> {
   const byWindow = new Map<string, Entries>();
-  const keys = all.flatMap(({ tabs = {} }) => Object.entries(tabs));
-  for (const [key, entry] of keys.sort(([a], [b]) => a.localeCompare(b, 'en', { numeric: true }))) {
+  // Letters come behind their number by themselves; comparing by a language's rules takes a phone a tenth of a second.
+  for (const [key, entry] of all
+    .flatMap(({ tabs = {} }) => Object.entries(tabs))
+    .sort(([a], [b]) => (a < b ? -1 : 1))) {
     const [window, place] = key.split('.');
     const entries = byWindow.get(window) ?? [];
     byWindow.set(window, entries);
     entries.push([Number.parseInt(place, 10), entry]);
   }
+  for (const entries of byWindow.values()) entries.sort(([a], [b]) => a - b);
   return byWindow;
 }
 

@@ -1,6 +1,6 @@
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
-import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT } from '../constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../constants';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
@@ -9,11 +9,15 @@ const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const told = ['init1', 'init'];
 
-/** Many pictures, of which a fight shows a few. */
-const SKILLS = 'skills';
+const [BLOWS, SKILLS] = ['blows', 'skills'];
+/** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
+const large = [BLOWS, SKILLS, UI_ID_RECRUIT];
 /** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: ['letters', 'windows', 'later', 'faces', 'blows', SKILLS],
+  [SCENE_ID_MAIN]: [
+    ...['letters', 'windows', 'later', UI_ID_ROLE, 'famous', 'lights', UI_ID_RECRUIT],
+    ...['faces', BLOWS, SKILLS],
+  ],
   [UI_ID_RECRUIT]: ['cards'],
 };
 
@@ -46,7 +50,7 @@ export class LoadManager {
   loadGroup(name: string, callback: () => void): void {
     const done = () => {
       callback();
-      for (const group of next[name] ?? []) resources.loadGroupLater(group, group === SKILLS);
+      for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
     };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
       if (name === SCENE_ID_WAR) LoadingData.instance.update++;
