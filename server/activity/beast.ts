@@ -19,7 +19,9 @@ import { prizeOf, score, standings } from './standings';
 /** Now and then one does far more. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
-const GIFT = '[copper:-1:30000];[item:101:2]';
+/** It leaves more to whoever has come farther. */
+const giftFor = ({ dungeonId }: Player): string =>
+  `[copper:-1:${30_000 + 500 * dungeonId}];[item:101:${2 + Math.floor(dungeonId / 150)}]`;
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
@@ -81,7 +83,7 @@ export const beastFeature = {
       if (record.hp > 0) return { ...stateOf(record), msk };
       record.sk++;
       record.hp = tuned(Tuning.yearBeastHealth);
-      return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
+      return { ...stateOf(record), msk, rw: grantQuietly(player, giftFor(player)) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
       const all = standings(player, running(player, Halls.yearBeast), Boards.yearBeast, pace);

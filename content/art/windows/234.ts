@@ -50,7 +50,7 @@ const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
   glow(320, 430, 420, '#ffd27a', 0.5),
   starlight(7, 40, 330),
 )}</svg>`;
-const eggTitle = lettering('欢乐砸蛋', hues.amber);
+const eggTitle = lettering('砸金蛋', hues.amber);
 
 const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });
 

@@ -252,7 +252,6 @@ export const activityHub = feature({
       isOn: () => !(TimeHdData.instance.getBol1(EGG_DAYS) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
       leads: true,
-      title: 'wz_json.64',
       icon: 'medals_json.eggs',
       note: isEggDue,
       name: () => getLanguage(1004805 /* 砸金蛋 */),
