@@ -1,5 +1,5 @@
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { eggShop } from '../../src/activity/hub/records';
+import { EGG_DAYS, eggShop } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
@@ -70,8 +70,6 @@ const spinRequest = request(
   (player, { shopId, type }) => spin(player, shopId, type),
 );
 
-/** The kind of event on whose days everybody finds hammers. */
-const EGG_DAYS = 38;
 const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
 const BOARD = 10;
 const ACROSS = 2;

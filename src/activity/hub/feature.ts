@@ -60,10 +60,8 @@ import { HuoDongData } from './HuoDongData';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { Huodong2, isSpinDue } from './LuckyRing';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
+import { EGG_DAYS } from './records';
 import { HDRankingDefinition } from './tables';
-
-/** A kind of event. */
-const EGG_DAYS = 38;
 
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
