@@ -203,6 +203,8 @@ export function menuPictures(): Record<string, Picture> {
     const [look, drawing] = [features[id], featurePictures[id]];
     add(`fun_${id}`, drawing ? pictured(drawing, look[1]) : look ? sign(look) : other);
   }
+  // A new place in the team shows the line-up.
+  for (const id of [67, 68, 69, 70, 10068, 10071]) add(`fun_${id}`, pictured(featurePictures[17], features[17][1]));
   for (const [kind, icons] of Object.entries(top)) {
     for (const [id, look] of Object.entries(icons)) add(`topBtn_${kind}${id}`, sign(look));
   }

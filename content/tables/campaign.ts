@@ -163,7 +163,7 @@ export const companions: Record<number, number> = {
 
 /** Half-way through a city and at its end there is a reward; where nobody joins, it is one of these in turn. */
 const gifts: ((city: number) => string)[] = [
-  (city) => `[item:104:${city * 40}]`,
+  () => '[item:107:2]',
   (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,
   (city) => `[item:101:${20 + city * 5}]`,
 ];

@@ -227,10 +227,6 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [201, '年终礼包', 247],
 ];
 
-/** Places of the line-up have its picture. */
-const LINE_UP = 17;
-const places = [67, 10068, 68, 69, 70, 10071];
-
 const asks: Record<string, (value: string) => string> = {
   1: (value) => `主公达到${value}级后开放`,
   2: (value) => `贵族${value}开放`,
@@ -256,7 +252,7 @@ const rows = [...lines, ...opening].map(
     guide,
     intro,
     win_type,
-    pic: win_type ? `fun_${places.includes(id) ? LINE_UP : id}` : '',
+    pic: win_type ? `fun_${id}` : '',
     // What opens later is announced first.
     level: win_type ? Number(condition.split('_')[1]) : 0,
   }),

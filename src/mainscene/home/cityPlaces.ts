@@ -24,7 +24,7 @@ export const cityPlaces: Record<BuildingId, CityPlace> = {
   expedition: { x: 744, foot: 786, scale: 0.9, half: 120, high: 152, low: 16 },
   medicine: { x: 272, foot: 788, scale: 0.92, half: 108, high: 138, low: 26 },
   boat: { x: 330, foot: 918, scale: 0.86, half: 110, high: 138, low: 38 },
-  field: { x: 700, foot: 974, scale: 0.92, half: 136, high: 168, low: 40 },
+  field: { x: 700, foot: 948, scale: 0.92, half: 136, high: 168, low: 40 },
 };
 
 /** The two layers of the city, which move at different speeds. */

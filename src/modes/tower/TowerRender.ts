@@ -27,12 +27,12 @@ const TowerRenderSkin = skin(
   image('pic0', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
   well(
     'floor',
-    { x: 228, y: 111, width: 96, height: 36, touchEnabled: false },
+    { x: 204, y: 111, width: 96, height: 36, touchEnabled: false },
     label('lb0', { look: 'body', left: 8, right: 8, ...middle }),
   ),
   well(
     'group',
-    { x: 330, y: 111, width: 112, height: 36, touchEnabled: false },
+    { x: 302, y: 111, width: 112, height: 36, touchEnabled: false },
     image({ source: 'ui_json.ui_7', x: 8, y: 6, width: 24, height: 24 }),
     label('zdl', { look: 'value', size: 20, left: 34, right: 10, ...middle }),
   ),
