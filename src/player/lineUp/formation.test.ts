@@ -163,13 +163,13 @@ test('a refusal leaves the arrays as they are, and a level belongs to the array 
   await game.pass(200);
   expect([levels(), FormationData.instance.list0.length]).toEqual([before, before.length]);
 
-  // Until the answer is there, no other array can be chosen.
+  // The other array is chosen once the answer is there, and not before.
   game.device.lag = 30;
   await game.tap('升级');
   await game.tap(cells()[0]);
   await game.pass(1000);
   expect([levels().slice(0, 2), game.find(FormationtacticalPanel).curLb.now.text]).toEqual([
     ['0阶1级', '0阶2级'],
-    '0阶2级',
+    '0阶1级',
   ]);
 });
