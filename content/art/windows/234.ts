@@ -58,7 +58,7 @@ export default [
   windowSheet('luck', {
     egg: egg(),
     broken: egg(cracks),
-    title: { width: 420, height: 92, body: at(70, 46, [eggTitle.stroke, eggTitle.letters]) },
+    title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
     /** As wide as the stage: what is wished for hangs all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },

@@ -87,7 +87,7 @@ const HuoDong5Skin = skin(
   'HuoDong5Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'eggs_jpg', centerY: 0, touchEnabled: false }),
-  image({ source: 'luck_json.title', centerX: 0, y: HEADER - 6, touchEnabled: false }),
+  image({ source: 'luck_json.title', centerX: 0, y: HEADER - 18, touchEnabled: false }),
   group(
     'board',
     { x: 0, y: TOP, width: 640, height: 318 },
