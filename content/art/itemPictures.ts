@@ -44,6 +44,8 @@ const groups: Record<string, string[]> = {
   equip: ['later'],
   juexing: ['235'],
   sacred: ['skills'],
+  souls: ['bag'],
+  special: ['bag'],
 };
 const kindOf = (name: string) => Object.keys(families).find((kind) => families[kind].test(name)) ?? 'goods';
 export const kinds = [...Object.keys(families), 'goods'];

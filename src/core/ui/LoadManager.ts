@@ -9,13 +9,13 @@ const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const told = ['init1', 'init'];
 
-const [BLOWS, SKILLS] = ['blows', 'skills'];
+const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
 /** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
-const large = [BLOWS, SKILLS, UI_ID_RECRUIT];
+const large = [BAG, BLOWS, SKILLS, UI_ID_RECRUIT];
 /** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [
-    ...['letters', 'windows', 'later', UI_ID_ROLE, 'famous', 'lights', UI_ID_RECRUIT],
+    ...['letters', 'windows', 'later', UI_ID_ROLE, 'lights', BAG, 'famous', UI_ID_RECRUIT],
     ...['faces', BLOWS, SKILLS],
   ],
   [UI_ID_RECRUIT]: ['cards'],
