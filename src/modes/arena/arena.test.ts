@@ -149,6 +149,20 @@ test('worship counts also for who has left before the answer', async () => {
   expect(RoleData.instance.worships).toEqual([1]);
 });
 
+test('a late answer shows nobody in the place of who is looked at now', async () => {
+  const game = await veteran();
+  const [first, second] = [8250, 8251];
+  game.device.delay = 300;
+  showProfile(first);
+  await game.pass(400);
+  game.find(SingleRoleModule).hide();
+  showProfile(second);
+  await game.pass(450);
+  expect(SingleRoleData.instance.fristVo).toBeUndefined();
+  await game.pass(1000);
+  expect(SingleRoleData.instance.fristVo?.pid).toBe(second);
+});
+
 test('a profile is empty until it has come; the own one can be renamed, and a name is never markup', async () => {
   const game = await veteran();
   const rival = 8250;

@@ -23,8 +23,9 @@ const FACE = 200;
 
 const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
-  reply(profile) {
-    if (!profile) return;
+  reply(profile, { num }) {
+    // By now the player may look at somebody else.
+    if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
     clock.after(FACE, () => SingleRoleData.instance.update++);
