@@ -20,7 +20,6 @@ import { button, group, image, label, richLabel, toggleButton } from '../engine/
 import { bundle } from '../engine/skin';
 import { DAY, HOUR, MINUTE } from '../engine/units';
 import { RoleData } from '../player/RoleData';
-import { BattleDefinition } from './campaign/tables';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
@@ -101,9 +100,6 @@ export class FightControls {
     tellFeatures('guideStep', Guides.firstFight, 1, 4);
     tellFeatures('guideStep', Guides.firstTask, 2);
     tellFeatures('guideStep', Guides.firstGuest, 5);
-    this.fightSeen();
-  }
-  private fightSeen(): void {
     WarData.instance.warType = WarType.TYPE1;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
@@ -143,7 +139,7 @@ export class FightControls {
   /** Soon the next fight begins, or the player hears why there is none. What is announced meanwhile ends it. */
   private autoFight(): void {
     const role = RoleData.instance;
-    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
+    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightUnseen());
     const hasToWait = () => PopUpManager.instance.isBusy || TargetData.instance.areaChange;
     this.its.after(BREATH, () => role.autoFight && (hasToWait() ? this.wait() : goOn()), 'autoFight');
   }
@@ -158,8 +154,7 @@ export class FightControls {
     tellFeatures('showAutoFight', false);
     this.autoFight();
   }
-  /** Fights go by unseen, but for the boss of a city, whom the player has been promised for forty stages. */
-  private fightOn(): void {
+  private fightUnseen(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
@@ -168,10 +163,6 @@ export class FightControls {
       return;
     }
     tellFeatures('showAutoFight', false);
-    if (BattleDefinition.instance.isCityEnd(role.dungeonId)) {
-      this.fightSeen();
-      return;
-    }
     WarData.instance.warType = WarType.TYPE1;
     MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
   }

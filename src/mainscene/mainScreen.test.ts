@@ -1,20 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { heroes } from '../../server/player/heroes';
-import { leaveFight } from '../../test/fights';
 import { type Game, play, takeErrors } from '../../test/game';
 import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
-import {
-  SCENE_ID_HOME,
-  SCENE_ID_MAIN,
-  SCENE_ID_WAR,
-  UI_ID_FORMATION,
-  UI_ID_RECRUIT,
-  UI_ID_ROLE,
-} from '../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
@@ -234,7 +226,7 @@ test('fights go on by themselves until one is lost', async () => {
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
-test('the boss of a city is seen while others go by; its fall is told of at once, and they go on', async () => {
+test('a city that falls in fights that go by is told of at once, and they go on', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 80, level: 60 });
   for (const hero of heroes(game.player).values()) hero.level = 200;
@@ -246,9 +238,6 @@ test('the boss of a city is seen while others go by; its fall is told of at once
       await game.pass(1000);
     }
   };
-  await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
-  expect(RoleData.instance.dungeonId).toBe(80);
-  await leaveFight(game);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
   const role = RoleData.instance;
   expect([role.dungeonId, role.autoFight]).toEqual([81, true]);

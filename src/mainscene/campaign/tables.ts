@@ -43,11 +43,6 @@ export class BattleDefinition {
     return stage && copyOf(BattleVo, stage);
   }
 
-  /** The boss of the chapter waits there. */
-  isCityEnd(id: number): boolean {
-    return this.getVo(id)?.city_id !== this.getVo(id + 1)?.city_id;
-  }
-
   /** The chapter's reward that is next for who stands before a stage and has claimed so many. */
   getCityRewardVo(dungeonId: number, claimed: number): BattleVo | undefined {
     const threshold = claimed >= dungeonId ? dungeonId + 1 : claimed;
