@@ -47,9 +47,9 @@ const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as
 
 /**
  * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, and for one that
- * was skipped, which is about gifts.
+ * was skipped, which is about gifts, and leaves heads free where they are few.
  */
-const PAPER = { seen: [612, 376], short: [748, 240], skipped: [510, 292] };
+const PAPER = { seen: [612, 376], short: [748, 240], skipped: [570, 272], brief: [620, 172] };
 const IN_ROW = 5;
 /** Of the first gift where the row is full, and from one gift to the next: fewer stand in the middle. */
 const GIFTS = { x: 8, step: 95 };
@@ -68,6 +68,8 @@ const EXIT = [357, 237];
 const LEFT = 286;
 /** What the step that helps most takes above the ways, which are lower then. */
 const STEP = 92;
+/** From the paper down to the button that ends a chain of fights; its runners stand on it. */
+const CHAIN = 194;
 /** Between the ways and the lower edge. */
 const FOOT = 22;
 const WAYS = { alone: 204, belowStep: 148 };
@@ -121,7 +123,7 @@ const WarResultSkin = skin(
     button('okBtn', { kind: 'second', x: 117, width: 166, height: 72 }),
     button('exitBtn', { width: 166, height: 72 }),
     leaveClock('cdLb'),
-    button('btn', { kind: 'second', x: 224, y: 486, width: 192 }),
+    button('btn', { kind: 'second', x: 224, width: 192 }),
   ),
   group(
     'panel',
@@ -199,6 +201,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = height + 14;
     this.cdLb.y = height + 32;
+    this.btn.y = height + CHAIN;
   }
 
   /** Shows the fight that has just ended. */
@@ -214,7 +217,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const { rewards } = this.end;
     const note = this.war.note?.(won, this.end);
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
-    this.size = isPast ? 'skipped' : isShort ? 'short' : 'seen';
+    if (isPast) this.size = isShort ? 'brief' : 'skipped';
+    else this.size = isShort ? 'short' : 'seen';
     this.onResizePanel();
     const isLesson = warType === WarType.TYPE1 && won && beginsLesson();
     this.showOutcome(won, isPeak);
@@ -333,7 +337,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.runners?.removeFromParent();
     if (!isChain) return;
     this.runners ??= new MovieClip('zdzdou');
-    this.runners.position.set(Common.instance.stageWidth / 2, 976 + this.lower.y - PAPER.skipped[0]);
+    this.runners.position.set(Common.instance.stageWidth / 2, this.lower.y + this.btn.y - 20);
     this.group2.addChild(this.runners);
   }
 

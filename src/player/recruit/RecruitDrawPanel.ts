@@ -134,7 +134,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** A door opens, and the hero comes in. */
   private play(): void {
     const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew } = this;
-    ground.scale.set(0.7);
+    // It settles from beyond the edges, which never show.
+    ground.scale.set(1.2);
     ground.visible = false;
     for (const part of [grpInfo, grpSkill, btnConfirm, imgNew]) part.alpha = 0;
     grpSkill.x = 200;
