@@ -30,6 +30,8 @@ export class UIManager {
 
   ground?: Ground;
   private uiList = new Map<string, UIComponent>();
+  /** Windows that were asked for, and whose pictures are on their way. */
+  private coming = new Set<string>();
 
   showUI(id: string): void {
     hidePopPanel();
@@ -47,11 +49,14 @@ export class UIManager {
     const window = entry.view();
     // It is known before its pictures are there: who asks again meanwhile sees it at once.
     this.uiList.set(id, window);
+    this.coming.add(id);
     window.once('destroyed', () => {
       this.uiList.delete(id);
+      this.coming.delete(id);
       resources.releaseGroup(id);
     });
     LoadManager.instance.loadGroup(id, () => {
+      this.coming.delete(id);
       if (!window.parent) this.attach(id, window);
     });
   }
@@ -74,6 +79,11 @@ export class UIManager {
   /** Whether the window is shown. Bindings that outlive their window's visibility ask this before they redraw. */
   hasModule(id: string): boolean {
     return !!this.uiList.get(id)?.parent;
+  }
+
+  /** Whether a window is about to open: it may take the place of one that is gone already. */
+  get isOpening(): boolean {
+    return this.coming.size > 0;
   }
 
   /** Whether any window is shown. */

@@ -42,6 +42,8 @@ const SMALL = 0.6;
 /** How dark it gets beside the light when somebody taps there, and for how long. */
 const DARK = 0.6;
 const DARKNESS = 900;
+/** Whoever taps there so often may skip at once: something else may have come where the light points. */
+const LOST = 4;
 
 /** How much of a screen's extra height a target moves down by, by its `screen`. */
 const shares = [0, 1, 0.5];
@@ -70,6 +72,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private hand?: MovieClip;
   private animation?: MovieClip;
   private endHint = () => {};
+  /** Taps beside the light of this step. */
+  private astray = 0;
 
   constructor() {
     super();
@@ -84,6 +88,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   play(step: GuideVo): void {
     super.show();
+    this.astray = 0;
     this.vo = step;
     this.offerSkip(step);
     this.clear();
@@ -191,9 +196,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
    * who has opened another window wants to be there.
    */
   private lookBack(step: GuideVo, taught: Container | undefined): void {
-    const { hasWindow, hasPopup } = UIManager.instance;
+    const { hasWindow, hasPopup, isOpening } = UIManager.instance;
     this.hand!.visible = hasWindow && !hasPopup && openWindow() === taught;
-    if (!hasWindow && SceneManager.instance.nowSceneId === SCENE_ID_MAIN) GuideData.instance.completeGuide(step);
+    if (!hasWindow && !isOpening && SceneManager.instance.nowSceneId === SCENE_ID_MAIN)
+      GuideData.instance.completeGuide(step);
   }
 
   /** The four bands around the light catch every touch. */
@@ -230,6 +236,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   protected tapped(target: Component): void {
     if (bands.some((name) => target === this[name])) {
       this.darken();
+      if (++this.astray >= LOST) this.btn.visible = true;
       return;
     }
     RoleData.instance.guidePanelBol = false;

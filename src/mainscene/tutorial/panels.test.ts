@@ -7,8 +7,16 @@ import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
+import {
+  SCENE_ID_MAIN,
+  UI_ID_ARENA,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+} from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
+import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -79,6 +87,32 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   await game.tap('backBtn');
   await game.pass(1100);
   expect([isOpen(UI_ID_ROLE), GuideData.instance.step?.step]).toEqual([false, 6]);
+});
+
+test('while another window is still on its way nobody is home, and whoever taps astray may skip', async () => {
+  const game = await play();
+  await game.open(UI_ID_ROLE);
+  begin(104);
+  GuideData.instance.completeGuide(undefined, 104, 3);
+  const { bytes } = game.device.files;
+  game.device.files.bytes = async (url) => {
+    await new Promise<void>((arrive) => clock.after(3000, arrive));
+    return bytes(url);
+  };
+  await game.tap('equipBtn');
+  await game.pass(2000);
+  expect([isOpen(UI_ID_ROLE), isOpen(UI_ID_EQUIP), GuideData.instance.step?.step]).toEqual([false, false, 4]);
+  await game.pass(3000);
+  game.device.files.bytes = bytes;
+  expect([isOpen(UI_ID_EQUIP), GuideData.instance.step?.step]).toEqual([true, 4]);
+
+  begin(103);
+  for (let line = 0; line < 3; line++) await game.tap('content');
+  const { btn } = GuidePanel1.instance;
+  expect(btn.visible).toBe(false);
+  for (let taps = 0; taps < 4; taps++) await game.tap({ x: 270, y: 1080 });
+  await game.tap(btn);
+  expect(GuideData.instance.step).toBeUndefined();
 });
 
 test.each([
