@@ -72,7 +72,7 @@ const board = (word: string, color: string, size: number, turn = 0) => ({
 });
 
 /** Somebody, nobody knows yet who. */
-const stranger = (name: string) => ({ width: 330, height: 320, body: petrified(person(name, 165, 306, 1.04)) });
+const stranger = (name: string) => ({ width: 400, height: 320, body: petrified(person(name, 200, 306, 1.04)) });
 
 export default [
   pictures('contest', '240', {

@@ -84,7 +84,7 @@ class DayRow extends ClaimRow<ShopVo> {
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');
-      const limit = getLanguage(1008141 /* 每天领一份，共得 */);
+      const limit = getLanguage(1008141 /* 每天领一份 */);
       return { text: name, rewards, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';

@@ -19,7 +19,7 @@ export const person = () =>
   bundle(
     card({}),
     roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
-    label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 150, height: 30, fit: true }),
+    label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 126, height: 30, fit: true }),
     label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 190, fit: true }),
     image('vip', { y: 6, touchEnabled: false }),
   );
@@ -38,7 +38,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   vip.visible = its.vip > 0 && !Main.is_nak;
   vip.source = vipBadge(its.vip);
   // Right behind the name.
-  vip.x = nameLb.x + nameLb.textWidth + 4;
+  vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
