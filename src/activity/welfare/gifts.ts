@@ -24,15 +24,18 @@ import {
 
 const its = () => WelfareData.instance;
 
+const isTaken = ({ id }: ShopVo): boolean => its().signGiftReward.includes(id);
+
 class WelcomeGift extends ClaimRow<ShopVo> {
-  protected claimOf({ id, reward }: ShopVo): Claim {
+  protected claimOf(goods: ShopVo): Claim {
+    const { id, reward } = goods;
     const day = its().welcome.findIndex((gift) => gift.id === id);
     const { signDays } = ActivityData.instance;
     const isNext = day === signDays;
     return {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
-      state: its().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
+      state: isTaken(goods) ? 'claimed' : day < signDays ? 'due' : 'closed',
       deed: day < signDays ? undefined : isNext ? 1004738 /* 明天就到 */ : 1004612 /* 尚未到日子 */,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
     };
@@ -42,7 +45,8 @@ class WelcomeGift extends ClaimRow<ShopVo> {
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
-  protected rows = () => its().welcome;
+  /** The next gift first; what was taken can wait below. */
+  protected rows = () => its().welcome.toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
   protected override says = () => getLanguage(1004624 /* 连续七天，天天有… */);
 
   protected override childrenCreated(): void {
