@@ -37,7 +37,9 @@ const EVERY = 100;
 
 /** The player has had the welcome and every lesson. */
 export function skipLessons(): void {
-  GuideDefinition.instance.initGuide(Object.fromEntries(Object.keys(lessons).map((group) => [group, EVERY])));
+  const groups = Object.keys(lessons);
+  GuideDefinition.instance.initGuide(Object.fromEntries(groups.map((group) => [group, EVERY])));
+  for (const group of groups) GuideData.instance.begun.add(Number(group));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
   // Nothing is advertised until the next login.
