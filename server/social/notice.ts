@@ -63,10 +63,12 @@ export const noticeFeature = {
   /** For whoever hasn't signed in yet. */
   http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
   entered(player) {
-    const its = state(player);
-    // A connection that comes back brings nothing new.
-    if (player.dungeonId < FIRST_STAGE || its.shownAt === player.signedInAt) return;
-    its.shownAt = player.signedInAt;
-    player.after(SETTLED, () => player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId }));
+    // A connection that comes back brings nothing new, unless the notice was still on its way.
+    if (player.dungeonId < FIRST_STAGE || state(player).shownAt === player.signedInAt) return;
+    player.after(SETTLED, () => {
+      const its = state(player);
+      its.shownAt = player.signedInAt;
+      player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId });
+    });
   },
 } satisfies Feature;

@@ -185,10 +185,12 @@ test('neighbours talk now and then, and answer who writes to them', () => {
   expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });
 
-test('the notice of the week comes after the login, and pays once', () => {
+test('the notice of the week comes once after the login, also over a new link, and pays once', () => {
   const { player } = ann;
-  const client = new BareClient(server);
-  client.signIn('ann');
+  const first = new BareClient(server);
+  first.signIn('ann');
+  server.pass(1000);
+  const client = first.relink();
   server.pass(3000);
   const [notice] = client.take('GongGaoChangeEvent');
   expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
@@ -196,4 +198,7 @@ test('the notice of the week comes after the login, and pays once', () => {
   client.request('SHARE_GONGGAO', { id: notice.id });
   expect(() => client.request('SHARE_GONGGAO', { id: notice.id })).toThrow('refused with 5');
   expect(player.resources.gold).toBe(50);
+  const next = client.relink();
+  server.pass(3000);
+  expect(next.take('GongGaoChangeEvent')).toEqual([]);
 });
