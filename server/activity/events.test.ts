@@ -1,11 +1,17 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import { Boards } from '../../src/config/boards';
+import { Halls } from '../../src/config/halls';
 import { BareServer } from '../../test/bareServer';
+import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { rows } from '../core/tables';
 import { book } from '../shop/orders';
+import { goodsOf } from '../shop/sales';
+import { openingOf } from './calendar';
 import { eventsFeature, recordOf } from './events';
+import { prizeOf, score } from './standings';
 
 const tasks = rows<{ id: number; reward: string }>('hd_task');
 const HOUR = 3_600_000;
@@ -50,6 +56,39 @@ test('of a pack that was paid twice before it was claimed, one comes by letter',
   claim(4001);
   expect(() => claim(4001)).toThrow('refused with 5');
   expect(goodsIn(letters.bought)).toHaveLength(1);
+});
+
+test('a day`s pack that was paid and not claimed keeps nobody from the next day`s', () => {
+  const { player, record, claim, pass } = start(18);
+  const [{ id }] = goodsOf(18).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
+  book(player, id);
+  pass(24);
+  expect(record().goodsMap[id]).toBe(0);
+  claim(id);
+  expect([record().goodsMap[id], record().limitMap[id]]).toEqual([1, undefined]);
+  book(player, id);
+  expect(record().limitMap[id]).toBe(1);
+});
+
+test('a place in a ranking is paid also to who is away until the next turn has scores of its own', () => {
+  const server = new BareServer();
+  const [zone] = server.world.zones;
+  const wait = (isOn: boolean) => {
+    while (!!openingOf(zone, Halls.climbing) !== isOn) server.skipTo(midnight(server.world.now(), 1));
+  };
+  const climbs = (name: string) => {
+    const { client, player } = server.signIn(name);
+    score(player, recordOf(player, Halls.climbing)!, 1000);
+    client.connection.closed();
+  };
+  wait(true);
+  climbs('veteran1');
+  wait(false);
+  wait(true);
+  climbs('ann');
+  const { client } = server.signIn('veteran1');
+  const prizes = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  expect(prizes).toContain(prizeOf(Boards.climbing, 1));
 });
 
 test('an event for who spends counts gold, and nothing else', () => {

@@ -22,6 +22,7 @@ import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
 import { sendLetter } from '../social/mail';
 import { halls, openingOf } from './calendar';
+import { scorers } from './standings';
 
 // A record for each running event and player; it begins anew with each turn. What an event counts, and what a payment or a
 // claim changes, its feature says in `kinds` and `halls`. The client counts what it has asked for itself, so a claim or a
@@ -137,9 +138,9 @@ function tellAll(player: Player): void {
 /** What can be had once a day can be had again; what waits to be claimed still does. */
 function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   for (const { id, shop_id, buy_type } of goods.all) {
-    if (shop_id !== shopId || buy_type !== EVERY_DAY || goodsMap[id] === 0) continue;
-    delete goodsMap[id];
-    delete limitMap[id!];
+    if (shop_id !== shopId || buy_type !== EVERY_DAY) continue;
+    delete limitMap[id];
+    if (goodsMap[id] !== 0) delete goodsMap[id];
   }
 }
 
@@ -165,6 +166,13 @@ export const eventsFeature = {
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
+  /** Places are paid when a turn is over, also to who is away: the next turn has scores of its own. */
+  midnight(zone) {
+    for (const [hall, pid] of scorers(zone)) {
+      const player = zone.world.accounts.get(pid);
+      if (player) recordOf(player, hall);
+    }
+  },
   newDay(player, days) {
     for (const [hall, { record }] of [...state(player).records]) {
       // Its turn is over: what it has left has just been sent.

@@ -29,6 +29,10 @@ export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, v
   else scores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
 }
 
+/** Whoever has a score in an event. */
+export const scorers = (zone: Zone): [hall: number, pid: number][] =>
+  [...scores(zone)].flatMap(([hall, { of }]) => [...of.keys()].map((pid): [number, number] => [hall, pid]));
+
 const rangeOf = ({ condition = '' }: { condition?: string }): number[] => condition.split(',').map(Number);
 const tierOf = (board: number, rank: number) =>
   tiers.all.find((tier) => {
