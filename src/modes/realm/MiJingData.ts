@@ -173,9 +173,13 @@ export class MiJingData extends Data.with({
   }
 
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    this.topUpdate = this.topUpdate1 = false;
+    // A late answer takes the squad from nobody who is just sending it out.
+    if (stage !== this.startNum) this.sendNobody();
     Object.assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);
+  }
+  sendNobody(): void {
+    this.topUpdate = this.topUpdate1 = false;
   }
   /** Nobody walks on in another stage. */
   setStage(stage: number): void {

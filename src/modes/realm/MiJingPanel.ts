@@ -139,6 +139,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.walks = false;
     this.found = 0;
     realm.pos1 = [];
+    realm.sendNobody();
     super.show();
     this.roleHuan.hide();
     this.roleHuan1.hide();

@@ -133,6 +133,24 @@ test('whoever hurries on still gets what was found, and begins nothing where the
   expect([realm().getShJian(find)?.id, game.toasts(), realm().posID]).toEqual([NOTHING, [], city]);
 });
 
+test('the squad that shall go out stays on the screen, however late the answer about what was found on the way', async () => {
+  const game = await enter(1);
+  const { spots } = journeyOf(game.player);
+  const [before, find, last] = [44, 45, 46].map((point) => spots.get(point)!);
+  const guard = [...spots.values()].find(({ kind }) => kind === Kind.guard)!;
+  Object.assign(last, { kind: guard.kind, foes: guard.foes });
+  journeyOf(game.player).point = before.id;
+  await game.restart();
+  await game.open(UI_ID_COPY);
+  await game.pass(600);
+  await choose(game, find.id);
+  await game.pass(300);
+  game.device.delay = 750;
+  await choose(game, last.id);
+  await game.pass(6000);
+  expect([find.kind, game.findAll(MiJingRolePanel).length]).toEqual([NOTHING, 1]);
+});
+
 test('a tap just before the end of a walk leads on, and nothing opens on the way', async () => {
   const game = await enter(1);
   const [cave, guard] = [2, 4];
