@@ -13,11 +13,12 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
-import { each, part, skin, skinned, View } from '../../engine/skin';
+import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';
+import { Tag } from '../../widgets/goods/Tag';
 import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
 import { rankMark } from '../../widgets/ranks/RankRow';
@@ -31,12 +32,21 @@ import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from '.
 const dayName = (day: number): string => getLanguage(1004326 /* 第一天;第二天;… */).split(';')[day - 1];
 
 class BoardTab extends PictureTab {
+  /** On the picture of a ranking that doesn't run. */
+  private readonly when = new Tag();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.addChild(setProps(this.when, { x: 8, y: 64, width: 88, height: 26 }));
+  }
+
   refresh(): void {
     const board: HDRankingVo = this.data;
     const later = opensOn(board);
     this.pic.source = `230_json.230_${placeOf(board)}`;
     setGrey(this.pic, later > 0 || isOver(board));
-    this.nameLb.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : board.name;
+    this.nameLb.text = board.name;
+    this.when.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : '';
     this.choose(placeOf(board) === Module.curIdx);
   }
 }

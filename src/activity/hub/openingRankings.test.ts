@@ -51,6 +51,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   await game.pass(62_000);
   expect([tabs()[0], tabs().at(-1)]).toEqual(['征程榜', '等级榜']);
   await choose('等级榜');
+  expect(game.texts()).toEqual(expect.arrayContaining(['等级榜', '已结束']));
   expect(data.myPaiMing).toBe(place);
   // Nor does the time of the one before run on here.
   await game.pass(2000);
