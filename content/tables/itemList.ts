@@ -37,10 +37,10 @@ export const listed: Line[] = [
   [105, '招募令', 4, 'zhaomuling', '可进行一次普通招募。', '36;71'],
   [106, '桂花酿', 4, ['sake-bottle', 'orange'], '请酒馆里的英雄喝一杯，亲密更进一步。', '29;19'],
   [107, '点将令', 6, 'vip_zhaomuling', '可进行一次高级招募。', '36;37;19'],
-  [108, '金锤', 5, ['flat-hammer', 'gold'], '砸开金蛋，看看里面有什么。', '41;56'],
+  [108, '金锤', 5, ['flat-hammer', 'gold'], '砸开金蛋，看看里面有什么。', '55,1;36'],
   [109, '竞猜券', 4, ['ticket', 'green'], '为跨服比武中看好的一方助威。', '78'],
   [110, '改名帖', 5, ['quill-ink', 'purple'], '使用后可以换一个名字。', '19'],
-  [119, '花灯', 5, ['lantern', 'red'], '节日里攒下的花灯，可以换节日礼物。', '143'],
+  [119, '花灯', 5, ['lantern', 'red'], '做完节日里每天的小事就有，可以换节日礼物。', '144;168'],
   [118, '香饵', 4, ['fishing-lure', 'orange'], '狩猎时放下香饵，更容易捕获猎物。', '107;19'],
 
   // A small help at any time
@@ -103,6 +103,17 @@ export const listed: Line[] = [
       reward:
         '[lord_exp:-1:468];[copper:-1:20000];[item:105:2];[item:106:5];[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
     },
+  ],
+
+  [
+    120,
+    '圣者请帖',
+    7,
+    ['scroll-unfurled', 'gold'],
+    '写上谁的名字，谁就来。请一位圣者同行。',
+    '',
+    // None of them joins on the road.
+    { type: CHOICE, reward: '[hero:1098:1];[hero:1109:1];[hero:1112:1];[hero:1110:1]' },
   ],
 
   // Garden

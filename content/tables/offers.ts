@@ -30,7 +30,7 @@ const welcome = [
   '[item:101:50];[item:102:20]',
   '[item:107:5];[item:306:10]',
   '[item:116:2];[gold:-1:500]',
-  '[hero:1072:1];[item:107:10]',
+  '[item:120:1];[item:107:10]',
 ].map((reward): Line => [reward, '']);
 
 /** Packs for gold, each dearer and better than the one before. */

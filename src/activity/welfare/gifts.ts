@@ -1,14 +1,19 @@
+import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
+import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { BagRwPanel } from '../../widgets/bags/BagRwPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ownedOf } from '../../widgets/goods/owned';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
@@ -42,6 +47,9 @@ class WelcomeGift extends ClaimRow<ShopVo> {
   }
 }
 
+/** Until what was claimed has flown into the bag. */
+const ARRIVAL = 900;
+
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
@@ -51,11 +59,23 @@ export class Active1 extends EventPanel<ShopVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(its(), ['active1Update'], () => this.update());
+    this.watch(its(), ['active1Update'], () => {
+      this.update();
+      this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
+    });
   }
   override show(hall?: number): void {
     super.show(hall);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
+  }
+
+  /** The last gift asks whom the player wants, at once and until somebody was chosen. */
+  private openInvitation(): void {
+    const gifts = its()
+      .welcome.filter(isTaken)
+      .flatMap(({ reward }) => getRewards(reward));
+    const box = gifts.find((one) => one instanceof ItemVo && heroesIn(one.reward).length > 0 && ownedOf(one) > 0);
+    if (box) BagRwPanel.instance.show(box as ItemVo, 1);
   }
 }
 

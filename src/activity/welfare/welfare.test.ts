@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest';
+import { heroes } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
-import { newHero } from '../../player/hero/HeroVo';
+import { type HeroVo, newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
+import { BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -109,6 +111,20 @@ test('the hero whom the second day has promised comes in person', async () => {
   await game.tap('领取');
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
+});
+
+test('the seventh day ends with an invitation: whom the player chooses comes at once', async () => {
+  const game = await play({ account: 'day7' });
+  await game.open(UI_ID_WELFARE);
+  await game.tap('领取');
+  await game.pass(1500);
+  const guests = game.findAll(BagRwRender).map(({ data }) => data.reward);
+  const owned = [...heroes(game.player).values()].map(({ heroId }) => heroId);
+  expect(guests.filter((guest) => owned.includes((guest as HeroVo).heroId))).toEqual([]);
+  await game.tap(game.findAll(BagRwRender)[1].addBtn);
+  await game.tap('确定');
+  await game.pass(4000);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(guests[1].name);
 });
 
 test('one tap claims the gifts of all levels that were reached', async () => {

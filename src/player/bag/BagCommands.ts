@@ -16,7 +16,7 @@ import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
-import { HeroVo } from '../hero/HeroVo';
+import { HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { BagData, BagUseData } from './BagData';
 import {
@@ -112,7 +112,9 @@ const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
 });
 
 function chosen(rewards: string | undefined): void {
-  if (rewards) tellFeatures('showRewards', rewards);
+  const heroes = heroesIn(rewards);
+  if (heroes.length) tellFeatures('showHeroes', heroes);
+  else if (rewards) tellFeatures('showRewards', rewards);
   BagUseData.instance.update++;
 }
 const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
