@@ -53,7 +53,8 @@ const rows: Box[] = [
   ...way(16, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
   ...way(17, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
   ...way(BEAST, 5, (level) => ({
-    value: level * 5,
+    // The crackers of a short day are enough for the first, those of a whole week for the last.
+    value: [1, 4, 7, 11, 15][level - 1],
     reward: `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]`,
   })),
 ];

@@ -5,9 +5,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { HOUR } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ownedOf, shortageOf } from '../../widgets/goods/owned';
+import { affords } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
@@ -17,7 +18,7 @@ const TOO_LATE = 100237 /* 购买时间已过 */;
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(TOO_LATE);
-  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf(price));
+  else if (price && !affords(price)) tellShortage(price);
   else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
 

@@ -4,7 +4,6 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
@@ -15,8 +14,10 @@ import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
+import { affords } from '../../widgets/goods/owned';
 import { ActivityData } from '../hub/ActivityData';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdRWEvent } from './SummerHdEvents';
@@ -100,8 +101,8 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
 
   private spin(): void {
     if (this.finish) return;
-    const [{ num }] = getRewards(tunedText(Tuning.summerSpin));
-    if (SummerHdData.instance.hd_zhuanpan < num) ErrorCode.addCode(SHORT);
+    const [price] = getRewards(tunedText(Tuning.summerSpin));
+    if (!affords(price)) tellShortage(price, SHORT);
     else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
   }
 

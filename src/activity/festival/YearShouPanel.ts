@@ -23,6 +23,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
@@ -51,6 +52,9 @@ const HIT = { x: 300, y: 230 };
 const NEWS = 392;
 const buttonX = (k: number): number => 53 + k * 180;
 const FLIGHT = 320;
+/** All at once: from one answer to the next throw, and so long everybody looks at a new beast. */
+const NEXT = 360;
+const NEW_BEAST = 1500;
 const RAGE = 600;
 
 class Chest extends skinned(
@@ -112,6 +116,7 @@ const YearShouPanelSkin = skin(
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
+    button('allBtn', { right: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
     image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
@@ -129,16 +134,22 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
   /** The kind that flies. */
   private thrown = 0;
+  /** One flies after the other until none is left, or the player has enough of it. */
+  private throwsAll = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = YearShouData.instance;
-    this.watch(data, ['update'], () => this.update());
+    this.watch(data, ['update'], () => {
+      this.throwAll(false);
+      this.update();
+    });
     this.watch(data, ['gongjupdate'], () => this.hit());
     this.watch(data, ['phupdate'], () => this.showRanking());
     this.watch(data, ['xingxupdate'], () => this.tellNews());
     this.watch(RoleData.instance, purses, () => this.numUpdate());
     for (let k = 0; k < KINDS; k++) this.arm(k);
+    this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
@@ -160,11 +171,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     super.show();
     countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
     this.numUpdate();
+    this.throwAll(false);
     this.ask();
   }
 
   private ask(): void {
-    MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
+    if (!this.throwsAll) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
     this.after(ASK, () => this.ask(), 'ask');
   }
 
@@ -210,11 +222,31 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       goOn();
     });
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD));
-    button.on(TAP, () => !isHeld && this.throw(k) && this.enable(false));
+    button.on(TAP, () => {
+      if (isHeld) return;
+      if (this.throw(k)) this.enable(false);
+      else if (RoleData.instance[purses[k]] < 1) showSources(GoodsDefinition.instance.getVo(purses[k]));
+    });
   }
   /** After a single cracker the player sees first what it did. */
   private enable(enabled: boolean): void {
-    for (let k = 0; k < KINDS; k++) this[`btn${k}`].enabled = enabled;
+    for (let k = 0; k < KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
+  }
+
+  private throwAll(on: boolean): void {
+    this.throwsAll = this.allBtn.neverRests = on && YearShouData.hasCrackers;
+    this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : 1009301 /* 全部扔出 */);
+    this.enable(true);
+    if (this.throwsAll) this.throwNext();
+    else if (on) tellShortage(GoodsDefinition.instance.getVo(purses[0]), NO_CRACKERS);
+  }
+  /** The small ones first: it gets louder. */
+  private throwNext(): void {
+    if (!this.throwsAll) return;
+    YearShouData.instance.bol = false;
+    const kind = purses.findIndex((purse) => RoleData.instance[purse] > 0);
+    if (kind < 0) this.throwAll(false);
+    else this.throw(kind);
   }
 
   /** The answer is whether the button may go on. */
@@ -231,7 +263,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   /** The cracker flies, the beast jumps, and everybody sees what it did. */
   private hit(): void {
-    const { shangHnum1 } = YearShouData.instance;
+    const { shangHnum1, bol } = YearShouData.instance;
+    this.after(bol ? NEW_BEAST : NEXT, () => this.throwNext(), 'next');
     const kind = this.thrown;
     this.img.source = `${purses[kind]}_png`;
     this.img.position.set(buttonX(kind) + 54, 566);

@@ -18,7 +18,9 @@ import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { isMilestoneDue } from '../../widgets/events/Milestones';
 import { BarterPanel } from '../../widgets/events/SaleRow';
+import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
+import { placeOfEvent } from '../hub/OfferedData';
 import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
@@ -208,13 +210,13 @@ export const festival = feature({
     [CHALLENGE]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
       costs: true,
-      wayBack: [UI_ID_CHINAHUODONG, 0],
+      wayBack: () => visit(placeOfEvent(Functions.climbing)?.way || `1,${UI_ID_CHINAHUODONG},0`),
     },
     [RUNNER]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
       costs: true,
       map: 6,
-      wayBack: [UI_ID_SUMMERHDONG, 0],
+      wayBack: () => visit(placeOfEvent(Functions.summer)?.way || `1,${UI_ID_SUMMERHDONG},0`),
     },
   },
   attempts: {

@@ -9,8 +9,11 @@ import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { Milestones } from '../../widgets/events/Milestones';
+import { BarterRow } from '../../widgets/events/SaleRow';
+import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
@@ -18,6 +21,7 @@ import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiEvents';
+import { JieRiHd2 } from './JieRiHd2';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdData } from './SummerHdData';
@@ -142,6 +146,7 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   }
   await game.tap('烟花');
   expect(game.toasts().at(-1)).toBe('爆竹不够了');
+  game.find(GetFromPanel).hide();
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(10);
   ShowRwPanel.instance.hide();
   await game.pass(1000);
@@ -150,6 +155,39 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   ShowRwPanel.instance.hide();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
+});
+
+test('all crackers fly by one tap, beast after beast, until the player stops or none is left', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 53, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
+  const crackers = () => RoleData.instance.hd_paozhang1 + RoleData.instance.hd_paozhang3;
+  await game.open('260.0');
+  await game.tap('全部扔出');
+  await game.pass(1000);
+  await game.tap('停手');
+  const left = crackers();
+  expect(left).toBeGreaterThan(3);
+  await game.pass(2000);
+  expect(crackers()).toBe(left);
+  await game.tap('全部扔出');
+  await game.pass(12_000);
+  expect([crackers(), YearShouData.instance.jshNum >= 2]).toEqual([0, true]);
+  expect(game.toasts()).not.toContain('爆竹不够了');
+  await game.tap('全部扔出');
+  expect(game.toasts()).toEqual(['爆竹不够了']);
+  expect(game.find(GetFromPanel).list.cells.length).toBe(1);
+});
+
+test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
+  const game = await play({ account: 'day14' });
+  await start(game, 84);
+  await start(game, 113);
+  await game.open('234.11');
+  const row = game.findAll(BarterRow)[0];
+  await game.tap(row.costs.cells[0]);
+  await game.tap(game.find(GetFromPanel).list.cells[0]);
+  await game.pass(500);
+  expect(game.find(JieRiHd2).hall).toBe(113);
 });
 
 test('on a slow link, too, no cracker flies at a new beast before it was seen', async () => {
@@ -170,14 +208,17 @@ test('on a slow link, too, no cracker flies at a new beast before it was seen', 
 test('the hill is climbed card by card; what is won can be swept, and pays in the hill`s own shop', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
-  await game.open('256.0');
+  await game.open('234.10');
   await game.pass(1500);
+  const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
+  const before = tabs();
+  expect(before).toContain('幸运宝箱');
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   await game.tap('img4');
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);
-  expect(ChinaHdData.instance.level).toBe(2);
+  expect([ChinaHdData.instance.level, tabs()]).toEqual([2, before]);
   const lanterns = ChinaHdData.instance.hd_gold1;
   expect(lanterns).toBeGreaterThan(0);
   await game.pass(4000);

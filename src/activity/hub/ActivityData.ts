@@ -121,6 +121,8 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   allMonery = 0;
   /** Events that the player has looked at today. */
   readonly seen = new Set<number>();
+  /** The window of events that was shown last. */
+  shownIn = '';
 
   /** The server's news of an activity, which is open, again or still. */
   take(activity: ActivityVo): void {

@@ -37,11 +37,11 @@ type Entries = [idx: number, entry: TabEntry][];
 const known = new WeakMap<readonly Feature[], Map<string, Entries>>();
 
 /** By window, its tabs in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
-function entriesOf(window: string): Entries {
+function entries(): Map<string, Entries> {
   const all = features();
   const byWindow = known.get(all) ?? inOrder(all);
   known.set(all, byWindow);
-  return byWindow.get(window) ?? [];
+  return byWindow;
 }
 
 function inOrder(all: readonly Feature[]): Map<string, Entries> {
@@ -74,7 +74,7 @@ function newsOf(tabs: Offered[]): Offered | undefined {
  */
 export function offered(window: string, order: readonly number[] = []): Offered[] {
   const tabs = new Map<number, Offered>();
-  for (const [idx, entry] of entriesOf(window)) {
+  for (const [idx, entry] of entries().get(window) ?? []) {
     const tab = tabs.has(idx) ? undefined : offer(idx, entry);
     if (tab) tabs.set(idx, tab);
   }
@@ -84,13 +84,18 @@ export function offered(window: string, order: readonly number[] = []): Offered[
   return news ? [news, ...all.filter((tab) => tab !== news)] : all;
 }
 
+/** The same, while the player hasn't looked at it today. */
+export function newsToday(window: string): Offered | undefined {
+  const news = newsOf(offered(window));
+  return news && !ActivityData.instance.seen.has(news.hall) ? news : undefined;
+}
+
 /** The tab that a window opens on: what is due, then once a day its news, what else calls, or one that isn't only sold. */
 export function firstTab(window: string): Offered | undefined {
   const tabs = offered(window);
-  const news = newsOf(tabs);
   return (
     tabs.find((one) => noteOf(one) && !one.entry.leads) ??
-    (news && !ActivityData.instance.seen.has(news.hall) ? news : undefined) ??
+    newsToday(window) ??
     tabs.find(noteOf) ??
     tabs.find((one) => !one.entry.paid && !isForMoney(one))
   );
@@ -102,6 +107,22 @@ const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] ==
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);
   if (isNewToday(daily)) RoleData.instance[daily as DayMark] = false as never;
+}
+
+/**
+ * Where an event is, by the function that it is behind: in the window that the player was last in, if it stands there, so that
+ * the tabs around it are the same as before. The way is empty while the event is off; other functions have no place here.
+ */
+export function placeOfEvent(gate: number): { name: string; way: string } | undefined {
+  const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall);
+  const windows = [...entries()].flatMap(([id, tabs]) => (tabs.some(([, entry]) => isIts(entry)) ? id : []));
+  if (!windows.length) return undefined;
+  const { shownIn } = ActivityData.instance;
+  const places = windows.flatMap((id) => {
+    const tab = offered(id).find(({ entry }) => isIts(entry));
+    return tab ? [{ name: nameOf(tab), way: `1,${id},${tab.idx}`, id, isGuest: tab.entry.guest }] : [];
+  });
+  return places.find(({ id }) => id === shownIn) ?? places.find(({ isGuest }) => !isGuest) ?? { name: '', way: '' };
 }
 
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */

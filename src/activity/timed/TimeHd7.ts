@@ -1,10 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -14,6 +14,7 @@ import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
@@ -108,7 +109,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private wish(num: 1 | 5): void {
     if (this.isWishing) return;
     if (RoleData.instance.hd_xuyuan < num) {
-      ErrorCode.addCode(NO_TOKENS);
+      tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS);
       return;
     }
     this.isWishing = true;

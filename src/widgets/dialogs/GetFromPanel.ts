@@ -1,7 +1,9 @@
+import { placeOfEvent } from '../../activity/hub/OfferedData';
 import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -13,6 +15,8 @@ import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
+import type { ItemRecord } from '../goods/itemCells';
+import { NO_GOLD, shortageOf } from '../goods/owned';
 
 const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
@@ -38,6 +42,8 @@ const placesOf = (guide: string): FunPlace[] =>
       const [id, idx = 0] = entry.split(',').map(Number);
       if (!FunDefinition.instance.find(id) || (!Main.showGold && sellers.includes(id))) return [];
       const fun = FunDefinition.instance.getVo(id);
+      const event = placeOfEvent(id);
+      if (event) return event.way ? [Object.assign(fun, { idx, guide: event.way, name: event.name })] : [];
       const link = fun.guide && [...fun.guide.split(',').slice(0, 2), idx].join();
       return link && !GuideManager.leads(link) ? [] : [Object.assign(fun, { idx, guide: link })];
     });
@@ -77,7 +83,13 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   }
 }
 
-/** Tells where an item comes from, if it comes from anywhere. */
+/** Tells where an item comes from, if it comes from anywhere now. */
 export function showSources(item: { guide?: string; name: string } | undefined): void {
   if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name);
+}
+
+/** The player has too little of it: says so, and leads to where there is more. Gold has an offer of its own. */
+export function tellShortage(item: ItemRecord, code = shortageOf(item)): void {
+  ErrorCode.addCode(code);
+  if (code !== NO_GOLD) showSources(item);
 }

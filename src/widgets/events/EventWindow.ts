@@ -1,3 +1,4 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
 import { lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { UIPanel } from '../../core/ui/UIComponent';
@@ -92,6 +93,7 @@ export class EventWindow extends TabWindow {
     const tab = this.list.find(({ idx }) => idx === Module.curIdx) ?? this.list[0];
     Module.curIdx = tab?.idx ?? 0;
     if (tab) lookedAt(tab);
+    ActivityData.instance.shownIn = this.id;
     this.showTabs(this.list);
     this.putEvent(tab);
     HongDianData.instance.update++;

@@ -1,13 +1,12 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { TAP } from '../../engine/component';
+import { TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
@@ -16,10 +15,11 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
 import { Alert } from '../dialogs/Alert';
+import { showSources, tellShortage } from '../dialogs/GetFromPanel';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
-import { NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
+import { affords, NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel } from './EventPanel';
@@ -48,7 +48,7 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
-    ErrorCode.addCode(shortageOf(price));
+    tellShortage(price);
   } else if (price && shortageOf(price) === NO_GOLD)
     Alert.instance.showGoldTip(
       () => price.num,
@@ -81,18 +81,26 @@ class Gain extends BossRWRender {
   constructor() {
     super();
     Object.assign(this, { scaleX: 0.78, scaleY: 0.78 });
-    this.on(TAP, showTappedItem);
+    this.on(TAP, this.tapped, this);
+  }
+  protected tapped(tap: Touch): void {
+    showTappedItem(tap);
   }
 }
 
 /** Around a number, and around one that is too small. */
 const EDGES = ['#000000', '#c8281a'];
 
-/** What has to be given, with how much of it the player has. */
+/** What has to be given, with how much of it the player has. Where that is too little, a tap tells where there is more. */
 class Cost extends Gain {
   constructor() {
     super();
     Object.assign(this.count, { x: -2, width: 94, align: 'center' });
+  }
+  protected override tapped(tap: Touch): void {
+    if (affords(this.data)) super.tapped(tap);
+    else showSources(this.data);
+    tap.stopPropagation();
   }
 
   protected override refresh(): void {
@@ -104,6 +112,7 @@ class Cost extends Gain {
   }
 }
 
+const SHORT = 13610 /* 材料不足 */;
 const cells = { y: 44, height: 80 } as const;
 
 /** One thing for another: what is given, an arrow, what comes for it. */
@@ -132,26 +141,30 @@ export class BarterRow extends skinned(
     }),
     label('limitLb', { look: 'noteOnPaper', x: 420, y: 14, width: 166, align: 'center', fit: true }),
     button('btn', { x: 436, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
-    label('short', { look: 'warningOnPaper', size: 20, x: 421, y: 66, width: 166, align: 'center', textId: 1006368 }),
+    button('moreBtn', { x: 436, y: 48, width: 136, kind: 'second', textId: 1009300 /* 去收集 */ }),
     image('img', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
   ),
 ) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => exchange(this.data));
+    this.moreBtn.on(TAP, () => {
+      const missing = getRewards(this.data.price).find((cost) => !affords(cost));
+      if (missing) tellShortage(missing, SHORT);
+    });
   }
 
   protected refresh(): void {
     const costs = getRewards(this.data.price);
     const isOver = isGone(this.data);
-    const isEnough = costs.every((cost) => ownedOf(cost) >= cost.num);
+    const isEnough = costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
     this.img.visible = isOver;
     this.btn.visible = !isOver && isEnough;
-    this.short.visible = !isOver && !isEnough;
+    this.moreBtn.visible = !isOver && !isEnough;
   }
 }
 
