@@ -16,6 +16,7 @@ export const texts = {
   // Buttons; some are named where their windows are
   1001001: '自动：关',
   1001006: '更多',
+  1009303: '集市',
   1002700: '商店',
   1003200: '炼炉',
   1004000: '圣兽',

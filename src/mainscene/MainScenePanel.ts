@@ -20,11 +20,12 @@ import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
+import { Market, marketParts } from './Market';
 import { announce, noteProgress, tellOpened } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
-import { TopIconData } from './TopIconData';
+import { FULL_ROW, TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
@@ -42,6 +43,8 @@ const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
 const [FIRST_ROW, ROW] = [112, 84];
+/** From one icon to the next. */
+const STEP = 68;
 const FULL = 6;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
@@ -61,6 +64,7 @@ const MainScenePanelSkin = skin(
     columnParts,
     blessingParts,
     channelParts,
+    marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
 );
@@ -73,6 +77,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private step!: StepStrip;
   private buttons!: MainButtons;
   private channel!: ChannelControls;
+  private market!: Market;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
   /** The player reads of a new city. */
@@ -87,8 +92,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.step = new StepStrip(this);
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
+    this.market = new Market(this);
     this.addMap();
-    this.on(TAP, () => this.buttons.close());
+    this.on(TAP, () => this.close());
     this.bind();
     tellFeatures('mainBuilt');
     clock.after(SETTLED, askFirst);
@@ -135,8 +141,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   /** Another scene takes its place. */
   reset(): void {
     if (WarScene.instance.parent === this.grpMid) WarScene.instance.reset();
-    this.buttons.close();
+    this.close();
     this.rest();
+  }
+
+  /** What folds out closes behind every tap. */
+  private close(): void {
+    this.buttons.close();
+    this.market.close();
   }
 
   /** The idle fight stands where the campaign has come to. */
@@ -161,6 +173,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const rows = [this.list, this.list0, this.list1];
     for (const { dataProvider } of rows) dataProvider.refresh();
     const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
+    // The market stands behind the last of them.
+    const last = counts.at(-1) ?? 0;
+    const [place, row] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
+    this.market.update(icons.x + place * STEP, FIRST_ROW + row * ROW);
     this.dusk.height = 148 + ROW * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;
@@ -173,7 +189,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private showTimes(): void {
-    for (const icon of this.icons) icon.showTime();
+    for (const icon of [...this.icons, ...this.stalls.cellsOf(TopIconRender)]) icon.showTime();
   }
 
   /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */

@@ -28,6 +28,19 @@ test('the main screen has three rows: each begins with the icons of the first ki
   ]);
 });
 
+test('what only sells stands in the market as soon as one row is too short', () => {
+  const icons = TopIconData.instance;
+  const sold = [1, 10, 13].map((id) => ({ id, idx: 0, status: 1, sells: true }) as const);
+  const others = [2, 4, 5, 6].map((id) => ({ id, idx: 0, status: 0 }) as const);
+  icons.take([...sold, ...others]);
+  expect([icons.mainPanelList1.length, icons.stalls]).toEqual([7, []]);
+  icons.addIcon1(10);
+  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([
+    ['0.2', '0.4', '0.5', '0.6', '1.10'],
+    ['0.1', '0.13', '0.10'],
+  ]);
+});
+
 test('in the city an icon stays in its row', () => {
   const icons = TopIconData.instance;
   for (const id of [8, 7, 6, 5, 4, 3, 2, 1, 9, 10]) icons.addIcon2(id);

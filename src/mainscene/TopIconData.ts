@@ -7,6 +7,8 @@ export interface TopVo {
   idx: 0 | 1 | 2;
   /** 1: with a red dot. */
   status: 0 | 1;
+  /** It has nothing but offers. */
+  sells?: boolean;
 }
 
 /** How an icon shall stand: -1 is gone. */
@@ -26,6 +28,8 @@ const sharing: Record<number, number | undefined> = { 13: 9 };
 /** How many of a kind each row of the main screen takes, and how many stand in the first row of the city. */
 const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
 const CITY_ROW = 8;
+/** As long as all fit into one row, what sells stands there, too. */
+export const FULL_ROW = 7;
 
 /** The icons of what comes and goes. Their lists are those that the screens show, refilled in place. */
 export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, listUpdate3: 0 }) {
@@ -43,6 +47,8 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   readonly mainPanelList1: TopVo[] = [];
   readonly mainPanelList2: TopVo[] = [];
   readonly mainPanelList3: TopVo[] = [];
+  /** What stands in the market instead. */
+  readonly stalls: TopVo[] = [];
 
   /** Shows an icon, with a red dot where `status` is 1, or takes it away where it is -1. */
   addIcon(id: number, status: News['status'] = 0): void {
@@ -73,7 +79,8 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   /** Deals the icons out into the rows of the main screen. */
   addMainPanel(): void {
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
-    for (const row of rows) row.length = 0;
+    for (const row of [...rows, this.stalls]) row.length = 0;
+    const isFull = this.list.length + this.list1.length > FULL_ROW;
     for (const [kind, icons] of [this.list, this.list1].entries()) {
       const order = orders[kind as 0 | 1];
       const placeOf = ({ id }: TopVo) => {
@@ -81,7 +88,10 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
         return place < 0 ? order.length : place;
       };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
-      for (const icon of icons) rows.find((row, k) => row.length < rooms[kind as 0 | 1][k])?.push(icon);
+      for (const icon of icons) {
+        const row = isFull && icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
+        row?.push(icon);
+      }
     }
     this.listUpdate++;
   }

@@ -30,7 +30,7 @@ export function askIcons(...kinds: TopVo['idx'][]): void {
   const told = icons.flatMap(([name, icon]) => {
     const [idx, id] = name.split('.').map(Number) as [TopVo['idx'], number];
     const status = kinds.includes(idx) ? guard(`icon ${name}`, () => signNow(icon)) : undefined;
-    return status === undefined ? [] : [{ idx, id, status }];
+    return status === undefined ? [] : [{ idx, id, status, sells: icon?.sells }];
   });
   TopIconData.instance.take(told);
 }

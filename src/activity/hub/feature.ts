@@ -19,7 +19,7 @@ import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
-import { eventIcon } from '../../widgets/events/eventIcon';
+import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { AskedSale, canBuy, GiftPointsSale, LevelSale } from '../timed/sales';
 import { TimeHdData } from '../timed/TimeHdData';
@@ -125,7 +125,7 @@ export const activityHub = feature({
     [UI_ID_HDRANKING]: { view: () => new HDRankingModule() },
   },
   topIcons: {
-    '0.19': eventIcon(UI_ID_HD_WUXZY),
+    '0.19': { ...eventIcon(UI_ID_HD_WUXZY), sells: true },
     '1.26': eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts),
     '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
     '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
@@ -134,13 +134,13 @@ export const activityHub = feature({
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': eventIcon(UI_ID_HUODONG, Functions.events),
+    '0.4': gameIcon(UI_ID_HUODONG, Functions.events),
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
     },
-    '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
+    '1.4': { ...eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge), sells: true },
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),

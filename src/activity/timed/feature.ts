@@ -7,7 +7,7 @@ import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
-import { eventIcon } from '../../widgets/events/eventIcon';
+import { gameIcon } from '../../widgets/events/eventIcon';
 import { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
 import { Active6, isGiftDue } from '../hub/Active6';
 import { HuoDong5, isEggDue } from '../hub/HuoDong5';
@@ -107,7 +107,7 @@ export const timedEvents = feature({
     [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
-    '1.10': eventIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
+    '1.10': gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
   },
   tabs: {
     '234.7': told(Halls.fullSteps, Functions.stepReturns),

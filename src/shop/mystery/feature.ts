@@ -25,6 +25,7 @@ export const mysteryShop = feature({
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);
       },
       gate: Functions.mysteryShop,
+      sells: true,
     },
   },
   signals: () => [[its(), 'update']],

@@ -1,4 +1,4 @@
-import { firstTab, signOfWindow } from '../../activity/hub/OfferedData';
+import { firstTab, nameOf, newsToday, signOfWindow } from '../../activity/hub/OfferedData';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
 
@@ -10,4 +10,14 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way: () => visit(`1,${window},${firstTab(window)?.idx ?? ANY}`),
   gate,
+});
+
+/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today. */
+export const gameIcon = (window: string, gate: number): TopIcon => ({
+  ...eventIcon(window, gate),
+  way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
+  left() {
+    const news = newsToday(window);
+    return news ? nameOf(news) : '';
+  },
 });

@@ -1,0 +1,57 @@
+import { lacquer } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { list, tile } from '../engine/kit';
+import { bundle } from '../engine/skin';
+import { sceneSign } from '../widgets/SceneSign';
+import type { MainScenePanel } from './MainScenePanel';
+import { TopIconData } from './TopIconData';
+import { TopIconRender } from './TopIconRender';
+
+const SIZE = { width: 78, height: 84 };
+/** So many stands are side by side. */
+const ACROSS = 8;
+const EDGE = 14;
+const GAP = 8;
+
+export const marketParts = bundle(
+  sceneSign('marketBtn', { up: '2_json.market', textId: 1009303 /* 集市 */, ...SIZE, visible: false }),
+  lacquer(
+    'board',
+    { visible: false },
+    list('stalls', {
+      x: EDGE,
+      y: EDGE,
+      itemRenderer: () => TopIconRender,
+      layout: tile({ cnum: ACROSS, hgap: -10, vgap: GAP }),
+    }),
+  ),
+);
+
+/** What only sells stands behind one icon: the rows are for what can be played, and had for nothing. */
+export class Market {
+  constructor(private its: MainScenePanel) {
+    its.stalls.dataProvider = TopIconData.instance.stalls;
+    its.marketBtn.on(TAP, (tap) => {
+      tap.stopPropagation();
+      its.board.visible = !its.board.visible;
+    });
+  }
+
+  /** Closes behind every tap. */
+  close(): void {
+    this.its.board.visible = false;
+  }
+
+  /** Shows its icon there, and whatever stands in it now below. */
+  update(x: number, y: number): void {
+    const { marketBtn, board, stalls } = this.its;
+    const icons = TopIconData.instance.stalls;
+    stalls.dataProvider.refresh();
+    marketBtn.visible = icons.length > 0;
+    if (!icons.length) this.close();
+    marketBtn.position.set(x, y);
+    marketBtn.note.visible = icons.some(({ status }) => status === 1);
+    board.y = y + SIZE.height + 4;
+    board.height = Math.ceil(icons.length / ACROSS) * (SIZE.height + GAP) - GAP + 2 * EDGE;
+  }
+}
