@@ -38,7 +38,7 @@ interface Plan {
   leads?: boolean;
   /** Nobody looks on: the request's reply is the end. */
   skips?: boolean;
-  /** Milliseconds that a talk takes before the first blow. */
+  /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
   talk?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
@@ -79,6 +79,11 @@ export function isFighting(player: Player): boolean {
   return battle !== undefined && !battle.end;
 }
 
+/** The player has heard what is said before the present fight, or has tapped it away. */
+export function endTalk(player: Player): void {
+  state(player).battle?.goOn();
+}
+
 /** Does something after the present request or, if the player is in a fight, once that is left: once, however often asked. */
 export function whenFree(player: Player, run: (player: Player) => void): void {
   const { battle, afterwards } = state(player);
@@ -111,6 +116,7 @@ class Battle {
   #next?: RoundRecord;
   #due = 0;
   #stop?: () => void;
+  #isTalking = false;
 
   constructor(
     readonly player: Player,
@@ -122,10 +128,29 @@ class Battle {
   }
 
   begin(): void {
-    const [header, entrance, wait] = this.fight.opening();
-    for (const record of [header, entrance, wait]) this.player.push(RECORD, record);
+    const { player, plan, fight } = this;
+    const [header, entrance, wait] = fight.opening();
+    player.push(RECORD, header);
+    player.push(RECORD, entrance);
     this.#next = wait as RoundRecord;
-    this.#due = this.player.world.now() + lengthOf(entrance as RoundRecord) + (this.plan.talk ?? 0);
+    this.#due = player.world.now() + lengthOf(entrance as RoundRecord);
+    if (plan.talk) {
+      // All have long run in when it is over: nobody has to wait for them again.
+      this.#due += lengthOf(this.#next);
+      this.#isTalking = true;
+      this.#stop = player.world.after(plan.talk, () => this.goOn());
+    } else {
+      player.push(RECORD, wait);
+      this.#schedule();
+    }
+  }
+
+  /** The talk is over. */
+  goOn(): void {
+    if (!this.#isTalking || this.end) return;
+    this.#isTalking = false;
+    this.#stop?.();
+    this.#due = Math.max(this.#due, this.player.world.now());
     this.#schedule();
   }
 
