@@ -8,7 +8,7 @@ import { requireOpen } from '../core/gates';
 import { grant } from '../core/goods';
 import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { seeded } from '../core/seeded';
+import { seeded, seedOf } from '../core/seeded';
 import type { World } from '../core/world';
 import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
@@ -40,6 +40,8 @@ interface Plan {
   skips?: boolean;
   /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
   talk?: number;
+  /** Of its luck; if left out, the same teams always have the same. */
+  seed?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
@@ -66,13 +68,17 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
   if (isFighting(player)) throw new Refusal(Refusals.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
-  const { world } = player;
-  const fight = new Fight(plan.own ?? sideOf(player), plan.foes, seeded(world.between(0, 2 ** 32 - 1)));
+  const side = plan.own ?? sideOf(player);
+  const fight = new Fight(side, plan.foes, seeded(plan.seed ?? seedOf(teamsOf(side, plan.foes))));
   const battle = new Battle(player, plan, fight);
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
-  world.afterReply(() => battle.begin());
+  player.world.afterReply(() => battle.begin());
 }
+
+/** Who was beaten has to grow, or to line up anew: trying again is no way. Names and faces make no difference. */
+const teamsOf = (...sides: (Side | readonly Side[])[]) =>
+  sides.flat().map(({ fighters, beasts }) => [fighters, beasts]);
 
 export function isFighting(player: Player): boolean {
   const { battle } = state(player);

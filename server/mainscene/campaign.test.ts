@@ -46,6 +46,22 @@ test('a lost stage stays, and counts as tried', () => {
   expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
 });
 
+test('trying again changes nothing, growing does', () => {
+  const { server, client, player } = start({ stage: 60 });
+  const [leader, ...others] = lineUp(player);
+  for (const hero of [leader, ...others]) hero.level = 60;
+  const fight = () => {
+    const { result, left, dealt } = client.request('WAR_BOSS', { skipBattle: true });
+    server.pass(60_000);
+    return [result, left, dealt];
+  };
+  const first = fight();
+  expect(first[0]).toBe(1);
+  for (let tries = 0; tries < 5; tries++) expect(fight()).toEqual(first);
+  leader.level++;
+  expect(fight()).not.toEqual(first);
+});
+
 test('who is too low, or through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
   expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 100301');
