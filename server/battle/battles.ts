@@ -8,7 +8,7 @@ import { requireOpen } from '../core/gates';
 import { grant } from '../core/goods';
 import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { seeded } from '../core/seeded';
+import { seeded, seedOf } from '../core/seeded';
 import type { World } from '../core/world';
 import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
@@ -38,8 +38,10 @@ interface Plan {
   leads?: boolean;
   /** Nobody looks on: the request's reply is the end. */
   skips?: boolean;
-  /** Milliseconds that a talk takes before the first blow. */
+  /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
   talk?: number;
+  /** Of its luck; if left out, the same teams always have the same. */
+  seed?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
@@ -66,17 +68,26 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
   if (isFighting(player)) throw new Refusal(Refusals.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
-  const { world } = player;
-  const fight = new Fight(plan.own ?? sideOf(player), plan.foes, seeded(world.between(0, 2 ** 32 - 1)));
+  const side = plan.own ?? sideOf(player);
+  const fight = new Fight(side, plan.foes, seeded(plan.seed ?? seedOf(teamsOf(side, plan.foes))));
   const battle = new Battle(player, plan, fight);
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
-  world.afterReply(() => battle.begin());
+  player.world.afterReply(() => battle.begin());
 }
+
+/** Who was beaten has to grow, or to line up anew: trying again is no way. Names and faces make no difference. */
+const teamsOf = (...sides: (Side | readonly Side[])[]) =>
+  sides.flat().map(({ fighters, beasts }) => [fighters, beasts]);
 
 export function isFighting(player: Player): boolean {
   const { battle } = state(player);
   return battle !== undefined && !battle.end;
+}
+
+/** The player has heard what is said before the present fight, or has tapped it away. */
+export function endTalk(player: Player): void {
+  state(player).battle?.goOn();
 }
 
 /** Does something after the present request or, if the player is in a fight, once that is left: once, however often asked. */
@@ -111,6 +122,7 @@ class Battle {
   #next?: RoundRecord;
   #due = 0;
   #stop?: () => void;
+  #isTalking = false;
 
   constructor(
     readonly player: Player,
@@ -122,10 +134,29 @@ class Battle {
   }
 
   begin(): void {
-    const [header, entrance, wait] = this.fight.opening();
-    for (const record of [header, entrance, wait]) this.player.push(RECORD, record);
+    const { player, plan, fight } = this;
+    const [header, entrance, wait] = fight.opening();
+    player.push(RECORD, header);
+    player.push(RECORD, entrance);
     this.#next = wait as RoundRecord;
-    this.#due = this.player.world.now() + lengthOf(entrance as RoundRecord) + (this.plan.talk ?? 0);
+    this.#due = player.world.now() + lengthOf(entrance as RoundRecord);
+    if (plan.talk) {
+      // All have long run in when it is over: nobody has to wait for them again.
+      this.#due += lengthOf(this.#next);
+      this.#isTalking = true;
+      this.#stop = player.world.after(plan.talk, () => this.goOn());
+    } else {
+      player.push(RECORD, wait);
+      this.#schedule();
+    }
+  }
+
+  /** The talk is over. */
+  goOn(): void {
+    if (!this.#isTalking || this.end) return;
+    this.#isTalking = false;
+    this.#stop?.();
+    this.#due = Math.max(this.#due, this.player.world.now());
     this.#schedule();
   }
 

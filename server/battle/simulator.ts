@@ -79,6 +79,7 @@ export const simulatorFeature = {
       startBattle(player, {
         own: atkFighter,
         foes: defFighter,
+        seed: player.world.between(0, 2 ** 32 - 1),
         settle(_won, { own, foes, ms }) {
           const totalTime = Math.round(ms / 1000);
           player.push(TOTALS, {

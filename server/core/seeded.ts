@@ -9,6 +9,13 @@ export function seeded(seed: number): () => number {
   };
 }
 
+/** A seed that is the same for the same data, and another one as soon as anything in it differs. */
+export function seedOf(data: unknown): number {
+  let hash = 0x811c9dc5;
+  for (const char of JSON.stringify(data)) hash = Math.imul(hash ^ char.charCodeAt(0), 0x01000193);
+  return hash >>> 0;
+}
+
 /** One of the list, each as likely as it weighs. */
 export function pick<T>(random: () => number, list: readonly T[], weight: (one: T) => number = () => 1): T {
   let rest = random() * list.reduce((sum, one) => sum + weight(one), 0);

@@ -46,6 +46,22 @@ test('a lost stage stays, and counts as tried', () => {
   expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
 });
 
+test('trying again changes nothing, growing does', () => {
+  const { server, client, player } = start({ stage: 60 });
+  const [leader, ...others] = lineUp(player);
+  for (const hero of [leader, ...others]) hero.level = 60;
+  const fight = () => {
+    const { result, left, dealt } = client.request('WAR_BOSS', { skipBattle: true });
+    server.pass(60_000);
+    return [result, left, dealt];
+  };
+  const first = fight();
+  expect(first[0]).toBe(1);
+  for (let tries = 0; tries < 5; tries++) expect(fight()).toEqual(first);
+  leader.level++;
+  expect(fight()).not.toEqual(first);
+});
+
 test('who is too low, or through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
   expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 100301');
@@ -53,14 +69,36 @@ test('who is too low, or through with everything, does not fight', () => {
   expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 1759');
 });
 
-test('a talk comes before the first blow', () => {
+test('the first blow waits until they have talked, and until all have run in; but not for ever', () => {
   const { server, client } = start({ stage: 40 });
+  const records = () => client.take('WarUpdateEvent').length;
+  const told = (id: number) => client.request('GUIDE_COMPLETE', { id });
+  for (const [heard, waits] of [
+    [15_000, 0],
+    [200, 1800],
+  ]) {
+    client.request('WAR_BOSS', { skipBattle: false });
+    server.pass(heard);
+    // Of a lesson.
+    told(101);
+    expect(records()).toBe(2);
+    told(1001);
+    server.pass(Math.max(0, waits - 10));
+    if (waits) expect(records()).toBe(0);
+    server.pass(20);
+    expect(records()).toBe(1);
+    // Told twice, nothing comes twice.
+    told(1001);
+    server.pass(900);
+    expect(records()).toBe(0);
+    client.request('WAR_EXIT');
+    client.take();
+  }
   client.request('WAR_BOSS', { skipBattle: false });
-  // Four lines at 2.5 seconds, and the entrance.
-  server.pass(10_900);
-  expect(client.take('WarUpdateEvent')).toHaveLength(3);
-  server.pass(100);
-  expect(client.take('WarUpdateEvent')).toHaveLength(1);
+  server.pass(27_900);
+  expect(records()).toBe(2);
+  server.pass(200);
+  expect(records()).toBe(1);
 });
 
 test('chests and city rewards are there once passed, in their order, and once', () => {

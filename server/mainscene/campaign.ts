@@ -2,7 +2,7 @@ import { WIN } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
-import { startBattle } from '../battle/battles';
+import { endTalk, startBattle } from '../battle/battles';
 import { renewIdleFight } from '../battle/idle';
 import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
@@ -18,8 +18,8 @@ import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
 
-/** Milliseconds that a reader takes for a line of the talk before a boss. */
-const LINE = 2500;
+/** Milliseconds after which a line of the talk before a boss has long gone on by itself. */
+const LINE = 7000;
 
 /** For the lesson that breaks through with the leader. */
 const FIRST_PILLS = '[item:101:2]';
@@ -51,8 +51,10 @@ function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): stri
 
 export const campaignFeature = {
   requests: {
-    /** The stage says how far the lessons are */
-    GUIDE_COMPLETE: request({}, () => undefined),
+    /** The stage says how far the lessons are. The talk before a boss is told here as well */
+    GUIDE_COMPLETE: request({ id }, (player, { id }) => {
+      if (id === stages.find(player.dungeonId)!.story_id) endTalk(player);
+    }),
 
     /** The fight for the present stage */
     WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {

@@ -27,7 +27,7 @@ const STAGE = 402;
 /** It lasts until it can be skipped, or left. */
 const LONG = 702;
 /** There somebody talks before the fight. */
-const GATE = 400;
+const GATE = 720;
 
 /** Lets time pass until it is so. */
 async function until(game: Game, what: string, isSo: () => boolean, patience = 2 * MINUTE): Promise<void> {
@@ -80,6 +80,36 @@ test('whoever leaves when the server has decided the fight sees the victory, and
   await until(game, 'the result is shown', hasResult(game), 5000);
   const { client, server } = progress(game);
   expect([client, server]).toEqual([STAGE + 1, STAGE + 1]);
+});
+
+test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
+  ['tapped away', 0, (game) => game.tap('content')],
+  ['tapped away over a slow line', 300, (game) => game.tap('content')],
+  ['heard to its end', 0, (game) => game.pass(100)],
+])('a talk that is %s: the fight begins at once, goes at its own pace, and ends', async (_, delay, hear) => {
+  const game = await atStage(GATE);
+  const data = WarData.instance;
+  game.device.delay = delay;
+  challenge();
+  await until(game, 'they talk', () => game.findAll(GuidePanel2).length > 0);
+  await game.pass(2500);
+  const rounds: number[] = [];
+  let left = data.totalTime;
+  const isOver = () => {
+    if (data.totalTime < left) rounds.push(Date.now());
+    left = data.totalTime;
+    return data.warEnd;
+  };
+  let last = 0;
+  for (; game.findAll(GuidePanel2).length; isOver()) {
+    last = Date.now();
+    await hear(game);
+  }
+  await until(game, 'it is over', isOver, MINUTE);
+  expect(rounds[0] - last).toBeLessThan(1000);
+  expect(rounds.length).toBeGreaterThan(5);
+  expect(Math.min(...rounds.slice(1).map((at, k) => at - rounds[k]))).toBeGreaterThanOrEqual(950);
+  await until(game, 'the result is shown', hasResult(game), 5000);
 });
 
 test('a skipped fight ends as a watched one', async () => {

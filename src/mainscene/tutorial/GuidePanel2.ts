@@ -1,9 +1,12 @@
 import { WarData } from '../../battle/WarData';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import type { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import type { BattleVo } from '../campaign/tables';
+import { GuideEvent } from './GuideEvents';
 import { StoryPanel, story } from './StoryPanel';
 import { StoryDefinition } from './tables';
 
@@ -34,6 +37,8 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     const line = type === HELD ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
     if (!line) {
       this.hide();
+      // The server holds the first blow back for it.
+      MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: stage.story_id, step: duihuaNum - 1 }));
       return;
     }
     this.say(line);
