@@ -34,6 +34,7 @@ export { pedlarFeature } from './shop/pedlar';
 export { shopsFeature } from './shop/shops';
 export { simulatorFeature } from './battle/simulator';
 export { tavernFeature } from './player/tavern';
+export { teamFeature } from './player/team';
 export { titlesFeature } from './activity/goals/titles';
 export { trainingFeature } from './player/training';
 export { bossesFeature } from './modes/bosses';

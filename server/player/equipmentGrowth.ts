@@ -30,7 +30,7 @@ const Refusals = {
 } as const;
 
 /** A step of one piece: its level now, and what takes it further. */
-interface Track {
+export interface Track {
   level(piece: Piece): number;
   /** Of the first step. */
   price(piece: Piece): string | undefined;
@@ -46,7 +46,7 @@ function payStep(player: Player, track: Track, piece: Piece): void {
   pay(player, writeGoods([price]), track.level(piece) + 1);
 }
 
-const enhance: Track = {
+export const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
   price(piece) {
     const { type, quality } = rowOf(piece);
@@ -61,7 +61,7 @@ const enhance: Track = {
     did(player, 'strengthen');
   },
 };
-const refine: Track = {
+export const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
   price(piece) {
     const { type, quality } = rowOf(piece);
@@ -74,7 +74,7 @@ const refine: Track = {
     piece.refiningLv++;
   },
 };
-const cuts = SOCKETS.map(
+export const cuts = SOCKETS.map(
   (socket): Track => ({
     level: (piece) => gemsOf(piece)[socket],
     price: () => gems.find(socket)?.cost,

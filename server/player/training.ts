@@ -41,14 +41,24 @@ export function repeat(times: number, step: () => void): void {
 }
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
+/** The next level waits for an advance. */
+const waits = (hero: Hero): boolean =>
+  hero.stages < (levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0);
+
 function learn(player: Player, hero: Hero): void {
-  const { exp, evolve_level = 0 } = levels.find(hero.level, rowOf(hero).quality) ?? {};
+  const { exp } = levels.find(hero.level, rowOf(hero).quality) ?? {};
   if (!exp) throw new Refusal(Refusals.atEnd);
-  if (hero.stages < evolve_level) throw new Refusal(Refusals.needsAdvance);
+  if (waits(hero)) throw new Refusal(Refusals.needsAdvance);
   if (hero.level >= player.level) throw new Refusal(Refusals.lordLevel);
   pay(player, `[hero_exp:-1:${exp}]`);
   hero.level++;
   did(player, 'levelHero');
+}
+
+/** A level, or the advance that it waits for, if that takes no other hero. */
+export function goOn(player: Player, hero: Hero): void {
+  if (waits(hero)) advance(player, hero, 0);
+  else learn(player, hero);
 }
 
 /** Whether a hero may be spent on others: nothing was spent on it, and it isn't the player's own figure. */
@@ -58,7 +68,7 @@ export const isSpare = (hero: Hero): boolean =>
   hero.level === 1 &&
   [hero.awakenLv, hero.soarLv, hero.star, hero.atkLtCnt, hero.mdefLtCnt, hero.hpLtCnt, hero.defCity].every((n) => !n);
 
-function advance(player: Player, hero: Hero, consumeId: number): void {
+export function advance(player: Player, hero: Hero, consumeId: number): void {
   const { quality, eat_quality = '' } = rowOf(hero);
   const next = advances.find(hero.stages + 1, quality);
   if (!next) throw new Refusal(Refusals.atEnd);
@@ -81,7 +91,7 @@ const turns = [
 ] as const;
 
 /** The four values are trained in turn. */
-function train(player: Player, hero: Hero): void {
+export function train(player: Player, hero: Hero): void {
   const kind = Math.max(
     0,
     turns.findLastIndex(([count], k) => k > 0 && hero[count] < hero[turns[k - 1][0]]),
@@ -95,7 +105,7 @@ function train(player: Player, hero: Hero): void {
 }
 
 /** Every stone is a point. The last try takes no more than are missing. Tells whether there is a new star. */
-function strive(player: Player, hero: Hero): boolean {
+export function strive(player: Player, hero: Hero): boolean {
   const next = stars.find(hero.star + 1);
   if (!next) throw new Refusal(Refusals.atEnd);
   if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);

@@ -43,6 +43,7 @@ export const RmList = {
   WAR_HEROAWAKENZHUANH: new RequestModel(1207),
   WAR_HEROAWAKENDUANW: new RequestModel(1208),
   WAR_HEROAWAKENSHENHUA: new RequestModel(1209),
+  TEAM_UP: new RequestModel(1210),
   WAR_BOSS: new RequestModel(1302),
   QUICK_FIGHT: new RequestModel(1303),
   BOSS_REWARD: new RequestModel(1305),

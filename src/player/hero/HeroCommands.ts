@@ -16,8 +16,10 @@ import {
   RoleRefiningEvent,
   RoleStarEvent,
   RoleUpEvent,
+  TeamUpEvent,
 } from './HeroEvents';
 import { type HeroVo, newHero } from './HeroVo';
+import { TeamUpPanel } from './TeamUpPanel';
 import { UpDefinition } from './tables';
 
 /** Adds heroes to the roster, or replaces them there. */
@@ -107,10 +109,24 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
   },
 });
 
+const TeamUpCommand = command(RmList.TEAM_UP, {
+  once: true,
+  reply({ heroes, steps }) {
+    const role = RoleData.instance;
+    const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
+    for (const hero of heroes) role.updateHero(hero);
+    role.update++;
+    role.effupdate++;
+    SoundManager.instance.play('lv_mp3');
+    TeamUpPanel.instance.show(before, steps);
+  },
+});
+
 export const RoleController = controller(
   UI_ID_ROLE,
   [RoleUpEvent, RoleUpCommand],
   [RoleAdvancedEvent, RoleAdvancedCommand],
   [RoleRefiningEvent, RoleRefiningCommand],
   [RoleStarEvent, RoleStarCommand],
+  [TeamUpEvent, TeamUpCommand],
 );

@@ -18,3 +18,6 @@ export class RoleRefiningEvent extends event<{ id: number; types: number }>('war
 
 /** A try for the next star. */
 export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
+
+/** Every step that the line-up can take and pay. */
+export class TeamUpEvent extends event('war.TeamUpEvent') {}

@@ -40,6 +40,7 @@ import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
 import { PANEL, type TrainingPanel } from './TrainingPanel';
+import { canRaiseTeam, raiseTeam } from './teamUp';
 
 /** The line of buttons above the panel of the tab. */
 const LINE = 76;
@@ -64,7 +65,9 @@ const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    button('btn1', { x: 20, y: 10, width: 150, height: 56, kind: 'second', textId: 1001178 /* 一键卸下 */ }),
+    // Below the places that it empties.
+    button('btn1', { x: 18, y: -34, width: 104, height: 38, kind: 'second', textSize: 18, textId: 1001178 }),
+    button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
     button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
     button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
   ),
@@ -132,6 +135,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.btn1.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
+    this.teamBtn.on(TAP, raiseTeam);
     this.formationBtn.on(TAP, () => isOpen(Functions.lineUp, true) && visit(`1,${UI_ID_FORMATION},0`));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
@@ -216,6 +220,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.btn0Note.visible = !!notes.canEquips;
+    this.teamBtn.visible = isOpen(Functions.breakthrough);
+    this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
     this.showBtnNote();
   }

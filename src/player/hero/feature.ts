@@ -1,7 +1,9 @@
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { RoleData } from '../RoleData';
 import { HeroVo, newHero } from './HeroVo';
+import { LevelUpPanel } from './LevelUpPanel';
 import { RoleModule } from './RoleModule';
 import { heroSteps } from './steps';
 
@@ -11,6 +13,11 @@ export const heroes = feature({
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { 5: (value) => newHero(Number(value)).name },
   steps: heroSteps,
+  levelRises(level) {
+    const { level: before } = RoleData.instance;
+    if (level > before) LevelUpPanel.instance.add(before);
+  },
+  signOut: () => LevelUpPanel.instance.forget(),
   showDetail(record) {
     if (record instanceof HeroVo) RoleTip.instance.show(record);
     return record instanceof HeroVo;

@@ -18,6 +18,7 @@ import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
+import { TeamUpPanel } from './TeamUpPanel';
 
 const [PILL, STONE] = [101, 102];
 const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
@@ -79,6 +80,39 @@ test('levels cost experience, and every value follows', async () => {
   await game.tap(panel.btn2);
   expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, '12级', '12']);
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
+});
+
+test('one tap raises the whole line-up, and shows who has risen by how much', async () => {
+  const { game, hero } = await start({ goods: '[hero_exp:-1:9000];[item:101:9]', hero: { level: 5 } });
+  const team = lineUp(game.player);
+  const { power } = RoleData.instance;
+  game.device.delay = 400;
+  game.device.heard.length = 0;
+  for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
+  await game.pass(2000);
+  const panel = game.find(TeamUpPanel);
+  const levels = team.map(({ level }) => level);
+  expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
+  expect([levels[0] > 5, successes(game), game.toasts()]).toEqual([true, 1, []]);
+  expect(game.texts()).toEqual(expect.arrayContaining([`战力 ${RoleData.instance.power}`, `5→${hero.level}级`]));
+  expect(panel.gain.text).toBe(`+${RoleData.instance.power - power}`);
+  expect(head(game, 0).lv.text).toBe(String(hero.level));
+});
+
+test('a new level of the player is told of once the player is free, with what it brings', async () => {
+  const { game } = await start();
+  const told = () => game.texts().filter((text) => text.startsWith('主公升到'));
+  grant(game.player, '[lord_exp:-1:60000]');
+  game.player.sendTold();
+  await game.pass(2000);
+  expect(told()).toEqual([]);
+  await game.tap('mainBtn');
+  await game.pass(2000);
+  const { level } = game.player;
+  expect([level > 101, told()]).toEqual([true, [`主公升到${level}级`]]);
+  expect(game.texts()).toContainEqual(expect.stringContaining(`英雄可升到${level}级`));
+  await game.pass(5000);
+  expect(told()).toEqual([]);
 });
 
 test('a refused level is no success, and says why', async () => {

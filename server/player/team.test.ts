@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { holdings, Ledger } from '../../test/ledger';
+import { equipId } from '../../content/tables/equipList';
+import { addPiece, equipment } from './equipment';
+import { lineUp } from './heroes';
+
+const GOODS =
+  '[hero_exp:-1:60000];[copper:-1:900000];[item:101:300];[item:102:44];[item:103:60];[item:104:900];[item:301:400];' +
+  '[item:302:40];[item:303:40];[item:304:40];[item:305:40];[item:201:40];[item:202:40];[item:203:40];[item:204:40]';
+
+/** Somebody with three heroes, of whom the last is ahead and wears all four pieces. */
+function start(goods = GOODS) {
+  const ledger = new Ledger();
+  Object.assign(ledger.player, { level: 40, dungeonId: 300 });
+  ledger.player.resources.hero_exp = 0;
+  const team = lineUp(ledger.player);
+  Object.assign(team[2], { level: 25, stages: 2 });
+  for (const slot of [1, 2, 3, 4]) addPiece(ledger.player, equipId(3, 1, 4, slot)).belongPid = team[2].id;
+  ledger.give(goods);
+  return { ledger, team, pieces: () => [...equipment(ledger.player).values()] };
+}
+
+test('the line-up rises evenly, and pays what its steps cost one by one', () => {
+  const [all, single] = [start(), start()];
+  const { answer } = all.ledger.ask('TEAM_UP', {});
+  const { steps, heroes } = answer;
+  expect(Object.values(steps).every((count) => (count as number) > 0)).toBe(true);
+  const levels = heroes.map(({ level }: { level: number }) => level);
+  expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
+
+  const { ledger } = single;
+  const ask = (name: Parameters<Ledger['ask']>[0], body: object) => expect(ledger.ask(name, body).refused).toBe(undefined);
+  for (const [k, hero] of single.team.entries()) {
+    const { level, stages, star, starExp, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = all.team[k];
+    while (hero.stages < stages) ask('ROLE_ADVANCED', { id: hero.id, consumeId: 0 });
+    while (hero.star < star) ask('ROLE_STAR', { id: hero.id });
+    while (hero.starExp < starExp) ask('ROLE_STAR', { id: hero.id });
+    while (hero.level < level) ask('ROLE_UP', { id: hero.id, type: 0 });
+    for (let n = atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt; n > 0; n--) ask('ROLE_REFINING', { id: hero.id, type: 0 });
+  }
+  for (const [k, piece] of single.pieces().entries()) {
+    const { enhanceLv, refiningLv, jewels } = all.pieces()[k];
+    while (piece.enhanceLv < enhanceLv) ask('EQUIP_UP', { equiptPid: piece.id });
+    while (piece.refiningLv < refiningLv) ask('EQUIP_REFININT', { equiptPid: piece.id });
+    for (const [type, level] of jewels.split(';').entries())
+      while (Number(piece.jewels.split(';')[type]) < Number(level)) ask('EQUIP_JEWEL', { equiptPid: piece.id, type });
+  }
+  expect(holdings(ledger.player)).toEqual(holdings(all.ledger.player));
+  expect([single.team, single.pieces()]).toEqual([all.team, all.pieces()]);
+});
+
+test('nobody pays twice, and who has nothing to pay with hears why', () => {
+  const { ledger } = start();
+  ledger.ask('TEAM_UP', {});
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 });
+  Object.assign(ledger.player, { level: 1 });
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100301 });
+});
+
+test('an advance that takes a hero is left to the player', () => {
+  const { ledger, team } = start('[item:101:9000];[hero:1002:3]');
+  Object.assign(ledger.player, { level: 100 });
+  expect(ledger.ask('TEAM_UP', {}).hero).toBe(undefined);
+  expect(team.map(({ stages }) => stages)).toEqual([14, 14, 14]);
+});

@@ -1,0 +1,97 @@
+import { Functions } from '../../src/config/functions';
+import { did } from '../core/deeds';
+import { type Feature, request } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { type Piece, tellPiece, wornBy } from './equipment';
+import { cuts, enhance, refine, type Track } from './equipmentGrowth';
+import { type Hero, lineUp, recordOf } from './heroes';
+import { advance, goOn, strive, train } from './training';
+
+// The whole line-up grows with one request. Each step is that of the request for it alone, with its price and its limits.
+// What takes another hero is left to the player.
+
+const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number =>
+  atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
+const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce((sum, one) => sum + of(one), 0);
+const cut = (piece: Piece): number => sum(cuts, ({ level }) => level(piece));
+
+/** How often each kind of step was taken by now. */
+const stepsOf = (team: Hero[], worn: Piece[]) => ({
+  levels: sum(team, ({ level }) => level),
+  advances: sum(team, ({ stages }) => stages),
+  stars: sum(team, ({ star }) => star),
+  training: sum(team, trained),
+  enhancing: sum(worn, enhance.level),
+  refining: sum(worn, refine.level),
+  gems: sum(worn, cut),
+});
+
+/** Takes steps, always for who is furthest behind, until nobody can take another. Answers with the first refusal. */
+function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => void): Refusal | undefined {
+  let able = all;
+  let reason: Refusal | undefined;
+  while (able.length) {
+    const last = able.reduce((least, one) => (at(one) < at(least) ? one : least));
+    try {
+      step(last);
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      reason ??= error;
+      able = able.filter((one) => one !== last);
+    }
+  }
+  return reason;
+}
+
+function raiseTeam(player: Player) {
+  const team = lineUp(player);
+  const worn = team.flatMap(({ id }) => wornBy(player, id));
+  const before = stepsOf(team, worn);
+  const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
+  const improve = (fun: number, tracks: Track[]) =>
+    raise(
+      open(fun, worn).flatMap((piece) => tracks.map((track) => ({ piece, track }))),
+      ({ piece, track }) => track.level(piece),
+      ({ piece, track }) => track.rise(player, piece),
+    );
+
+  const reason = raise(
+    team,
+    ({ level }) => level,
+    (hero) => goOn(player, hero),
+  );
+  raise(
+    team,
+    ({ stages }) => stages,
+    (hero) => advance(player, hero, 0),
+  );
+  raise(
+    open(Functions.heroStars, team),
+    ({ star }) => star,
+    (hero) => strive(player, hero),
+  );
+  raise(open(Functions.training, team), trained, (hero) => train(player, hero));
+  improve(Functions.enhancing, [enhance]);
+  improve(Functions.refining, [refine]);
+  improve(Functions.gems, cuts);
+
+  const steps = stepsOf(team, worn);
+  for (const kind of Object.keys(steps) as (keyof typeof steps)[]) steps[kind] -= before[kind];
+  const { enhancing, refining, gems } = steps;
+  if (enhancing + refining + gems) for (const piece of worn) tellPiece(player, piece);
+  else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
+  did(player, 'power', 0);
+  return { heroes: team.map((hero) => recordOf(player, hero)), steps };
+}
+
+export const teamFeature = {
+  requests: {
+    /** Every step that the line-up can take and pay */
+    TEAM_UP: request({}, (player) => {
+      requireOpen(player, Functions.breakthrough);
+      return raiseTeam(player);
+    }),
+  },
+} satisfies Feature;

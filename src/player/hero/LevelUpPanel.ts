@@ -1,0 +1,85 @@
+import { BindUtil } from '../../core/mvc/data';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { lightBand, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../RoleData';
+import { newsOfLevel } from './levelNews';
+import { canRaiseTeam, raiseTeam } from './teamUp';
+
+const TIME = 4000;
+/** From the middle of the screen up, where no buttons are. */
+const UP = -190;
+const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
+
+const LevelUpPanelSkin = skin(
+  'LevelUpPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'kit_json.rays', centerX: 0, centerY: UP, width: 620, height: 620, touchEnabled: false }),
+  lightBand(
+    { height: 148, centerY: UP, touchThrough: true },
+    label('level', { look: 'headingOnPaper', size: 36, y: 16, ...line }),
+    label('brings', { look: 'onPaper', y: 66, ...line }),
+    label('next', { look: 'noteOnPaper', y: 102, ...line }),
+  ),
+  button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),
+);
+
+/** Tells for a moment, and once the player is free, that the player's own level has risen, and what that brings. */
+export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
+  static get instance(): LevelUpPanel {
+    return single(LevelUpPanel);
+  }
+
+  /** The level that the player was last told of; 0 while there is nothing to tell. */
+  private before = 0;
+
+  constructor() {
+    super();
+    BindUtil.bindSetter(this.wait, RoleData.instance, 'autoFight', this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => {
+      this.hide();
+      raiseTeam();
+    });
+  }
+
+  /** The player leaves this level for a higher one. */
+  add(level: number): void {
+    this.before ||= level;
+    this.wait();
+  }
+
+  /** Another player signs in. */
+  forget(): void {
+    this.before = 0;
+  }
+
+  /** Several levels are told of at once, and none while fights follow each other. */
+  private wait(): void {
+    if (this.before && !RoleData.instance.autoFight) PopUpManager.instance.showInTurn(this.tell);
+  }
+
+  private tell = (): void => {
+    const { before } = this;
+    const { level, autoFight } = RoleData.instance;
+    if (!before || autoFight) return;
+    this.before = 0;
+    this.show();
+    const { brings, next } = newsOfLevel(before, level);
+    this.level.text = getLanguage(1009001 /* 主公升到{0}级 */, level);
+    this.brings.text = brings;
+    this.next.text = next;
+    this.btn.visible = canRaiseTeam();
+    SoundManager.instance.play('lv_mp3');
+    this.after(TIME, () => this.hide());
+  };
+}

@@ -1,0 +1,111 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { band } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { image, label, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { setHero } from '../../widgets/heroes/heroCells';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { RoleData } from '../RoleData';
+import type { HeroVo } from './HeroVo';
+
+type Before = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
+/** A hero as before and as now. */
+type Risen = [before: Before, now: HeroVo];
+
+const CELL = { width: 112, height: 132 };
+const middle = { width: CELL.width, align: 'center', fit: true } as const;
+const portrait = { x: 18, y: 0, width: 76, height: 76 };
+
+const RisenHeroSkin = skin(
+  'RisenHeroSkin',
+  { ...CELL, touchEnabled: false },
+  image('bg', portrait),
+  image('pic', portrait),
+  label('lv', { look: 'count', size: 20, y: 78, ...middle }),
+  label('gain', { look: 'gain', size: 20, y: 102, ...middle }),
+);
+
+/** Who has risen, from which level to which, and by how much power. */
+class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
+  protected refresh(): void {
+    const [before, now] = this.data;
+    const gain = now.fighting - before.fighting;
+    setHero(undefined, this.bg, now);
+    this.pic.source = `${now.pic}_png`;
+    this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
+    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr1(gain)}` : '';
+  }
+}
+
+const IN_ROW = 5;
+/** What stands above the heroes, and below them. */
+const [ABOVE, BELOW] = [172, 20];
+const line = { left: 40, right: 40, align: 'center', fit: true } as const;
+
+const TeamUpPanelSkin = skin(
+  'TeamUpPanelSkin',
+  SCREEN,
+  band(
+    'panel',
+    { height: ABOVE + CELL.height + BELOW, textId: 1009000 /* 全队提升 */ },
+    label('power', { look: 'title', size: 44, y: 48, ...line }),
+    label('gain', { look: 'gain', size: 28, y: 102, ...line }),
+    label('steps', { look: 'note', y: 138, ...line }),
+    list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero, layout: tile({ cnum: IN_ROW }) }),
+  ),
+);
+
+/** The kinds of steps, and what they are called. */
+const kinds = {
+  levels: 1001101 /* 升级 */,
+  advances: 1001102 /* 突破 */,
+  stars: 1001104 /* 升星 */,
+  training: 1001103 /* 培养 */,
+  enhancing: 1001701 /* 强化 */,
+  refining: 1001702 /* 精炼 */,
+  gems: 1001703 /* 宝玉 */,
+};
+type Steps = Record<keyof typeof kinds, number>;
+
+/** Until the power begins to count. */
+const PAUSE = 360;
+
+/** What the line-up has gained by one tap. */
+export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
+  static get instance(): TeamUpPanel {
+    return single(TeamUpPanel);
+  }
+
+  private counter!: RollingNumber;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.counter = new RollingNumber(this.power, (power) => `${getLanguage(1003234 /* 战力 */)} ${power}`);
+  }
+
+  /** `before` are the heroes as they were; the player's record has them as they are. */
+  override show(before: Before[], steps: Steps): void {
+    super.show();
+    // A second tap was meant for the button.
+    this.holdTaps();
+    const role = RoleData.instance;
+    const risen = before.flatMap((hero): Risen[] => {
+      const now = role.getHero(hero.id);
+      return now ? [[hero, now]] : [];
+    });
+    const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
+    this.panel.height = ABOVE + Math.ceil(risen.length / IN_ROW) * CELL.height + BELOW;
+    this.list.dataProvider = risen;
+    this.gain.text = `+${AutoUtil.getNumberStr1(gain)}`;
+    this.steps.text = Object.entries(kinds)
+      .flatMap(([kind, text]) => steps[kind as keyof Steps] ? [`${getLanguage(text)}+${steps[kind as keyof Steps]}`] : [])
+      .join('  ');
+    this.counter.show(role.power - gain);
+    this.after(PAUSE, () => this.counter.rollTo(role.power));
+  }
+}
