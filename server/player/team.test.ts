@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { holdings, Ledger } from '../../test/ledger';
 import { equipId } from '../../content/tables/equipList';
+import { holdings, Ledger } from '../../test/ledger';
 import { addPiece, equipment } from './equipment';
 import { lineUp } from './heroes';
 
@@ -29,7 +29,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
 
   const { ledger } = single;
-  const ask = (name: Parameters<Ledger['ask']>[0], body: object) => expect(ledger.ask(name, body).refused).toBe(undefined);
+  const ask = (name: Parameters<Ledger['ask']>[0], body: object) =>
+    expect(ledger.ask(name, body).refused).toBe(undefined);
   for (const [k, hero] of single.team.entries()) {
     const { level, stages, star, starExp, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = all.team[k];
     while (hero.stages < stages) ask('ROLE_ADVANCED', { id: hero.id, consumeId: 0 });

@@ -12,8 +12,7 @@ import { advance, goOn, strive, train } from './training';
 // The whole line-up grows with one request. Each step is that of the request for it alone, with its price and its limits.
 // What takes another hero is left to the player.
 
-const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number =>
-  atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
+const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number => atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
 const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce((sum, one) => sum + of(one), 0);
 const cut = (piece: Piece): number => sum(cuts, ({ level }) => level(piece));
 

@@ -42,8 +42,7 @@ export function repeat(times: number, step: () => void): void {
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
 /** The next level waits for an advance. */
-const waits = (hero: Hero): boolean =>
-  hero.stages < (levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0);
+const waits = (hero: Hero): boolean => hero.stages < (levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0);
 
 function learn(player: Player, hero: Hero): void {
   const { exp } = levels.find(hero.level, rowOf(hero).quality) ?? {};

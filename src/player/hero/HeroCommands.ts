@@ -19,7 +19,6 @@ import {
   TeamUpEvent,
 } from './HeroEvents';
 import { type HeroVo, newHero } from './HeroVo';
-import { TeamUpPanel } from './TeamUpPanel';
 import { UpDefinition } from './tables';
 
 /** Adds heroes to the roster, or replaces them there. */
@@ -111,14 +110,14 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 
 const TeamUpCommand = command(RmList.TEAM_UP, {
   once: true,
-  reply({ heroes, steps }) {
+  reply({ heroes, steps }, { celebrate }: TeamUpEvent) {
     const role = RoleData.instance;
     const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
     for (const hero of heroes) role.updateHero(hero);
     role.update++;
     role.effupdate++;
     SoundManager.instance.play('lv_mp3');
-    TeamUpPanel.instance.show(before, steps);
+    celebrate(before, steps);
   },
 });
 

@@ -19,5 +19,11 @@ export class RoleRefiningEvent extends event<{ id: number; types: number }>('war
 /** A try for the next star. */
 export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 
-/** Every step that the line-up can take and pay. */
-export class TeamUpEvent extends event('war.TeamUpEvent') {}
+/** Kinds of steps that raise a whole line-up. */
+export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems';
+export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
+
+/** Every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many steps. */
+export class TeamUpEvent extends event<{
+  celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>) => void;
+}>('war.TeamUpEvent') {}

@@ -11,11 +11,11 @@ import { skin, skinned } from '../../engine/skin';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
+import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 
-type Before = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 /** A hero as before and as now. */
-type Risen = [before: Before, now: HeroVo];
+type Risen = [before: HeroBefore, now: HeroVo];
 
 const CELL = { width: 112, height: 132 };
 const middle = { width: CELL.width, align: 'center', fit: true } as const;
@@ -61,16 +61,15 @@ const TeamUpPanelSkin = skin(
 );
 
 /** The kinds of steps, and what they are called. */
-const kinds = {
-  levels: 1001101 /* 升级 */,
-  advances: 1001102 /* 突破 */,
-  stars: 1001104 /* 升星 */,
-  training: 1001103 /* 培养 */,
-  enhancing: 1001701 /* 强化 */,
-  refining: 1001702 /* 精炼 */,
-  gems: 1001703 /* 宝玉 */,
-};
-type Steps = Record<keyof typeof kinds, number>;
+const kinds: [TeamStep, name: number][] = [
+  ['levels', 1001101 /* 升级 */],
+  ['advances', 1001102 /* 突破 */],
+  ['stars', 1001104 /* 升星 */],
+  ['training', 1001103 /* 培养 */],
+  ['enhancing', 1001701 /* 强化 */],
+  ['refining', 1001702 /* 精炼 */],
+  ['gems', 1001703 /* 宝玉 */],
+];
 
 /** Until the power begins to count. */
 const PAUSE = 360;
@@ -89,7 +88,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   /** `before` are the heroes as they were; the player's record has them as they are. */
-  override show(before: Before[], steps: Steps): void {
+  override show(before: HeroBefore[], steps: Record<TeamStep, number>): void {
     super.show();
     // A second tap was meant for the button.
     this.holdTaps();
@@ -102,8 +101,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.panel.height = ABOVE + Math.ceil(risen.length / IN_ROW) * CELL.height + BELOW;
     this.list.dataProvider = risen;
     this.gain.text = `+${AutoUtil.getNumberStr1(gain)}`;
-    this.steps.text = Object.entries(kinds)
-      .flatMap(([kind, text]) => steps[kind as keyof Steps] ? [`${getLanguage(text)}+${steps[kind as keyof Steps]}`] : [])
+    this.steps.text = kinds
+      .filter(([kind]) => steps[kind])
+      .map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`)
       .join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));

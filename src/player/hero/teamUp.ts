@@ -4,11 +4,15 @@ import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
+import { TeamUpPanel } from './TeamUpPanel';
 import { AvancedConsumeDefinition } from './tables';
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
 export function raiseTeam(): void {
-  MvcEventDispatcher.dispatch(UI_ID_ROLE, new TeamUpEvent());
+  MvcEventDispatcher.dispatch(
+    UI_ID_ROLE,
+    new TeamUpEvent({ celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
+  );
 }
 
 /** Whether somebody would gain a level or an advance by it. */
