@@ -4,6 +4,9 @@ import { BareServer } from '../../test/bareServer';
 import { lineUp } from '../player/heroes';
 import { idleFight } from './idle';
 
+/** Further down the buttons of the main screen would lie over their feet. */
+const LOWEST = 5.35;
+
 test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they began', (account) => {
   const { player } = new BareServer().signIn(account);
   for (let stage = 1; stage <= 1200; stage += 11) {
@@ -19,6 +22,7 @@ test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they be
     for (const { addFighters = [], moveFighters = [], skillReleases = [] } of [entrance, ...rounds] as RoundRecord[]) {
       for (const { fid, camp, curHp: hp, x, y } of addFighters) {
         units.set(fid, { camp, hp, x, y });
+        expect(y).toBeLessThan(LOWEST);
         if (camp === 0) homes.set(fid, [x, y]);
         else expect(x).toBe(12);
       }

@@ -29,12 +29,14 @@ const MIDDLE = 5.5;
 const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 2.6];
 /** Columns of the ranks here, and the step. */
 const [BEHIND, AHEAD, FOES, STEP] = [1.5, 3.75, 6.8, 1];
+/** The row at the back, and how near the others lie to each other: the last one stands clear of the buttons below. */
+const [HIGHEST, NEARNESS] = [1.55, 0.82];
 
 /** The field is lower there: in each rank every second one stands further to the right, so that faces are free. */
 const placed = <C extends Cell>(entry: C): C => {
   const row = Math.floor((entry.y - FIRST_ROW) / ROW);
   const rank = entry.x < INNER ? BEHIND : entry.x < MIDDLE ? AHEAD : FOES;
-  return { ...entry, x: rank + (row % 2) * STEP, y: 1.85 + (entry.y - FIRST_ROW) * 0.9 };
+  return { ...entry, x: rank + (row % 2) * STEP, y: HIGHEST + (entry.y - FIRST_ROW) * NEARNESS };
 };
 
 /** Harmless ones, in turns all of the group but its leader. */

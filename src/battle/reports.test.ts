@@ -97,7 +97,8 @@ test('of two hits that overtake each other the later one tells what is left, and
     buffStates: [hit(2, 900)],
     skillReleases: [{ ...releaseAt(1000), skillId: 2, skillResults: [hit(2, 800), hit(3, 0, -1000)] }],
   });
-  expect(health()).toEqual({ 1: 1000, 2: 800 });
+  // The third one is seen to fall.
+  expect(health()).toEqual({ 1: 1000, 2: 800, 3: 0 });
   expect(WarData.instance.hurtList[1].hurt).toBe(1200);
   await tell({ buffStates: [hit(3, 500, 500)] });
   expect(health()).toEqual({ 1: 1000, 2: 800 });

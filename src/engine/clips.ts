@@ -117,6 +117,12 @@ export class Armature extends Container {
     return this.skeleton.animations.has(animation);
   }
 
+  /** How wide its first part is, the shadow of a figure. */
+  get footing(): number {
+    const [shadow] = this.parts;
+    return Math.abs(shadow.localTransform.a) * shadow.texture.width;
+  }
+
   /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */
   play(animation: string, progress = 0, times = -1): void {
     const found = this.choose(animation);

@@ -1,11 +1,15 @@
-import { Component } from './component';
+import { Component, closest } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { part } from './skin';
+import { Stage } from './stage';
 import { type ProgressColor, theme } from './theme';
+import { type Chain, ease, tween } from './tween';
 
 /** What the track's picture leaves free around the fill. */
 const RIM = 3;
+/** In which it fills up. */
+const FLOW = 260;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */
 class ProgressBar extends Component {
@@ -14,6 +18,8 @@ class ProgressBar extends Component {
   #fill = new Image();
   #value = 0;
   #maximum = 100;
+  #level = 0;
+  #rising?: Chain<ProgressBar>;
 
   constructor() {
     super();
@@ -32,14 +38,14 @@ class ProgressBar extends Component {
   }
   set value(value: number) {
     this.#value = value;
-    this.resized();
+    this.#flow();
   }
   get maximum(): number {
     return this.#maximum;
   }
   set maximum(maximum: number) {
     this.#maximum = maximum;
-    this.resized();
+    this.#flow();
   }
 
   /** A colour of the theme, or the key of a picture. */
@@ -54,10 +60,27 @@ class ProgressBar extends Component {
     this.caption.text = text;
   }
 
+  /** Which part of it is filled at the moment. */
+  get level(): number {
+    return this.#level;
+  }
+  set level(level: number) {
+    this.#level = level;
+    this.resized();
+  }
+
+  /** Where it is seen it fills up; it never runs back. */
+  #flow(): void {
+    const level = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
+    this.#rising?.stop();
+    if (level > this.#level && closest(this, Stage)) {
+      this.#rising = tween<ProgressBar>(this).to({ level }, FLOW, ease.quadOut);
+    } else this.level = level;
+  }
+
   protected override resized(): void {
-    const part = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
-    this.#fill.visible = part > 0;
-    this.#fill.width = part * (this.width - 2 * RIM);
+    this.#fill.visible = this.#level > 0;
+    this.#fill.width = this.#level * (this.width - 2 * RIM);
     super.resized();
   }
 }

@@ -83,11 +83,11 @@ export const moments = {
     [60, 560, ring(looks.sun, { from: 30, to: 92, flat: 0.3, wide: 18 })],
     [120, 900, drift(looks.sun, { count: 8, width: 130, tall: 150 })],
   ),
+  /** The blow flings its victim off, to the left: dust rises where it lands, and then the soul. */
   death: clip(
-    [0, 170, spark(looks.steel, { size: 70, y: -50 })],
-    [0, 700, smoke(looks.dust, { count: 13, reach: 96, size: 25, flat: 0.26, rise: 26, y: -10 })],
-    [0, 560, smoke(looks.dust, { count: 6, reach: 34, size: 24, flat: 0.9, rise: 34, y: -40, seed: 'body' })],
-    [30, 620, shards(looks.stone, { kind: 'rock', from: 200, to: 340, reach: 96, count: 6, fall: 70, y: -14 })],
-    [160, 1000, along(straight(0, -60, 16, -150), soul)],
+    [0, 150, ring(looks.steel, { from: 20, to: 64, wide: 14, y: -50, scale: [0.5, 1] })],
+    [200, 800, smoke(looks.dust, { count: 12, reach: 96, size: 21, flat: 0.24, rise: 18, x: -56, y: 2 })],
+    [220, 700, shards(looks.stone, { kind: 'rock', from: 200, to: 340, reach: 90, count: 5, fall: 70, x: -56, y: -8 })],
+    [420, 1150, along(straight(-62, -40, -48, -140), soul)],
   ),
 };

@@ -52,8 +52,9 @@ const aura = (look: Look, level: number) =>
 const plain = (look: Look, kind: Kind = 'dart') =>
   played(
     clip(
-      [LANDS, 450, ring(look, { from: 14, to: 54, wide: 14, y: -50, scale: [0.6, 1] })],
-      [LANDS, 310, spark(look, { size: 54, y: -50 })],
+      [LANDS, 450, ring(look, { from: 14, to: 54, wide: 12, y: -50, scale: [0.6, 1] })],
+      // Small enough to see who is struck.
+      [LANDS, 290, spark(look, { size: 38, y: -46 })],
       [LANDS + 20, 560, shards(look, { kind, from: 0, to: 360, reach: 86, count: 8, fall: 30, y: -50 })],
     ),
   );
@@ -67,16 +68,16 @@ const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 
 const onField = ({ ms, draw }: Clip) =>
   skeletal(Math.ceil((ms * 12) / 1000), 12, (t) => draw(t * ms), { animations: ['gongji', 'daiji'], pixels: 0.45 });
 
-/** The light behind whoever begins a great skill. */
+/** Whoever begins a great skill stands between flames: what he does is seen. */
 const gathering = clip(
-  [0, 260, ring(looks.gold, { from: 120, to: 34, flat: 0.3, wide: 18 })],
+  [0, 260, ring(looks.gold, { from: 120, to: 40, flat: 0.3, wide: 18 })],
   ...list(4, (k): Layer => {
     const side = k % 2 ? 1 : -1;
-    const tongue = tongueOf(looks.sun, side * (k < 2 ? 50 : 30), k < 2 ? 170 : 110, 26, side * (k < 2 ? 18 : -10));
+    const tongue = tongueOf(looks.sun, side * (k < 2 ? 66 : 50), k < 2 ? 170 : 104, 24, side * (k < 2 ? 18 : -8));
     return [140 + 20 * k, 760, (p: number) => burning(tongue, p)];
   }),
-  [200, 420, spark(looks.gold, { size: 90, points: 12, y: -60 })],
-  [240, 900, drift(looks.gold, { count: 7, width: 130, tall: 150 })],
+  [200, 560, ring(looks.gold, { from: 40, to: 110, flat: 0.3, wide: 22 })],
+  [240, 900, drift(looks.gold, { count: 7, width: 150, tall: 150 })],
 );
 
 /** Whoever comes into a fight stands in a beam that runs off the top: it is drawn short, and stretched. */

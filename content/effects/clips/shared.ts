@@ -1,7 +1,8 @@
 import { filters } from '../../art/brush/document';
 import { cel, inked } from '../../art/brush/ink';
+import { glow, rays } from '../../art/brush/light';
 import { paper, steel } from '../../art/brush/materials';
-import { around, at, list, over } from '../../art/brush/place';
+import { at, list, over } from '../../art/brush/place';
 import { looks } from '../../art/effects/looks';
 import { ring, spark } from '../../art/effects/parts';
 import { shard } from '../../art/effects/shards';
@@ -16,6 +17,7 @@ import { frames } from '../sequences';
 // What calls for a tap, or protects from one, on the screens of many features.
 
 const LOOP = { times: 0 };
+const SUN = '#ffe27a';
 
 /** "gongjitexiao", the way into a fight: two swords that cross, some 100 wide. */
 export const fight: Puppet = {
@@ -67,7 +69,7 @@ const chest: Puppet = {
     ),
   },
   drawings: {
-    rays: around(12, () => `<path d="M-5 0L-11 -56H11L5 0Z" fill="${looks.sun.body}" opacity=".55"/>`),
+    rays: glow(0, 0, 62, SUN, 0.8) + rays(0, 0, 76, SUN, 1, 12),
     chest: filters + picture('goldChest', 0, -30, 78),
     ...Object.fromEntries(list(3, (k) => [`star${k}`, shard('gleam', looks.gold, 3)])),
   },
@@ -101,7 +103,7 @@ const burst: Puppet = {
     ),
   },
   drawings: {
-    rays: around(16, (k) => `<path d="M0 0L-34 ${k % 2 ? -300 : -380}H34Z" fill="${k % 2 ? '#fff3b0' : '#ffd94a'}"/>`),
+    rays: glow(0, 0, 320, '#fff3b0', 1) + rays(0, 0, 400, SUN, 1, 16),
     ring: ring(looks.gold, { from: 120, to: 180, wide: 34 })(0.2),
     star: spark(looks.sun, { size: 210, points: 12, seed: 'burst', ink: 7 })(0.2),
   },

@@ -1,6 +1,6 @@
 import { filters } from '../../art/brush/document';
-import { around, at } from '../../art/brush/place';
-import { looks } from '../../art/effects/looks';
+import { glow, rays } from '../../art/brush/light';
+import { at } from '../../art/brush/place';
 import { picture } from '../../art/kit/pictures';
 import { motion } from '../../figures/motions';
 import { clips } from '../make';
@@ -9,6 +9,7 @@ import { type Puppet, parts } from '../puppet';
 // Chests of the tower: one that can be looked into from afar, and the one that was won.
 
 const LOOP = { times: 0 };
+const LIGHT = '#ffe27a';
 
 /** "xiaobaoxiang", 78 wide: it waits on its floor. */
 const closed: Puppet = {
@@ -39,7 +40,7 @@ const won: Puppet = {
     ),
   },
   drawings: {
-    rays: around(12, () => `<path d="M-6 0L-14 -74H14L6 0Z" fill="${looks.sun.body}" opacity=".6"/>`),
+    rays: glow(0, 0, 84, LIGHT, 0.8) + rays(0, 0, 100, LIGHT, 1, 12),
     chest: filters + at(0, 0, picture('redChest', 0, -40, 96)),
   },
   pixels: 1.2,

@@ -1,5 +1,6 @@
 import { solid } from '../../art/brush/ink';
-import { around, list } from '../../art/brush/place';
+import { rays } from '../../art/brush/light';
+import { list } from '../../art/brush/place';
 import { star } from '../../art/brush/shape';
 import { looks } from '../../art/effects/looks';
 import { ring } from '../../art/effects/parts';
@@ -10,8 +11,6 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
 const SPARKS = 6;
-const beam = (half: number, length: number, color: string, opacity: number) =>
-  `<path d="M0 0L${-half} ${-length}H${half}Z" fill="${color}" opacity="${opacity}"/>`;
 
 /** "shenqiguang": the light in which a weapon floats; sparks rise out of it. */
 const aura: Puppet = {
@@ -83,7 +82,7 @@ const burst: Puppet = {
     ),
   },
   drawings: {
-    rays: around(16, (k) => beam(k % 2 ? 26 : 40, k % 2 ? 300 : 380, k % 2 ? '#fff3b0' : '#ffd94a', 0.9)),
+    rays: rays(0, 0, 400, '#ffe27a', 1, 16),
     ring: ring(looks.gold, { from: 120, to: 180, wide: 34 })(0.2),
     star: solid(star(150, 72), '#ffd24a', { shade: 18, width: 13 }),
     ...Object.fromEntries(list(SCRAPS, (k) => [`scrap${k}`, shard('gleam', k % 2 ? looks.gold : looks.rage, 3)])),

@@ -23,8 +23,8 @@ const besides = [
 /** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
 const FLIGHT = 170;
 const POWER = 480;
-/** Whoever strikes hand to hand stops so far from the other. */
-const REACH = 84;
+/** Whoever strikes hand to hand leaves so much floor between himself and the other. */
+const REACH = 32;
 /** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
@@ -192,15 +192,19 @@ export class SkillPlay {
   strike(target: WarUnit, hit: HurtVo, wait: number): void {
     const { vo } = target;
     const order = ++this.strikes;
+    // It may have fallen, and another taken its place.
+    const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
-      // Another may have taken its place.
-      if (target.vo !== vo || !target.parent) return;
+      if (isGone()) return;
       Object.assign(hit, target.place, { camp: vo!.camp, font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt' });
       WarData.instance.warHurt = hit;
       if (hit.isEnergy) return;
       this.after(LANDS, () => {
-        if (target.vo !== vo || !target.parent) return;
-        if (hit.type === Hits.critical) this.unit(hit.releaseFid)?.hold();
+        if (isGone()) return;
+        if (hit.type === Hits.critical) {
+          this.unit(hit.releaseFid)?.hold();
+          this.layer.jolt();
+        }
         target.changeHp(hit, order);
       });
     });
@@ -273,5 +277,6 @@ function runUp(caster: WarUnit, target: WarUnit | undefined): void {
   if (!target) return;
   const { x, y } = target.place;
   const way = x - caster.x;
-  caster.lunge(way - Math.sign(way) * Math.min(REACH, Math.abs(way)), y - caster.y);
+  const apart = REACH + caster.girth + target.girth;
+  caster.lunge(way - Math.sign(way) * Math.min(apart, Math.abs(way)), y - caster.y);
 }

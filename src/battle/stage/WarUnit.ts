@@ -20,7 +20,7 @@ import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
-import { HELD, settle, throwBack } from './impact';
+import { flingOff, HELD, settle, throwBack } from './impact';
 
 /** Of the drawn figure. */
 const RATE = 0.8;
@@ -39,6 +39,9 @@ const HOP = 34;
 const TRAIL = [0, 0.45];
 /** Somebody who strikes isn't seen to flinch meanwhile. */
 const STRIKE = 450;
+/** Somebody who falls is seen for so long, and falls faster than on other screens. */
+export const FALL = 620;
+const HASTE = 1.4;
 /** Marks lose so many seconds at each tick. */
 const TICK = 0.2;
 /** How far a blow throws whom it hits, and a critical one. */
@@ -101,6 +104,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const part = reach(clock.now + LANDS - since);
     return { x: this.x + x * part, y: this.y + y * part };
   }
+  /** From its middle to its edge, on the floor. */
+  get girth(): number {
+    return ((this.mc?.footing ?? 0) * RATE) / 2;
+  }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
   }
@@ -125,6 +132,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.reset();
     this.struck = 0;
     this.play('daiji');
+    this.group.visible = true;
     this.hpGroop.visible = isReal;
     this.hp.source = camp === 0 ? '3_json.3_14' : '3_json.3_11';
     this.setHp(false);
@@ -190,14 +198,28 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     SoundManager.instance.play(resources.knows(own) ? own : usual);
   }
 
+  /** It is flung off and lies there, until the field takes it away. */
   private fall(): void {
-    const { vo } = this;
-    const [x, y] = [this.x - this.pivot.x, this.y - this.pivot.y];
-    this.mc!.visible = this.hpGroop.visible = false;
-    this.bossBg?.removeFromParent();
-    tween<WarUnit>(this).to({ x: this.x + 40, y: this.y - 30 }, 200);
+    const isOwn = this.vo!.camp === 0;
+    // Who has run up to somebody falls there.
+    stopTweens(this.pivot);
+    this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
+    this.pivot.set(0);
+    this.group.visible = false;
+    this.clearBuff();
+    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
+    this.hold(FALL, HASTE);
+    const { x, y } = this;
+    flingOff(this, this.mc!, isOwn);
     if (WarData.instance.warType === WarType.TYPE0) return;
-    EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: vo!.camp === 0 ? 1 : -1 });
+    EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: isOwn ? 1 : -1 });
+  }
+
+  /** Runs in from so far left of where it is. */
+  comeFrom(far: number, ms: number): void {
+    EffectUtil.showEft('out', 0, 0, { parent: this });
+    this.pivot.x = far;
+    tween(this.pivot).to({ x: 0 }, ms);
   }
 
   /** Leans back, about to run up to somebody. */

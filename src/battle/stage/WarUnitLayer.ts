@@ -1,17 +1,16 @@
 import type { PointData } from 'pixi.js';
 import { CutScene } from '../../core/anim/CutScene';
-import { EffectUtil } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
-import { stopTweens } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData, WarType } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
-import { WarUnit } from './WarUnit';
+import { FALL, WarUnit } from './WarUnit';
 
 /** Steps go so much faster while records pile up. */
 const HASTE = 0.3;
@@ -28,6 +27,8 @@ const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
 const ENTRANCE = [400, 1000];
 const ADVANCE = [1, 1800];
+/** The field slides meanwhile: so much further off they are beyond its edge when they set out. */
+const OUTSIDE = 300;
 /** Behind the main screen others run in as long as that. */
 const MARCH = 800;
 
@@ -200,7 +201,7 @@ export class WarUnitLayer extends Component {
           wait,
           () => {
             unit.visible = true;
-            if (!this.isFurtherWave) EffectUtil.showEft('out', 0, 0, { parent: unit });
+            if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, ms);
             this.run(unit, unit.initx, unit.inity, ms);
           },
         ],
@@ -272,13 +273,21 @@ export class WarUnitLayer extends Component {
     const { camp } = unit.vo!;
     const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
     const { x, y } = unit;
-    this.retire(unit);
+    // It is seen to fall, though nothing reaches it any more.
+    this.scene.play([[FALL, () => this.retire(unit)]]);
     return isLast ? { x, y } : undefined;
   }
 
   /** All are slow for a while. */
   slowDown(ms: number, pace: number): void {
     for (const unit of this.unitList.values()) unit.hold(ms, pace);
+  }
+
+  /** A critical blow is felt by everybody. */
+  jolt(): void {
+    if (WarData.instance.warType === WarType.TYPE0) return;
+    stopTweens(this.pivot);
+    tween(this.pivot).to({ y: 8 }, 40, ease.quadOut).to({ y: -4 }, 50).to({ y: 0 }, 60);
   }
 
   /** Who has won cheers, as soon as the last blow has been seen. */

@@ -1,4 +1,5 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
+import type { Component } from '../../engine/component';
 import { setWhite } from '../../engine/tone';
 import { ease, stopTweens, tween } from '../../engine/tween';
 
@@ -17,6 +18,23 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
     .to({ x: way }, THROWN, ease.quadOut)
     .call(() => setWhite(figure, false))
     .to({ x: 0 }, RETURN, ease.quadInOut);
+}
+
+/** How far somebody flies who is struck down, how high, and how long that takes. */
+const [FLUNG, HIGH, FLIGHT] = [62, 26, 260];
+
+/** The last blow flings its victim off, away from who dealt it. */
+export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
+  settle(figure);
+  setWhite(figure, true);
+  tween<MovieClip>(figure)
+    .wait(THROWN)
+    .call(() => setWhite(figure, false));
+  const { x, y } = unit;
+  const way = isLeft ? -FLUNG : FLUNG;
+  tween<Component>(unit)
+    .to({ x: x + 0.6 * way, y: y - HIGH }, FLIGHT / 2, ease.quadOut)
+    .to({ x: x + way, y }, FLIGHT / 2, ease.quadIn);
 }
 
 export function settle(figure: MovieClip): void {

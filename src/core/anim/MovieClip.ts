@@ -58,6 +58,11 @@ export class MovieClip extends Clip<Armature> {
     });
   }
 
+  /** How much of the floor a figure needs. */
+  get footing(): number {
+    return this.view?.footing ?? 0;
+  }
+
   /** In its idle pose it stands no higher than that; smaller ones stay as they are. */
   limit(height: number): void {
     this.act((armature) => {
