@@ -105,7 +105,9 @@ export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEna
 const WIDE = 500;
 function printed(sheet: Image): Image {
   const print = (list: Scroller) => {
-    if (list.vertical && list.width > WIDE) list.foot ??= prints.town;
+    if (!list.vertical) return;
+    list.veil ??= 'kit_json.below';
+    if (list.width > WIDE) list.foot ??= prints.town;
   };
   // Its pins give it a size when it is there.
   return sheet.on('childAdded', (part) => part instanceof Scroller && part.once('added', () => print(part)));
@@ -197,10 +199,6 @@ export const plusButton = sign('plus');
 export const minusButton = sign('minus');
 export const leftButton = sign('left');
 export const rightButton = sign('right');
-
-/** On what is tapped in vain as yet: the tap tells what opens it. */
-export const lockMark = <N extends string>(name: N) =>
-  image(name, { source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26, touchEnabled: false });
 
 /** Something is waiting behind the button or tab that it lies on. Hidden until code shows it. */
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
