@@ -63,23 +63,25 @@ const pay = <T extends string, B extends string, L extends string>(
 /** Below the alcoves: what both offices give. */
 const GIVEN = 122;
 /** A cap lies on its cushion, as large as its alcove allows, and its name below it. */
-const CAP = { most: 190, above: 96 };
-const NAME = 50;
+const CAP = { most: 250, above: 76 };
+/** The middle of a cap, and its brim in parts of its size. */
+const [MIDDLE, BRIM] = [-34, 0.4];
 /** A cap on show. */
-const alcove = <A extends string, P extends string, L extends string>(
-  name: A,
+const alcove = <A extends string, P extends string, C extends string, L extends string>(
+  niche: A,
   x: number,
   pic: P,
-  label0: L,
+  cushion: C,
+  name: L,
   look: TextLook,
 ) =>
   paperInner(
-    name,
+    niche,
     { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
-    image({ source: '206_json.shine', centerX: 0, centerY: -30, width: 230, height: 230 }),
-    image({ source: '206_json.cushion', centerX: 0, bottom: NAME + 6 }),
-    image(pic, { centerX: 0, bottom: NAME + 34 }),
-    label(label0, { look, size: 28, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
+    image({ source: '206_json.shine', centerX: 0, centerY: MIDDLE, width: 230, height: 230 }),
+    image(cushion, { source: '206_json.cushion', centerX: 0 }),
+    image(pic, { centerX: 0, centerY: MIDDLE }),
+    label(name, { look, size: 28, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
   );
 
 /** What lies below the badges is as high as this, and the rest takes the screen's room. */
@@ -93,8 +95,8 @@ const TargetOfficePanelSkin = skin(
   paper(
     'sheet',
     { top: SHEET, bottom: TABS + FOOT + 8 },
-    alcove('now', 16, 'pic', 'nameLb', 'heading'),
-    alcove('next', 316, 'nextPic', 'nextLb', 'gain'),
+    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'heading'),
+    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gain'),
     image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
     each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
@@ -133,6 +135,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     super.onResizePanel();
     const size = Math.min(CAP.most, this.now.height - CAP.above);
     for (const cap of [this.pic, this.nextPic]) Object.assign(cap, { width: size, height: size });
+    for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: MIDDLE + BRIM * size });
     this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
   }
 

@@ -101,12 +101,14 @@ export const prints = {
 /** The same for a paper without a list. */
 export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEnabled: false } as const;
 
+/** Lists on paper fade where they go on. Those in a `paper(...)` do so by themselves. */
+export const fading = { veil: 'kit_json.below' } as const;
 /** Narrower lists stand beside something. */
 const WIDE = 500;
 function printed(sheet: Image): Image {
   const print = (list: Scroller) => {
     if (!list.vertical) return;
-    list.veil ??= 'kit_json.below';
+    list.veil ??= fading.veil;
     if (list.width > WIDE) list.foot ??= prints.town;
   };
   // Its pins give it a size when it is there.
@@ -251,6 +253,7 @@ export const moreBelow = <N extends string>(name: N, props: PartProps = {}) =>
 
 interface ListProps extends PartProps {
   foot?: string;
+  veil?: string;
   itemRenderer?: ItemRenderer;
   layout?: Layout;
 }
@@ -261,7 +264,12 @@ export const scrollList = <S extends string, L extends string>(
   name: L,
   { itemRenderer, layout = row(), ...props }: ListProps,
 ) =>
-  scroller(bar, { horizontal: !layout.type, vertical: !!layout.type, ...props }, list(name, { itemRenderer, layout }));
+  scroller(
+    bar,
+    // Only paper has a picture at its foot.
+    { horizontal: !layout.type, vertical: !!layout.type, ...(props.foot && fading), ...props },
+    list(name, { itemRenderer, layout }),
+  );
 
 /** Rows from edge to edge of their paper: `rowList('bar', 'list', { top: 88, bottom: PADDING, itemRenderer: () => Row })`. */
 export const rowList = <S extends string, L extends string>(bar: S, name: L, props: ListProps) =>
