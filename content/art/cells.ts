@@ -4,10 +4,10 @@ import { country, countryMark, grade, rankPlace } from './badges/badges';
 import { GOLD } from './brush/colour';
 import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
-import { fade, glow } from './brush/light';
+import { glow } from './brush/light';
 import { at, type Drawing, over } from './brush/place';
 import { cell, grades, slot } from './kit/cells';
-import { BLUE, GREEN, PAPER, RED, SUN } from './kit/colours';
+import { BLUE, GREEN, RED, SUN } from './kit/colours';
 import { starMark, UNREACHED } from './kit/marks';
 import { corners } from './kit/panels';
 import { picture } from './kit/pictures';
@@ -118,13 +118,6 @@ export const cells: Record<string, Picture> = {
   /** Dark ground behind a single panel. */
   uibg: { ...panels.shade, body: rect(0, 0, 8, 8, 0, '#000') },
   uibg1: panels.shade,
-  /** Over the last line of a text on paper that goes on. */
-  below: {
-    width: 24,
-    height: 60,
-    borders: { left: 4, right: 4, top: 2, bottom: 2 },
-    body: fade([[PAPER, 0, 0], [PAPER, 0.75], PAPER], (paint) => rect(0, 0, 24, 60, 0, paint)),
-  },
 };
 
 /** Behind a toast; a fine line parts it from the one above. */

@@ -128,6 +128,13 @@ export const panels: Record<string, Picture> = {
   shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
   /** Behind a short line over the scene; fades out to both sides. */
   veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
+  /** Over the last line of what goes on, on paper. */
+  below: picture(
+    24,
+    60,
+    { left: 4, right: 4, top: 2, bottom: 2 },
+    fade([[PAPER, 0, 0], [PAPER, 0.75], PAPER], (paint) => rect(0, 0, 24, 60, 0, paint)),
+  ),
   bubble: picture(
     76,
     68,

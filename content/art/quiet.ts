@@ -1,9 +1,10 @@
-import { INK } from './brush/colour';
+import { GOLD, INK } from './brush/colour';
 import { filters } from './brush/document';
-import { line, oval, pen, rect } from './brush/ink';
+import { inside, line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
 import { band, WIDTH } from './brush/light';
-import { at, over } from './brush/place';
+import { at, type over } from './brush/place';
+import { box } from './brush/shape';
 import { gate, masonry } from './buildings/gates';
 import { tiled } from './buildings/halls';
 import { picture } from './kit/pictures';
@@ -17,15 +18,12 @@ import { disk, pavement, ridge } from './vista';
 // Where nothing is, or nothing yet: pictures for the upper part of a panel, 600 by 520.
 
 export const SIZE: [width: number, height: number] = [600, 520];
-/** Black at both ends, across or down. */
-const edges = (id: string, turn: string) =>
-  `<linearGradient id="${id}" ${turn}><stop/><stop offset=".07" stop-opacity="0"/><stop offset=".93" stop-opacity="0"/><stop offset="1"/></linearGradient>`;
-/** Its edges fade into the paper. */
+/** A picture in a frame of its own. */
 const scene = (...body: Parameters<typeof over>) => {
-  const place = 'x="20" y="150" width="600" height="520"';
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE[0]}" height="${SIZE[1]}" viewBox="20 150 ${SIZE.join(' ')}"><defs>${filters}${edges('across', '')}${edges('down', 'x2="0" y2="1"')}
-<mask id="faded" maskUnits="userSpaceOnUse" ${place}><rect ${place} fill="#fff"/><rect ${place} fill="url(#across)"/><rect ${place} fill="url(#down)"/></mask></defs>
-<g mask="url(#faded)">${over(...body)}</g></svg>`;
+  const [x, y, width, height] = [24, 154, SIZE[0] - 8, SIZE[1] - 8];
+  const rim = (inset: number, edge: string) =>
+    rect(x + inset, y + inset, width - 2 * inset, height - 2 * inset, 16 - inset, 'none', edge);
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE[0]}" height="${SIZE[1]}" viewBox="20 150 ${SIZE.join(' ')}"><defs>${filters}</defs>${inside(box(x, y, width, height, 16), ...body)}${rim(0, pen(6))}${rim(5, pen(3, GOLD))}</svg>`;
 };
 
 /** Nobody needs anything, and the fox sleeps. */

@@ -52,6 +52,7 @@ export const theme: Theme = {
     word: { selected: 'kit_json.word', text: 'tab', size: [118, 48] },
     plain: { text: 'body', size: [60, 60] },
   },
+  lock: 'kit_json.lock',
   checkBox: { on: 'kit_json.checkOn', off: 'kit_json.checkOff' },
   progress: {
     track: 'kit_json.track',

@@ -115,6 +115,9 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.showServer();
     this.shijianUpdate();
     this.notechange();
+    this.countryPVPBtn.locked = !isOpen(Functions.countryWar);
+    this.shopBtn.locked = !isOpen(Functions.countryShop);
+    this.countryTestBtn.locked = !isOpen(Functions.countryTrial);
     this.panel.show();
   }
 

@@ -16,6 +16,8 @@ const REACH = 60;
 const EDGE = 5;
 /** Between icon and text. */
 const GAP = 4;
+/** What lies on a locked one. */
+const LOCK = { width: 22, height: 26, touchEnabled: false };
 /** Hasty taps that follow each other sooner belong together: what began as free doesn't end in a payment. */
 const RUN = 1000;
 
@@ -29,6 +31,7 @@ export class Button extends Component {
   protected readonly face = new Component();
   protected readonly picture = new Image();
   #icon?: Image;
+  #lock?: Image;
   #kind: ButtonKind = 'main';
   protected own: Partial<ButtonLook> = {};
   #enabled = true;
@@ -140,6 +143,17 @@ export class Button extends Component {
     this.refresh();
   }
 
+  /** Not open to the player yet. It looks shut, but takes taps: who listens tells what opens it. */
+  get locked(): boolean {
+    return this.#lock?.visible ?? false;
+  }
+  set locked(locked: boolean) {
+    if (locked === this.locked) return;
+    this.#lock ??= this.addChild(Object.assign(new Image(), { source: theme.lock, ...LOCK })).pin({ right: 6, top: 4 });
+    this.#lock.visible = locked;
+    this.refresh();
+  }
+
   get selected(): boolean {
     return this.#selected;
   }
@@ -201,10 +215,11 @@ export class Button extends Component {
   /** Shows the present state. */
   protected refresh(): void {
     const { up, down, disabled, selected, text = 'button', selectedText = text } = this.looks;
-    this.picture.source = (this.#enabled ? (this.#selected && selected) || (this.#pressed && down) : disabled) || up;
+    const isShut = !this.#enabled || this.locked;
+    this.picture.source = (isShut ? disabled : (this.#selected && selected) || (this.#pressed && down)) || up;
     const look = this.#selected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
-    setGrey(this.face, !this.#enabled && !disabled);
+    setGrey(this.face, isShut && !disabled);
     this.resized();
   }
 
@@ -269,6 +284,7 @@ export interface ButtonProps {
   disabled?: string;
   icon?: string;
   enabled?: boolean;
+  locked?: boolean;
   selected?: boolean;
   upSelected?: string;
   look?: TextLook;

@@ -14,6 +14,8 @@ type AxisName = 'x' | 'y';
 const SLOP = 12;
 /** Milliseconds that the thumbs take to go. */
 const FADE = 300;
+/** Height of what covers the lower edge where the content goes on, and how near the end it goes. */
+const VEIL = 40;
 /** So much of the view has to be free before the picture at its foot shows. */
 const BARE = 90;
 
@@ -32,6 +34,7 @@ export class Scroller extends Component {
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
   #foot?: Image;
+  #veil?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
 
@@ -82,6 +85,17 @@ export class Scroller extends Component {
     this.#foot ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false }), 1);
     this.#foot.pin({ centerX: 0, bottom: 0 }).source = source;
     this.#fit();
+  }
+
+  /** Key of a picture over the lower edge, as long as the content goes on there: no row ends as if it were cut. */
+  get veil(): string | undefined {
+    return this.#veil?.source;
+  }
+  set veil(source: string | undefined) {
+    const above = this.getChildIndex(this.#content) + 1;
+    this.#veil ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false, height: VEIL }), above);
+    this.#veil.pin({ left: 0, right: 0, bottom: 0 }).source = source;
+    this.#show();
   }
 
   /** Whether the player may scroll along the axis; code always may. */
@@ -181,6 +195,11 @@ export class Scroller extends Component {
   #show(): void {
     const { x, y } = this.#content;
     this.#content.position.set(-this.#axes.x.offset, -this.#axes.y.offset);
+    if (this.#veil) {
+      const { end, offset } = this.#axes.y;
+      this.#veil.alpha = Math.min(1, Math.max(0, end - offset) / VEIL);
+      this.#veil.visible = this.#veil.alpha > 0;
+    }
     if (x !== this.#content.x || y !== this.#content.y) this.emit('scroll');
   }
 
@@ -291,5 +310,5 @@ export class Scroller extends Component {
 
 export const scroller = holder<
   Scroller,
-  { bounce?: boolean; bars?: boolean; foot?: string; horizontal?: boolean; vertical?: boolean }
+  { bounce?: boolean; bars?: boolean; foot?: string; horizontal?: boolean; veil?: string; vertical?: boolean }
 >(Scroller);

@@ -6,6 +6,8 @@ export interface Theme {
   buttons: Record<ButtonKind, ButtonLook>;
   /** The word on buttons that cost nothing. */
   free: string;
+  /** On buttons that lead to what isn't open yet. */
+  lock: string;
   checkBox: { on: string; off: string };
   /** Fills by colour; each lies in the same track. */
   progress: { track: string; fills: Record<ProgressColor, string> };

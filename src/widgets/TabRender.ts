@@ -3,7 +3,7 @@ import { isOpen } from '../core/feature';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { filling, lacquer, lockMark, redDot } from '../core/ui/style';
+import { filling, lacquer, redDot } from '../core/ui/style';
 import { Button, type ButtonProps } from '../engine/button';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, label, list, row } from '../engine/kit';
@@ -42,7 +42,11 @@ const tabButton = holder<TabButton, ButtonProps>(TabButton);
 
 const tab = (kind: 'tab' | 'word' = 'tab') => {
   const whole = { kind, percentWidth: 100, percentHeight: 100 };
-  return bundle(tabButton('btn', whole), button('btn0', whole, lockMark('lock')), redDot('pic1', { right: 4, top: 0 }));
+  return bundle(
+    tabButton('btn', whole),
+    button('btn0', { ...whole, locked: true }),
+    redDot('pic1', { right: 4, top: 0 }),
+  );
 };
 
 const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());

@@ -4,6 +4,7 @@ import { dark, INK, light } from '../brush/colour';
 import { dice } from '../brush/dice';
 import { flat, line, oval, shadow, solid } from '../brush/ink';
 import { glow, HEIGHT, ramp } from '../brush/light';
+import { green, red } from '../brush/materials';
 import { at, list, quiet, times } from '../brush/place';
 import { box, type Point, r1 } from '../brush/shape';
 import { house } from '../buildings/halls';
@@ -13,7 +14,10 @@ import { slabs, stairs } from '../buildings/walls';
 import { boss, crossServer, realm, tower } from '../buildings/wonders';
 import { afloat, cloudBank, pillar, puff } from '../land/sky';
 import { bush, flowers, grassTufts, greenery, waterLily } from '../plants/herbs';
+import { panda } from '../things/animals';
+import { stall } from '../things/furniture';
 import { footbridge, lamp, well } from '../things/village';
+import { cart, stoneLamp } from '../things/yard';
 import { picture } from './scene';
 import { across, inDepth, type Standing } from './ways';
 
@@ -260,6 +264,31 @@ const scenery: Standing[] = [
   ),
   [822, at(618, 822, quiet('#5a4a3c', well), 0.7)],
   [870, at(512, 850, quiet('#5a2a1c', footbridge(44, 108)))],
+  // Who comes over the bridge meets the market; on lower screens the bar hides it.
+  ...[420, 566].map((x): Standing => [1066, at(x, 1066, quiet('#5a5048', stoneLamp()), 0.8)]),
+  [1094, at(236, 1094, quiet('#5a3a28', cart()), 0.86)],
+  [1102, at(352, 1102, quiet('#4a4450', panda()), 0.8)],
+  ...[
+    [664, red],
+    [800, green],
+  ].map(([x, cloth]): Standing => [1088, at(x as number, 1040, quiet('#5a3a28', stall(cloth as typeof red)), 1.15)]),
+  ...[
+    [96, 1106, '#ffb0c4'],
+    [150, 1112, '#ffe066'],
+    [590, 1110, '#fff4c0'],
+    [734, 1108, '#ffb0c4'],
+    [880, 1104, '#ffe066'],
+  ].map(
+    ([x, y, color]): Standing => [
+      y as number,
+      at(
+        x as number,
+        y as number,
+        [quiet('#35582c', bush('#6aa83f')), at(0, -14, quiet('#8a3f58', flowers(color as string)), 0.9)],
+        0.62,
+      ),
+    ],
+  ),
   ...(
     [
       [180, 905, true],

@@ -1,6 +1,6 @@
-import { INK, light } from '../brush/colour';
+import { GOLD, INK, light } from '../brush/colour';
 import { document } from '../brush/document';
-import { inked, oval, pen, rect } from '../brush/ink';
+import { dot, inked, line, oval, pen, rect, solid } from '../brush/ink';
 import { brush, write } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
 import { blue, green, red } from '../brush/materials';
@@ -48,11 +48,30 @@ const hall = {
   ),
 };
 
-/** On the paper behind badges; it stretches. */
-const glory = {
-  width: 600,
-  height: 260,
-  body: glow(300, 130, 300, '#ffd98a', 0.75, 130) + rays(300, 130, 300, '#fff6d8', 0.95, 22),
+/** A niche in red lacquer for the cap that is worn, in green for the one to come; it stretches. */
+const alcove = (color: string) => ({
+  width: 72,
+  height: 76,
+  borders: { left: 26, right: 26, top: 26, bottom: 30 },
+  body: over(
+    rect(2, 2, 68, 71, 16, GOLD, pen(4)),
+    rect(7, 7, 58, 61, 11, color, pen(3)),
+    rect(11, 11, 50, 53, 8, 'none', pen(2, light(color, 0.25))),
+  ),
+});
+const cushion = {
+  width: 196,
+  height: 62,
+  body: over(
+    solid('M22 20Q98 4 174 20Q190 32 176 48Q98 62 20 48Q6 32 22 20Z', '#c8342a', { shade: 7, width: 4 }),
+    line('M26 26Q98 12 170 26', GOLD, 4),
+    list(2, (k) => dot(k ? 178 : 18, 34, 8, GOLD)),
+  ),
+};
+const arrow = {
+  width: 68,
+  height: 64,
+  body: at(34, 31, solid('M-28 -12H-2V-27L30 0L-2 27V12H-28Z', '#58b03c', { shade: 6, width: 5 })),
 };
 
 const cup = document(
@@ -101,7 +120,10 @@ export default [
     '206_1_9': pass('#6fc85a', '达'),
     shine,
     honour: hall,
-    glory,
+    alcove: alcove('#7a2a1e'),
+    alcoveNext: alcove('#2f6a3a'),
+    cushion,
+    arrow,
   }),
   ground('206_cup_png', cup, { size: [640, 250], groups: ['206'] }),
   ground('206bg5_png', road, { size: [596, 390] }),

@@ -1,13 +1,15 @@
 import { dark, GOLD, INK } from '../brush/colour';
-import { dot, inside, line, pen, rect } from '../brush/ink';
+import { dot, inside, line, pen, rect, rod, shadow } from '../brush/ink';
 import { band, glow, rays } from '../brush/light';
-import { at, list, over } from '../brush/place';
+import { gold, orange, red, wood } from '../brush/materials';
+import { at, list, over, pair, quiet } from '../brush/place';
 import { disc } from '../brush/shape';
 import { HALL } from '../heroHall';
 import { RED } from '../kit/colours';
 import { cloud } from '../land/sky';
 import { ground, windowSheet } from '../make';
 import { plaque } from '../panels';
+import { roundShield, sabre, spear } from '../things/arms';
 import { twinkle } from '../things/marks';
 import { ridge } from '../vista';
 
@@ -54,8 +56,20 @@ const armoury = (): string => {
     rect(0, FLOOR, width, height - FLOOR, 0, '#c89a5c'),
     line(list(9, (k) => `M${k * 92 - 50} ${FLOOR}L${k * 170 - 360} ${height}`).join(''), dark('#c89a5c', 0.2), 3),
     line(`M0 ${FLOOR}H${width}`, INK, 4),
+    quiet('#6a4426', at(x, FLOOR + 8, pair(234, 0, rack))),
   )}</svg>`;
 };
+
+/** Arms for many hands, on both sides of the light. */
+const rack = [
+  shadow(66),
+  rod('M-52 0V-112M52 0V-112', wood.own, 10),
+  at(-30, -92, spear(), 1.5),
+  at(0, -84, sabre(gold), 1.25),
+  at(31, -92, spear(orange), 1.5),
+  rod('M-62 -78H62M-62 -26H62', wood.own, 9),
+  at(0, -34, roundShield(red), 0.62),
+];
 
 /** Where a gem sits, and the light around the chosen one. */
 const socket = {

@@ -3,8 +3,8 @@ import { GOLD } from '../brush/colour';
 import { dot, flat, inked, oval, pen, rect } from '../brush/ink';
 import { write } from '../brush/lettering';
 import { glow } from '../brush/light';
-import { at, list, over, pair, quiet, turned } from '../brush/place';
-import { roof, tiled } from '../buildings/halls';
+import { at, list, over, pair, quiet, spots, turned } from '../brush/place';
+import { pagoda, roof, tiled } from '../buildings/halls';
 import { cloud, cloudBank, starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
 import { arenaGround } from '../places/arena';
@@ -32,6 +32,12 @@ const ladderGround = scene(
   cloudBank(31, 660, 560, 50, '#d9a0c4', '#9a6aa8'),
   at(320, 448, cloud(5, 130, haze)),
   cloudBank(32, 660, 700, 62, '#f4c4cc', '#c98ab4'),
+  // The towers of the city rise from below; taller screens see more of them.
+  quiet(
+    '#8a5a8a',
+    spots('320 836 30, 236 872 20, 408 876 20', (x, y, half) => at(x, y, pagoda(half, 4, tiled('#8a6ab0')))),
+  ),
+  cloudBank(33, 660, 800, 46, '#ffe0e0', '#d99ab8'),
   at(140, 632, cloud(7, 132, haze)),
   at(500, 632, cloud(9, 132, haze)),
   oval(140, 612, 70, 10, '#8a5a8a', 'opacity=".25"'),

@@ -22,9 +22,10 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
-import { button, group, image, label, richLabel } from '../../engine/kit';
+import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, each, skin, skinned } from '../../engine/skin';
+import type { TextLook } from '../../engine/theme';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
@@ -59,15 +60,33 @@ const pay = <T extends string, B extends string, L extends string>(
     }),
   );
 
-/** Badges grow with the paper. */
-const BADGE = { least: 130, most: 200 };
-const name = { look: 'headingOnPaper', bottom: 126, width: 276, align: 'center', fit: true } as const;
+/** Below the alcoves: what both offices give. */
+const GIVEN = 122;
+/** A cap lies on its cushion, as large as its alcove allows, and its name below it. */
+const CAP = { most: 250, above: 76 };
+/** The middle of a cap, and its brim in parts of its size. */
+const [MIDDLE, BRIM] = [-34, 0.4];
+/** A cap on show. */
+const alcove = <A extends string, P extends string, C extends string, L extends string>(
+  niche: A,
+  x: number,
+  pic: P,
+  cushion: C,
+  name: L,
+  look: TextLook,
+) =>
+  paperInner(
+    niche,
+    { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
+    image({ source: '206_json.shine', centerX: 0, centerY: MIDDLE, width: 230, height: 230 }),
+    image(cushion, { source: '206_json.cushion', centerX: 0 }),
+    image(pic, { centerX: 0, centerY: MIDDLE }),
+    label(name, { look, size: 28, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
+  );
 
 /** What lies below the badges is as high as this, and the rest takes the screen's room. */
 const FOOT = 272;
 const SHEET = 256;
-/** Of the paper that the smallest badges fill, and of what stands below them. */
-const [LOW, BELOW] = [406, 196];
 
 const TargetOfficePanelSkin = skin(
   'TargetOfficePanelSkin',
@@ -76,17 +95,10 @@ const TargetOfficePanelSkin = skin(
   paper(
     'sheet',
     { top: SHEET, bottom: TABS + FOOT + 8 },
-    image({ source: '206_json.glory', left: 8, right: 8, top: 8, bottom: 120, touchEnabled: false }),
-    group(
-      'career',
-      { left: 0, right: 0, centerY: 0 },
-      image('pic', { touchEnabled: false }),
-      label('nameLb', { ...name, x: 16 }),
-      image('arrow', { source: 'kit_json.next', x: 276, width: 64, height: 46, touchEnabled: false }),
-      image('nextPic', { touchEnabled: false }),
-      label('nextLb', { ...name, x: 324, color: '#28721a' }),
-      each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 62 - (k >> 1) * 52 })),
-    ),
+    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'heading'),
+    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gain'),
+    image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
+    each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
   paper(
     'foot',
@@ -106,6 +118,8 @@ const TargetOfficePanelSkin = skin(
 export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.now.source = '206_json.alcove';
+    this.next.source = '206_json.alcoveNext';
     const merit = GoodsDefinition.instance.getVo('gongxun');
     this.gongxun.data = merit;
     this.costLb.text = merit.name;
@@ -119,12 +133,10 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
 
   override onResizePanel(): void {
     super.onResizePanel();
-    const size = Math.min(BADGE.most, BADGE.least + Math.max(0, this.sheet.height - LOW) / 2);
-    this.career.height = size + BELOW;
-    this.pic.width = this.pic.height = this.nextPic.width = this.nextPic.height = size;
-    this.pic.x = (this.nextPic.source ? 153 : 308) - size / 2;
-    this.nextPic.x = 463 - size / 2;
-    this.arrow.y = (size - this.arrow.height) / 2;
+    const size = Math.min(CAP.most, this.now.height - CAP.above);
+    for (const cap of [this.pic, this.nextPic]) Object.assign(cap, { width: size, height: size });
+    for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: MIDDLE + BRIM * size });
+    this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
   }
 
   override show(): void {
@@ -145,8 +157,8 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
     this.nextLb.text = isTop ? '' : `${next.level + 1}级 ${next.name}`;
-    this.arrow.visible = !isTop;
-    this.nameLb.x = isTop ? 170 : 16;
+    this.arrow.visible = this.next.visible = !isTop;
+    this.now.x = isTop ? 166 : 16;
     this.onResizePanel();
     this.showValues(now.effect, next.effect);
     this.pay.dataProvider = getRewards(now.reward);

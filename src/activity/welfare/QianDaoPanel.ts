@@ -81,7 +81,8 @@ class Day extends skinned(
     this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
     this.word.text = state === 'later' ? '' : getLanguage({ signed: 1004734, missed: 1004735, today: 1004736 }[state]);
     this.vip.text = vip ? getLanguage(1004737 /* V{0}双倍 */, vip) : '';
-    UIUtil.showMcFlash(this, state === 'today' ? 'xuanzhong' : '', { name: 'today', x: 56, y: 48, scale: 0.88 });
+    const index = this.getChildIndex(this.vip);
+    UIUtil.showMcFlash(this, state === 'today' ? 'xuanzhong' : '', { name: 'today', x: 56, y: 48, scale: 0.88, index });
   }
 }
 

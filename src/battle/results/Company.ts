@@ -12,6 +12,8 @@ const winnerAt = (aside: number): Place => [
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
+/** To each side of a figure of its own size: as far as arms and wings reach. */
+const REACH = 125;
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
     const steps = count % 2 ? Math.ceil(k / 2) : Math.floor(k / 2) + 0.5;
@@ -37,6 +39,9 @@ const grounds = {
 
 /** Those who fought for the player: they jump for joy, or hang their heads. */
 export class Company extends Component {
+  /** From the middle to the outermost blade. */
+  reach = 0;
+
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
@@ -50,6 +55,7 @@ export class Company extends Component {
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : lineUp();
     setProps(this.addChild(new Image()), grounds[`${won}`]);
     const places = won ? winners(pics.length) : losers.slice(0, pics.length);
+    this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);

@@ -56,6 +56,8 @@ const GIFTS = { x: 8, step: 95 };
 /** Above a short paper the company is so much larger; they stand on this line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
+/** No blade comes nearer to the edges of the screen. */
+const EDGE = 6;
 /** Of what taller screens have more: how far the banner goes down with it, and the paper. A lesson points at its button. */
 const [RISES, SINKS] = [0.3, 0.5];
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
@@ -193,7 +195,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
     const height = this.step.visible ? this.group.y + WAYS.belowStep + FOOT : usual;
-    const scale = this.size === 'short' ? LARGER : 1;
+    const scale = Math.min(this.size === 'short' ? LARGER : 1, (FEET.x - EDGE) / this.company.reach);
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
     this.left.y = LEFT + rest * RISES;
@@ -269,6 +271,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.showStep(isAdvising ? bestStep() : undefined, top + 44);
     this.group.visible = isAdvising;
+    for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);
     this.showWay('2', EquipData.instance.canNote);
     this.showWay('3', RecruitData.instance.canNote);

@@ -101,11 +101,15 @@ export const prints = {
 /** The same for a paper without a list. */
 export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEnabled: false } as const;
 
+/** Lists on paper fade where they go on. Those in a `paper(...)` do so by themselves. */
+export const fading = { veil: 'kit_json.below' } as const;
 /** Narrower lists stand beside something. */
 const WIDE = 500;
 function printed(sheet: Image): Image {
   const print = (list: Scroller) => {
-    if (list.vertical && list.width > WIDE) list.foot ??= prints.town;
+    if (!list.vertical) return;
+    list.veil ??= fading.veil;
+    if (list.width > WIDE) list.foot ??= prints.town;
   };
   // Its pins give it a size when it is there.
   return sheet.on('childAdded', (part) => part instanceof Scroller && part.once('added', () => print(part)));
@@ -198,10 +202,6 @@ export const minusButton = sign('minus');
 export const leftButton = sign('left');
 export const rightButton = sign('right');
 
-/** On what is tapped in vain as yet: the tap tells what opens it. */
-export const lockMark = <N extends string>(name: N) =>
-  image(name, { source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26, touchEnabled: false });
-
 /** Something is waiting behind the button or tab that it lies on. Hidden until code shows it. */
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });
@@ -253,6 +253,7 @@ export const moreBelow = <N extends string>(name: N, props: PartProps = {}) =>
 
 interface ListProps extends PartProps {
   foot?: string;
+  veil?: string;
   itemRenderer?: ItemRenderer;
   layout?: Layout;
 }
@@ -263,7 +264,12 @@ export const scrollList = <S extends string, L extends string>(
   name: L,
   { itemRenderer, layout = row(), ...props }: ListProps,
 ) =>
-  scroller(bar, { horizontal: !layout.type, vertical: !!layout.type, ...props }, list(name, { itemRenderer, layout }));
+  scroller(
+    bar,
+    // Only paper has a picture at its foot.
+    { horizontal: !layout.type, vertical: !!layout.type, ...(props.foot && fading), ...props },
+    list(name, { itemRenderer, layout }),
+  );
 
 /** Rows from edge to edge of their paper: `rowList('bar', 'list', { top: 88, bottom: PADDING, itemRenderer: () => Row })`. */
 export const rowList = <S extends string, L extends string>(bar: S, name: L, props: ListProps) =>

@@ -3,7 +3,6 @@ import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -70,8 +69,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     const chosen = all.find(({ id }) => id === blueprint?.id) ?? all[0];
     this.chosen = chosen;
     this.XuanHuanId = 0;
-    this.list.dataProvider = all;
-    this.empty.text = chosen ? '' : getLanguage(1003277 /* 还没有图纸。秘境… */);
+    this.offer(all, 1003277 /* 还没有图纸。秘境… */);
     this.given.data = chosen;
     this.btn.visible = this.count.visible = !!chosen;
     this.cost.show(chosen && getRewards(chosen.e_exchange)[0]);

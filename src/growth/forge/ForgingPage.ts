@@ -69,11 +69,10 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     const all = blueprints();
     const chosen = all.find(({ id }) => id === this.chosen?.id) ?? all[0];
     this.chosen = chosen;
-    this.list.dataProvider = all;
-    this.empty.text = chosen ? '' : getLanguage(1003277 /* 还没有图纸。秘境… */);
+    this.offer(all, 1003277 /* 还没有图纸。秘境… */);
     this.costs.visible = this.btn.visible = !!chosen;
     this.frame.source = chosen ? frameOf(chosen.quality) : 'ui_json.ui_50';
-    this.kind.source = chosen && `220_json.kind${chosen.e_type || 1}`;
+    this.kind.source = chosen ? `220_json.kind${chosen.e_type || 1}` : 'ui_json.ui_19';
     this.name.text = chosen ? getLanguage(names[chosen.e_type] ?? WEAPON, chosen.e_stage) : getLanguage(1003273);
     this.name.color = '#00ff3c';
     if (!chosen) return;

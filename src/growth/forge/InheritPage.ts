@@ -85,8 +85,7 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
   private draw(): void {
     const [source, target] = this.chosen;
     const offered = pieces((piece) => isPlain(piece) === !!source);
-    this.list.dataProvider = offered;
-    this.empty.text = offered.length ? '' : getLanguage(1003294 /* 没有合适的装备。… */);
+    this.offer(offered, 1003294 /* 没有合适的装备。… */);
     this.btn.visible = offered.length > 0;
     this.note.text = offered.length ? getLanguage(source ? (target ? 1003282 : CHOOSE[1]) : 1003281) : '';
     this.source.data = source;

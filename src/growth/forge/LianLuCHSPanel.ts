@@ -7,7 +7,7 @@ import { filling, inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from 
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
-import { part, skin, skinned } from '../../engine/skin';
+import { bundle, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -23,6 +23,9 @@ import { returns } from './LianLuFJPanel';
 import { getLianLushuju, renewedInto } from './ReturnsData';
 import { EQUIPMENT, GOOD_HERO, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
+
+/** Of seven gains side by side. */
+const PLACES = Array.from({ length: 7 }, (_, k) => 84.5 * k);
 
 const LianLuCHSPanelSkin = skin(
   'LianLuCHSPanelSkin',
@@ -44,7 +47,13 @@ const LianLuCHSPanelSkin = skin(
   ),
   paper(
     { bottom: TABS, height: 190 },
-    label('said', { look: 'noteOnPaper', left: 20, right: 20, y: 44, align: 'center', fit: true }),
+    // Where all that comes back will lie.
+    group(
+      'places',
+      { x: 16, y: 16 },
+      bundle(...PLACES.map((x) => image({ source: 'kit_json.slot', x, width: 76, height: 76, touchEnabled: false }))),
+    ),
+    label('said', { look: 'onPaper', x: 24, y: 126, width: 280, align: 'center', fit: true }),
     returns({ x: 16, y: 16, width: 584 }),
     group(
       'price',
@@ -98,7 +107,8 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     this.note.text = getLanguage(notes[this.kind]).replaceAll('[br]', '\n');
     this.said.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
     this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
-    this.price.visible = !!thing;
+    this.price.visible = this.btn.enabled = !!thing;
+    this.places.visible = !thing;
     const [[, , count] = []] = entriesOf(
       thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,
     );

@@ -2,11 +2,13 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { filling, paper, prints, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { filling, footPrint, paper, prints, redDot, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
 import { image, label, richLabel } from '../../engine/kit';
+import type { Label } from '../../engine/label';
 import { tile } from '../../engine/layouts';
 import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
@@ -99,13 +101,16 @@ export const stock = (top = PAPER) =>
       layout: tile({ cnum: 5, hgap: 11, vgap: 2 }),
       itemRenderer: () => LianLuDzaoRender1,
     }),
-    label('empty', { look: 'noteOnPaper', x: 60, width: 520, top: top + 150, align: 'center' }),
+    image('quiet', { ...footPrint, source: prints.forge, bottom: TABS + footPrint.bottom }),
+    label('empty', { look: 'onPaper', x: 40, width: 560, top: top + 44, align: 'center' }),
   );
 
 /** Base of the pages of the anvil: what lies on it, and what can be put there. */
 export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   declare readonly bar: Scroller;
   declare readonly list: List;
+  declare readonly quiet: Image;
+  declare readonly empty: Label;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -120,6 +125,13 @@ export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
     super.show();
     this.bar.scrollV = 0;
     this.begin();
+  }
+
+  /** Shows what can be put there, or says why there is nothing. */
+  protected offer(things: T[], nothing: number): void {
+    this.list.dataProvider = things;
+    this.quiet.visible = !things.length;
+    this.empty.text = things.length ? '' : getLanguage(nothing);
   }
 
   protected abstract begin(): void;

@@ -69,8 +69,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     const offered = pieces(
       (piece) => piece.quality === GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
     );
-    this.list.dataProvider = offered;
-    this.empty.text = offered.length ? '' : getLanguage(1008104 /* 没有可以升阶的红… */);
+    this.offer(offered, 1008104 /* 没有可以升阶的红… */);
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
     const [, chance] = tunedText(Tuning.setChances).split(';')[ofSets].split(':');

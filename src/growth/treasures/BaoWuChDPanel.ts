@@ -1,4 +1,5 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton, signButton } from '../../core/ui/SignButton';
 import { GAP, HEADER, helpButton, paper, share, TABS } from '../../core/ui/style';
@@ -25,8 +26,8 @@ const LINE = { width: share(2).width, height: 44 };
 const BaoWuSkillSkin = skin(
   'BaoWuSkillSkin',
   { ...LINE, touchEnabled: false, touchChildren: false },
-  image({ source: 'kit_json.paperBand', left: 0, right: 0, top: 0, bottom: 0 }),
-  image({ source: 'kit_json.star', x: 10, y: 10, width: 22, height: 22 }),
+  image('band', { left: 0, right: 0, top: 0, bottom: 0 }),
+  image('star', { x: 10, y: 10, width: 22, height: 22 }),
   label('lb', {
     look: 'onPaper',
     size: 20,
@@ -38,10 +39,14 @@ const BaoWuSkillSkin = skin(
     fit: true,
   }),
 );
-/** What a treasure can do. */
+/** What a treasure can do; simple ones leave their place free. */
 class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
   protected refresh(): void {
-    this.lb.text = this.data;
+    this.band.source = this.data ? 'kit_json.paperBand' : 'kit_json.paperDone';
+    this.star.source = this.data ? 'kit_json.star' : 'kit_json.starOff';
+    this.lb.look = this.data ? 'onPaper' : 'noteOnPaper';
+    this.lb.size = 20;
+    this.lb.text = this.data || getLanguage(1009400 /* 暂无技能 */);
   }
 }
 
@@ -113,7 +118,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     const treasures = worn.filter((treasure) => treasure !== undefined);
     const gains = addAll(treasures.map((treasure) => treasure.getAttributes())).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`sxBg${k}`].showAttribute(gains[k] ?? []);
-    this.skills.dataProvider = treasures.map((treasure) => treasure.getSkill()).filter((skill) => skill !== undefined);
+    this.skills.dataProvider = gains.length ? worn.map((treasure) => treasure?.getSkill() ?? '') : [];
     this.none.visible = !gains.length;
     this.noteChange();
   }

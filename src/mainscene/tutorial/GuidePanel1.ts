@@ -4,6 +4,7 @@ import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
+import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw } from '../../engine/component';
@@ -72,6 +73,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private hand?: MovieClip;
   private animation?: MovieClip;
   private endHint = () => {};
+  /** Ways out of popups that it has hidden. */
+  private readonly shut: WayOut[] = [];
   /** Taps beside the light of this step. */
   private astray = 0;
 
@@ -121,6 +124,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.fallSilent();
     this.endHint();
     this.callOff(POINTING);
+    for (const way of this.shut.splice(0)) way.visible = true;
     if (!this.hasParts) return;
     this.around.visible = false;
     stopTweens(this.light);
@@ -177,12 +181,23 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.light.visible = false;
     this.whenSeen(target, () => {
       this.light.visible = true;
+      if (!isHint) this.shutWaysOut();
       this.after(HAND_DELAY, point, POINTING);
     });
     this.hand.visible = true;
     if (!isHint) return;
     const taught = openWindow();
     this.endHint = this.tick(() => this.lookBack(step, taught));
+  }
+
+  /** Nobody reads below a popup how to close it while only the light takes taps. */
+  private shutWaysOut(): void {
+    const visit = (part: Container) => {
+      if (part instanceof WayOut && part.visible) this.shut.push(part);
+      else if (part.visible) part.children.forEach(visit);
+    };
+    visit(Stage.instance);
+    for (const way of this.shut) way.visible = false;
   }
 
   /** A button may still fade in: nobody points at nothing. */

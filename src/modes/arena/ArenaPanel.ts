@@ -115,6 +115,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   /** Opponents who came just now stay for a moment. */
   override show(): void {
     super.show();
+    this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
     VipData.instance.reqNum([Attempts.arena]);
     this.countUpdate();

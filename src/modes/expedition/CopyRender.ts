@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, lockMark, plusButton, redDot } from '../../core/ui/style';
+import { card, plusButton, redDot } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
@@ -22,7 +22,7 @@ const CopyRenderSkin = skin(
   rewardCell('item', { x: 184, y: 78, scaleX: 0.62, scaleY: 0.62 }),
   label('note', { look: 'noteOnPaper', x: 184, y: 142, width: 212, fit: true }),
   button('btn', { x: 404, y: 16, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
-  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }, lockMark('lock')),
+  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }),
 );
 
 /** A daily dungeon with the stage that it has for the player. */
@@ -35,7 +35,7 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     this.count.text = getLanguage(1002004, Math.max(0, CopyData.instance.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
     this.note.text = this.wayOn();
-    this.lock.visible = !canSweep();
+    this.btn1.locked = !canSweep();
     this.dot.visible = CopyData.instance.noteOf(this.data);
   }
 

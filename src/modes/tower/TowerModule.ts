@@ -37,6 +37,7 @@ export class TowerModule extends skinned(Module, TowerModuleSkin) {
     const isSeats = index === 1;
     super.showPanel(Number(isSeats));
     this.btn.visible = this.topUi.backBtn.visible = !isSeats;
+    this.btn.locked = !isOpen(Functions.towerSeats);
     this.backBtn.visible = isSeats;
     if (isSeats) TowerData.instance.towerBol = true;
     MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, isSeats ? new TowerBaZHEvent() : new TowerEvent());

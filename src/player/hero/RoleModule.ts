@@ -149,6 +149,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     // Who joined while another window was open is no reason to begin with that place.
     Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
+    this.formationBtn.locked = !isOpen(Functions.lineUp);
     this.update();
     const place = RoleData.instance.onHeroList.findIndex(({ id }) => id === RoleData.instance.soughtHero);
     RoleData.instance.soughtHero = 0;

@@ -6,7 +6,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { atTop, HEADER, inMiddle, lockMark, redDot, screenBackdrop } from '../../core/ui/style';
+import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, TAP } from '../../engine/component';
@@ -89,7 +89,7 @@ const FormationSetPanelSkin = skin(
     each('subRend', 4, (k) => part(FormationSubRender)(reserveAt(k))),
     each('pos', 7, (k) => part(FormationFightRender)(frontAt(k))),
     button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second' }),
-    button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote'), lockMark('btnLock')),
+    button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote')),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', fit: true }),
   ),
@@ -150,7 +150,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showNote(): void {
     this.btnNote.visible = FormationData.instance.setNote();
-    this.btnLock.visible = !isOpen(Functions.arrays);
+    this.btn.locked = !isOpen(Functions.arrays);
   }
 
   /** Asks the server to exchange two places, unless the rules are against it; the player is told which. */

@@ -122,6 +122,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';
       this[`time${k}`].markup = list[k] ? timeText(list[k], isChosen ? '#28721a' : '#00FF48') : '';
       this[`note${k}`].visible = notes[k];
+      this[`btn${k}`].locked = ways[k] === TAVERN && !isOpen(Functions.tavern);
     }
   }
 }

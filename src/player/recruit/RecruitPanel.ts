@@ -152,6 +152,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const { width, height } = this.hall;
     const place = { x: width / 2, y: height / 2 + CARDS, scale: Math.min(height / CARDED, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
+    this.exchangeBtn0.locked = !isOpen(Functions.pointsShop);
     this.update();
     this.showPoints();
   }

@@ -60,6 +60,7 @@ export class Speech extends skinned(View, SpeechSkin) {
 
   showSystem(): void {
     this.friendPic.pic.source = 'xitongrole_png';
+    this.friendPic.x = 0;
     this.nameLb.text = getLanguage(1003601 /* 系统 */);
     this.nameLb.color = SYSTEM;
     this.nameLb.x = BUBBLE.x + 6;

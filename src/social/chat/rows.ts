@@ -28,18 +28,19 @@ const isOwn = (pid: string | number): boolean => Number(pid) === Number(RoleData
 
 const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
 
-/** A line of the world's channel. */
+/** A line of the world's channel: own ones on the right. */
 export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRenderSkin) {
   protected refresh(): void {
     const { speech } = this;
     const [kind, said] = this.data;
+    speech.isOwn = kind === 1 && isOwn(said.sendPid);
     if (kind !== 1) {
       speech.showSystem();
       if (kind === 2) speech.showMarkup(newsOf(said));
       else speech.showText(said);
       return;
     }
-    const pictureId = isOwn(said.sendPid) ? RoleData.instance.pictureId : said.pictureId;
+    const pictureId = speech.isOwn ? RoleData.instance.pictureId : said.pictureId;
     speech.showSpeaker({ ...said, pictureId }, said.officialId);
     if (said.type === 2) speech.showEmoji(said.id);
     else speech.showText(said.type === 1 ? getLanguage(PHRASES + said.id) : said.message);

@@ -113,6 +113,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     super.show();
     this.menu.visible = false;
     this.garden.visible = globalThis.NAKpf !== 'M';
+    this.garden.locked = !isOpen(Functions.garden);
     this.showFriends();
     this.isKnown = false;
     tell(new FriendEvent());

@@ -4,6 +4,7 @@ import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
   clockWell,
+  fading,
   GAP,
   HEADER,
   moreBelow,
@@ -87,6 +88,7 @@ const EventPanelSkin = skin(
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
     ...ROW,
+    ...fading,
     top: BELOW_BANNER + PADDING,
     bottom: ABOVE_TABS + PADDING,
     layout: column({ vgap: GAP }),

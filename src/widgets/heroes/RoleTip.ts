@@ -101,7 +101,7 @@ const RoleTipSkin = skin(
         label('intro', { ...long, y: 1146 }),
       ),
     ),
-    image('below', { source: 'ui_json.below', x: PADDING, y: 816, width: WIDTH, height: 56, touchEnabled: false }),
+    image('below', { source: 'kit_json.below', x: PADDING, y: 816, width: WIDTH, height: 56, touchEnabled: false }),
     moreBelow('more', { bottom: 104 }),
     button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 /* 确定 */ }),
   ),
