@@ -7,10 +7,13 @@ import { consoleFeature } from '../server/core/console';
 import { signIn } from '../test/browser/session';
 
 // Draws a fight as a film strip, a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
-// Without a stage it is the idle fight of the main screen. --height as with `look`, --new for a player who has just begun.
+// Without a stage it is the idle fight of the main screen, or what the taps lead to that follow the number of a window, as in
+// npm run film -- 211 挑战 --from 2000. --height as with `look`, --new for a player who has just begun, --account for others.
 
-const { values } = parseArgs({
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
   options: {
+    account: { type: 'string', default: 'veteran' },
     stage: { type: 'string' },
     from: { type: 'string', default: '0' },
     to: { type: 'string', default: '4000' },
@@ -35,11 +38,12 @@ const WIDTH = Number(values.cell);
 
 /** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
 let held: number | undefined;
-const account = values.new ? 'newcomer' : 'veteran';
+const account = values.new ? 'newcomer' : values.account;
+const [id, ...taps] = positionals;
 const { page, game, open, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
 page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
 // The offers of the day lie over the fight.
-await open('2');
+await open(id ?? '2');
 held = Date.now();
 await page.clock.pauseAt(held + 4000);
 
@@ -52,9 +56,10 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** Taps a part, if a finger reaches it. */
+/** Taps a part, if a finger reaches it, or a place as "320,500". */
 async function tap(part: string): Promise<boolean> {
-  const at = await page.evaluate((part) => window.game!.placeOf(part), part).catch(() => undefined);
+  const [x, y] = part.split(',').map(Number);
+  const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), part).catch(() => undefined);
   if (at) await page.mouse.click(at.x, at.y);
   return !!at;
 }
@@ -72,6 +77,11 @@ if (values.stage) {
   await hearOut();
   if (!(await tap('挑战首领'))) throw new Error('Something lies over 挑战首领');
   // Files come in their own time.
+  await setTimeout(1500);
+}
+for (const part of taps) {
+  if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);
+  await pass(600);
   await setTimeout(1500);
 }
 await pass(from);
