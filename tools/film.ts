@@ -79,9 +79,10 @@ if (values.stage) {
   // Files come in their own time.
   await setTimeout(1500);
 }
-for (const part of taps) {
+// It begins with the last tap.
+for (const [k, part] of taps.entries()) {
+  if (k) await pass(600);
   if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);
-  await pass(600);
   await setTimeout(1500);
 }
 await pass(from);
