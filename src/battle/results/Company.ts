@@ -2,6 +2,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
+import { ease, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { type HurtTotal, WarData } from '../WarData';
 
@@ -37,6 +38,15 @@ const grounds = {
   false: { source: '102_json.dusk', x: 70, y: 378 },
 };
 
+/** From behind the paper, the best first. */
+function leapUp(figure: MovieClip, k: number): void {
+  figure.pivot.y = -DEPTH;
+  tween(figure.pivot)
+    .wait(70 * k)
+    .to({ y: 0 }, 300, ease.backOut);
+}
+const DEPTH = 190;
+
 /** Those who fought for the player: they jump for joy, or hang their heads. */
 export class Company extends Component {
   /** From the middle to the outermost blade. */
@@ -62,6 +72,7 @@ export class Company extends Component {
       figure.scale.set(size, Math.abs(size));
       // Who jumps together looks drilled.
       figure.gotoAndPlay(won ? 'shengli' : 'shoushang', (k * 0.37) % 1, 0);
+      if (won) leapUp(figure, k);
     }
   }
 

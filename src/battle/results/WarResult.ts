@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
@@ -18,6 +19,7 @@ import { TAP } from '../../engine/component';
 import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
@@ -72,6 +74,8 @@ const LEFT = 286;
 const STEP = 92;
 /** From the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
+/** The paper comes from so far below, and the damage is counted for so long. */
+const [COMING, COUNTING] = [90, 500];
 /** Between the ways and the lower edge. */
 const FOOT = 22;
 const WAYS = { alone: 204, belowStep: 148 };
@@ -167,6 +171,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private outcome?: MovieClip;
   private rain?: MovieClip;
   private runners?: MovieClip;
+  #counted = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -245,6 +250,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
     else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit());
+    come(this.lower, { y: COMING }, 220);
+    jumpUp([this.list], 200);
   }
 
   override hide(): void {
@@ -252,9 +259,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.hide();
   }
 
-  private showHurt(isSeen: boolean): void {
-    this.hurt.text = `s ${WarData.instance.totalHurt}`;
+  /** What all of them have done, as far as it is counted. */
+  get counted(): number {
+    return this.#counted;
+  }
+  set counted(hurt: number) {
+    this.#counted = hurt;
+    this.hurt.text = `s ${Math.round(hurt)}`;
     this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
+  }
+
+  private showHurt(isSeen: boolean): void {
+    stopTweens(this);
+    this.counted = 0;
+    tween<WarResult>(this).to({ counted: WarData.instance.totalHurt }, COUNTING, ease.quadOut);
     this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
   }
 

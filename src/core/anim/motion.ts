@@ -131,14 +131,16 @@ function openBand(band: Image): void {
     band.scale.y = scale;
     band.y = y + (height / 2) * (1 - scale);
   });
-  clock.after(0, () => {
-    const lists = [...walk(band)].filter((part) => part instanceof List);
-    for (const list of lists) {
-      (list.children as Component[]).forEach((cell, k) => {
-        grow(cell, 0.5, { ms: 200, wait: 160 + 60 * k, easing: ease.backOut });
-      });
+  clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
+}
+
+/** What was won comes one after another. */
+export function jumpUp(lists: List[], wait = 160): void {
+  for (const list of lists) {
+    for (const [k, cell] of (list.children as Component[]).entries()) {
+      grow(cell, 0.5, { ms: 200, wait: wait + 60 * k, easing: ease.backOut });
     }
-  });
+  }
 }
 
 /** Call it when a popup has left its layer. */
