@@ -76,7 +76,7 @@ export class WarUnitLayer extends Component {
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
       // Who was waited for is seen to run in first.
-      if (this.hasWaited) this.tid = clock.after(MARCH, strike);
+      if (this.hasWaited && release.skillId) this.tid = clock.after(MARCH, strike);
       else strike();
       this.hasWaited = false;
     } else if (!isView) this.schedule(POLL);
