@@ -138,6 +138,8 @@ export const contestFeature = {
       rival.dress();
       return startBattle(player, {
         foes: sideOf(rival),
+        // The lot may bring the same one again, who shall not win each time for having won once.
+        seed: player.world.between(0, 2 ** 32 - 1),
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
           const { scores } = seasonOf(player.world);
