@@ -9,8 +9,11 @@ import { HDRankingData } from './HDRankingData';
 
 const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }: HDRankingEvent) => ({ rankId: num }),
-  reply(places) {
+  inTurn: true,
+  reply(places, { num }) {
     const data = HDRankingData.instance;
+    // The player looks at another one by now.
+    if (num !== data.chosen) return;
     data.list = listOf(places);
     data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
     data.update++;

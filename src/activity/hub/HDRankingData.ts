@@ -40,7 +40,9 @@ export class HDRankingData extends Data.with({ update: 0 }) {
     return single(HDRankingData);
   }
 
-  /** The last one that was told, and the player's own place in it; -1 without one. */
+  /** The id of the one that the player looks at. */
+  chosen = 0;
+  /** What was last told of it, and the player's own place in it; -1 without one. */
   list: RankPloyInfo[] = [];
   myPaiMing = -1;
 

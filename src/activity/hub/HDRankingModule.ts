@@ -201,6 +201,7 @@ export class HDRankingModule extends TabWindow {
 
   private ask(board: HDRankingVo): void {
     Module.curIdx = placeOf(board);
+    HDRankingData.instance.chosen = board.id;
     MvcEventDispatcher.dispatch(UI_ID_HDRANKING, new HDRankingEvent({ num: board.id }));
   }
 

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
 import { setTables } from '../../../test/tables';
+import { Touches } from '../../../test/touch';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
+import { Stage } from '../../engine/stage';
 import { TopIconData } from '../../mainscene/TopIconData';
 import { RoleData } from '../../player/RoleData';
 import { PictureTab } from '../../widgets/PictureTab';
@@ -64,6 +66,20 @@ test('rankings of the first days show everybody’s place, end one after the oth
   await game.open('2');
   await game.pass(35_000);
   expect(hasIcon()).toBe(false);
+});
+
+test('of two rankings that are chosen one right after the other, the second is shown', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open('230');
+  const [, second, third] = game.find(HDRankingModule).tabs.cellsOf(PictureTab);
+  const touches = new Touches(Stage.instance);
+  for (const tab of [second, third]) {
+    touches.tap(game.placeOf(tab)!);
+    await game.pass(50);
+  }
+  await game.pass(500);
+  expect(game.texts()).toContain('最强英雄的战力决定名次。');
+  expect(HDRankingData.instance.list[0].value).toBeGreaterThan(100_000);
 });
 
 test.each([

@@ -361,7 +361,7 @@ export const RmList = {
   COUNTRY_WAR_COUNTRY_INFO: new RequestModel(5603),
   COUNTRY_WAR_GAME_INFO: new RequestModel(5604),
   COUNTRY_WAR_REPORT: new RequestModel(5605),
-  COUNTRY_WAR_RANK: new RequestModel(5606),
+  COUNTRY_WAR_RANK: reads(5606),
   COUNTRY_WAR_HALL: reads(5607),
   COUNTRY_WAR_LIKE: new RequestModel(5608),
   COUNTRY_WAR_PEAK: reads(5609),

@@ -16,7 +16,7 @@ import { CountryWarHurtPanel, CountryWarHurtRender } from './CountryWarHurtPanel
 import { CountryWarModule } from './CountryWarModule';
 import { CountryWarPanel } from './CountryWarPanel';
 import { CountryWarPeakRender } from './CountryWarPeakPanel';
-import { CountryWarRankRender, CountryWarRankRender1 } from './CountryWarRankPanel';
+import { CountryWarRankPanel, CountryWarRankRender, CountryWarRankRender1 } from './CountryWarRankPanel';
 import { CountryWarRewardPanel } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
 
@@ -138,4 +138,17 @@ test('the rankings say which season they are of, also when another has begun', a
   await game.away(7 * DAY);
   await game.pass(5000);
   expect(season()).toBe(before + 1);
+});
+
+test('whoever watches the rankings as a season ends sees that nobody has fought in the new one', async () => {
+  const game = await play({ account: 'veteran' });
+  const saturday = new Date();
+  saturday.setDate(saturday.getDate() + 6 - saturday.getDay());
+  await game.away(saturday.setHours(23, 59, 50) - Date.now());
+  await game.open(UI_ID_COUNTRY_WAR);
+  await game.tap(game.find(CountryWarModule).tabList.cells[1]);
+  await game.pass(500);
+  expect(game.find(CountryWarRankPanel).list1.dataProvider.length).toBeGreaterThan(0);
+  await game.pass(15_000);
+  expect(game.find(CountryWarRankPanel).list1.dataProvider).toHaveLength(0);
 });
