@@ -255,7 +255,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
 }
 
-const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
+export const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 /** How much better a piece is than another, or than nothing: above 0 if it is. */
@@ -264,7 +264,7 @@ const worth = (a: Piece, b?: Piece): number =>
 
 // Every step costs its price as many times as the level that it leads to.
 
-export function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
+function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
   const most = Math.min(tuned(Tuning.enhancingInSight), RoleData.instance.level * 2, level_max);
   return (
     enhanceLv < most &&
