@@ -12,6 +12,7 @@ import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
+import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
@@ -51,6 +52,8 @@ const STEP = 68;
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 3;
+/** And so long at most until all figures have come. */
+const PATIENCE = 600;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
@@ -166,8 +169,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       steps.shift()!();
       if (steps.length) this.after(0, goOn, 'rest');
     };
+    const start = clock.now;
     let frames = AHEAD;
-    const wait = () => (frames-- ? this.after(0, wait, 'rest') : goOn());
+    const isDue = () => frames-- <= 0 && (!resources.isLoading || clock.now > start + PATIENCE);
+    const wait = () => (isDue() ? goOn() : this.after(0, wait, 'rest'));
     wait();
   }
 
