@@ -26,6 +26,8 @@ const TYPES: Record<string, string> = {
 };
 /** The pack's archives only hold their files together: they are packed on their way. */
 const packed = /^text|json|svg|ttf|zip/;
+/** The build names its scripts by what is in them. */
+const hashed = /[\\/]js[\\/][\w-]+-[\w-]{8}\.js$/;
 
 const encodings = {
   br: (data: Buffer) => promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
@@ -63,8 +65,9 @@ export class StaticFiles {
   async #send({ name, file, about, query, request, response }: Asked): Promise<void> {
     const tag = `"${about.size.toString(36)}-${about.mtimeMs.toString(36)}"`;
     const type = TYPES[extname(name)] ?? 'application/octet-stream';
-    // An address with a version never changes its meaning; any other is asked about each time.
-    response.setHeader('cache-control', /(^|&)v=/.test(query) ? 'public, max-age=31536000, immutable' : 'no-cache');
+    // An address with a version never changes its meaning, and a script's name has one; any other is asked about each time.
+    const isLasting = /(^|&)v=/.test(query) || hashed.test(name);
+    response.setHeader('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
     response.setHeader('etag', tag);
     response.setHeader('content-type', type);
     if (packed.test(type)) response.setHeader('vary', 'accept-encoding');

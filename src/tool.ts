@@ -1,20 +1,28 @@
-import { EventBoundary } from 'pixi.js';
+import { type Container, EventBoundary, Sprite } from 'pixi.js';
+import { MapBgPanel } from './battle/stage/MapBgPanel';
+import { WarUnit } from './battle/stage/WarUnit';
 import { WarData } from './battle/WarData';
+import { MovieClip } from './core/anim/MovieClip';
 import { Common } from './core/Common';
-import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from './core/constants';
+import { SCENE_ID_LOGIN, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from './core/constants';
 import { features, isOpen } from './core/feature';
 import { SocketService } from './core/net/SocketService';
 import { Dialog } from './core/ui/Dialog';
+import { LoadingComponent } from './core/ui/LoadingComponent';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
+import { Button } from './engine/button';
 import { clock } from './engine/clock';
+import { Image } from './engine/image';
+import { Picture } from './engine/picture';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
 import { findPart, smallTexts } from './engine/sight';
 import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
+import { MainScenePanel } from './mainscene/MainScenePanel';
 import { sendLine } from './widgets/console/ConsoleEvents';
 import { TabWindow } from './widgets/events/TabWindow';
 import { Module } from './widgets/Module';
@@ -35,7 +43,11 @@ export function createTool(): NonNullable<Window['game']> {
       const scene = SceneManager.instance;
       await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()), 2);
       if (scene.nowSceneId === SCENE_ID_LOGIN && LoginData.instance.curVo) startGame();
-      return until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
+      let isOver = false;
+      const seen = until(() => isOver || isPlayable(), 2);
+      const quiet = await until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
+      isOver = true;
+      return Math.min(await seen, quiet);
     },
     async open(place) {
       // The fight on the main screen would go on behind a window, and ask for figures of its own.
@@ -97,6 +109,36 @@ const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
   features().flatMap((feature) => Object.keys(feature[table] ?? {}));
 
 const isQuiet = (): boolean => !resources.isLoading && SocketService.instance.unanswered.length === 0;
+
+/** The player sees the main screen, with ground, team and buttons, and nothing keeps taps from them. */
+function isPlayable(): boolean {
+  const stage = Stage.instance;
+  if (SceneManager.instance.nowSceneId !== SCENE_ID_MAIN || LoadingComponent.instance.parent || stage.rests())
+    return false;
+  const parts = [...shownParts(stage)];
+  const team = parts.filter((part) => part instanceof WarUnit && part.vo?.camp === 0);
+  const screen = parts.find((part) => part instanceof MainScenePanel);
+  const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI].map((id) => UIManager.instance.windowOf(id));
+  if (!team.length || !screen || !bars.every((bar) => bar?.parent)) return false;
+  const buttons = [screen.grpBot, ...bars].flatMap((part) =>
+    [...shownParts(part!)].filter((one) => one instanceof Button),
+  );
+  const needed = [MapBgPanel.instance, ...team, ...buttons];
+  return !needed.some((part) => [...shownParts(part)].some(isAwaited));
+}
+
+function* shownParts(root: Container): Generator<Container> {
+  if (!root.visible || root.alpha === 0) return;
+  yield root;
+  for (const child of root.children) yield* shownParts(child);
+}
+
+/** It stands there, but what it shows is still on its way. */
+function isAwaited(part: Container): boolean {
+  if (part instanceof MovieClip) return part.children.length === 0;
+  if (part instanceof Image) return part.source !== undefined && !resources.isLoaded(part.source);
+  return part instanceof Sprite && part.texture.source instanceof Picture && part.texture.source.sleeps;
+}
 
 function settle(): Promise<number> {
   const start = clock.now;

@@ -1,3 +1,4 @@
+import { MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
@@ -9,7 +10,7 @@ import type { War } from '../core/war';
 import { clock } from '../engine/clock';
 import { OWN, ShengShSkillDefinition } from '../growth/beasts/tables';
 import { RoleData } from '../player/RoleData';
-import type { BattleRecord, EndRecord } from './records';
+import type { BattleRecord, EndRecord, RoundRecord } from './records';
 import { WarData, WarType } from './WarData';
 import {
   WarEndEvent,
@@ -18,7 +19,7 @@ import {
   type WarMainSkillEvent,
   type WarUpdateEvent,
 } from './WarEvents';
-import { SkillReleaseVo } from './WarReportVo';
+import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
 /** The winners cheer for so long before the result is shown. */
 const CHEER = 1560;
@@ -93,6 +94,7 @@ export class WarHangUpCommand {
     const isPlaying = data.warType === WarType.TYPE0;
     if (isPlaying && data.notUpdataHangUp) data.hangupData = batch;
     else data.hangupList = batch;
+    expectFighters(batch);
     const starts = isPlaying && !data.notUpdataHangUp;
     data.notUpdataHangUp = false;
     if (starts) data.warStart++;
@@ -102,13 +104,21 @@ export class WarHangUpCommand {
   static setReportList(list: unknown): void {
     if (!Array.isArray(list)) return;
     const data = WarData.instance;
-    const records = list.map((record): BattleRecord => (typeof record === 'string' ? JSON.parse(record) : record));
+    const records = list.map(recordOf);
     const header = records.find((record) => record.type === 1);
     const isDefender = header?.defInfo && String(header.defInfo.roleid) === String(RoleData.instance.pid);
     data.isAtk = !(data.warType === WarType.TYPE25 && isDefender);
     if (header) data.readHeader(header);
     data.hangupList1 = records.map((record) => data.read(record));
   }
+}
+
+const recordOf = (record: unknown) => (typeof record === 'string' ? JSON.parse(record) : record) as BattleRecord;
+
+/** Whoever comes home sees them at once. */
+function expectFighters(batch: unknown[]): void {
+  const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === 2);
+  for (const fighter of entrance?.addFighters ?? []) MovieClip.expect(fighterOf(fighter).pic);
 }
 
 /** Takes the next release of the record that plays, or ends the fight. */

@@ -160,7 +160,7 @@ export class WarReportVo {
 
 const sideOf = (camp: Camp, isMirrored: boolean): Camp => (isMirrored ? ((1 - camp) as Camp) : camp);
 
-function fighterOf(info: FighterInfo): FighterVo {
+export function fighterOf(info: FighterInfo): FighterVo {
   const units = UnitDefinition.instance;
   const row = info.type === 1 ? newHero(info.heroId) : units.getMonster(info.heroId);
   return Object.assign(row, info);

@@ -97,7 +97,10 @@ export class Label extends Component {
 
   /** Sets several looks at once. */
   setLooks(looks: Partial<Looks>): void {
-    Object.assign(this.#own, looks);
+    const own: Record<string, unknown> = this.#own;
+    // Cells say so each time that they show something.
+    if (Object.entries(looks).every(([key, value]) => own[key] === value)) return;
+    Object.assign(own, looks);
     this.#looks = undefined;
     this.resized();
   }

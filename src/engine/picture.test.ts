@@ -1,6 +1,7 @@
 import { Container, type GlRenderingContext, type GlTexture, Sprite, Texture } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../test/headless';
+import { Decoder } from './decoder';
 import { Picture } from './picture';
 
 const SECOND = 1000;
@@ -10,12 +11,13 @@ const SIDE = 3600;
 let decoded: number;
 beforeEach(() => {
   decoded = 0;
-  vi.stubGlobal('createImageBitmap', async () => {
+  const decode = async () => {
     decoded++;
-    return { width: SIDE, height: SIDE, close() {} };
-  });
+    return { width: SIDE, height: SIDE, close() {} } as ImageBitmap;
+  };
+  vi.spyOn(Decoder, 'instance', 'get').mockReturnValue({ decode } as unknown as Decoder);
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => vi.restoreAllMocks());
 
 /** What the graphics card shows of a picture that is drawn at a time: how wide it is. */
 function draw(picture: Picture, now: number): number {

@@ -8,6 +8,7 @@ import {
   Sprite,
   TextureSource,
 } from 'pixi.js';
+import { Decoder } from './decoder';
 import { report } from './report';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
@@ -36,7 +37,7 @@ export class Picture extends TextureSource {
   /** Whose file doesn't say how large it is gets looked at. */
   static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
-    const pixels = await decoded(file);
+    const pixels = await Decoder.instance.decode(file);
     const picture = new Picture(file, [pixels.width, pixels.height]);
     pixels.close();
     return picture;
@@ -86,7 +87,7 @@ export class Picture extends TextureSource {
   }
 
   private async decode(): Promise<void> {
-    const pixels = await decoded(this.file);
+    const pixels = await Decoder.instance.decode(this.file);
     if (this.destroyed) return pixels.close();
     this.pixels = pixels;
     Picture.decoded(this);
@@ -131,12 +132,9 @@ function* picturesIn(part: Container): Generator<Picture> {
   for (const child of part.children) yield* picturesIn(child);
 }
 
-/** Browsers do it beside the frames, not between them. */
-const decoded = (file: Uint8Array): Promise<ImageBitmap> =>
-  createImageBitmap(new Blob([file as Uint8Array<ArrayBuffer>]));
-
 /** Tells the library how they get onto the graphics card: before it makes a renderer. */
 export function learnPictures(): void {
+  void Decoder.instance;
   const ref: GLTextureUploader = {
     id: 'picture',
     upload: (source, texture, gl) => (source as Picture).upload(texture, gl),

@@ -1,4 +1,5 @@
 import { TargetData } from '../activity/goals/TargetData';
+import { TitleDefinition } from '../activity/goals/tables';
 import { ActivityData } from '../activity/hub/ActivityData';
 import { HuoDongData } from '../activity/hub/HuoDongData';
 import { groundOf } from '../battle/tables';
@@ -40,7 +41,8 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   GuideData.instance.beginAt(reply.dungeonId);
   // What follows waits for one after the other: all are on their way from here on.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
-  for (const key of ground) void resources.load(key);
+  const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
+  for (const key of [...ground, ...(title ? [`${title}_json`, `${title}_png`] : [])]) void resources.load(key);
   if (existing) resources.expectGroup('letters');
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);

@@ -10,9 +10,11 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
-import { TAP } from '../engine/component';
+import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
+import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
+import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
 import { Arrivals } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
@@ -38,7 +40,9 @@ const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
-const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
+/** It comes with the icons. */
+const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
+const NIGHTFALL = 120;
 /** How far up the ground is dark behind the lower buttons. */
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
@@ -46,6 +50,10 @@ const [FIRST_ROW, ROW] = [112, 84];
 /** From one icon to the next. */
 const STEP = 68;
 const FULL = 6;
+/** Frames that show the fight and take taps before anything else is made. */
+const AHEAD = 3;
+/** And so long at most until all figures have come. */
+const PATIENCE = 600;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
@@ -80,6 +88,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private market!: Market;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
+  /** The features know that the screen stands. */
+  private isBuilt = false;
   /** The player reads of a new city. */
   private isTelling = false;
 
@@ -93,19 +103,21 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
-    this.addMap();
     this.on(TAP, () => this.close());
     this.bind();
-    tellFeatures('mainBuilt');
     clock.after(SETTLED, askFirst);
   }
 
-  private addMap(): void {
-    this.map = askFeatures('smallMap');
+  private showMap(): void {
+    const isNew = !this.map;
+    this.map ??= askFeatures('smallMap');
     if (!this.map) return;
-    this.map.position.set(473, globalThis.isOrnPfWidth ? 160 : 166);
-    this.map.scale.set(0.9);
-    this.grpTop.addChildAt(this.map, 0);
+    if (isNew) {
+      this.map.position.set(473, globalThis.isOrnPfWidth ? 160 : 166);
+      this.map.scale.set(0.9);
+      this.grpTop.addChildAt(this.map, 0);
+    }
+    this.map.show();
   }
 
   private bind(): void {
@@ -130,12 +142,38 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.grpMid.addChild(WarScene.instance);
     this.showGround();
     WarScene.instance.create();
-    for (const part of [this.fight, this.chest, this.task, this.step, this.channel]) part.show();
-    this.setNotes();
-    this.listUpdate();
-    this.map?.show();
-    this.tick(() => this.showTimes());
-    this.tellNewsSoon();
+    for (const part of [this.fight, this.chest, this.task, this.channel]) part.show();
+    this.buttons.setBtns();
+    this.showRest();
+  }
+
+  /** The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while for the rest. */
+  private showRest(): void {
+    const steps = [
+      () => {
+        if (!this.isBuilt) tellFeatures('mainBuilt');
+        this.isBuilt = true;
+        askIcons(0, 1);
+      },
+      () => {
+        this.buttons.setNotes();
+        this.showMap();
+      },
+      () => {
+        this.step.show();
+        this.tick(() => this.showTimes());
+        this.tellNews();
+      },
+    ];
+    const goOn = () => {
+      steps.shift()!();
+      if (steps.length) this.after(0, goOn, 'rest');
+    };
+    const start = clock.now;
+    let frames = AHEAD;
+    const isDue = () => frames-- <= 0 && (!resources.isLoading || clock.now > start + PATIENCE);
+    const wait = () => (isDue() ? goOn() : this.after(0, wait, 'rest'));
+    wait();
   }
 
   /** Another scene takes its place. */
@@ -180,7 +218,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.dusk.height = 148 + ROW * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;
-    this.dusk.alpha = this.lowDusk.alpha = Math.min(1, count / FULL);
+    const alpha = Math.min(1, count / FULL);
+    for (const part of [this.dusk, this.lowDusk]) {
+      stopTweens(part);
+      tween<Component>(part).to({ alpha }, NIGHTFALL);
+    }
     this.arrivals.update();
   }
 

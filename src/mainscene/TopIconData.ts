@@ -104,6 +104,7 @@ function put(list: TopVo[], icon: News): boolean {
     if (at >= 0) list.splice(at, 1);
     return at >= 0;
   }
+  if (at >= 0 && list[at].status === icon.status) return false;
   if (at < 0) list.push({ ...icon } as TopVo);
   else list[at].status = icon.status;
   return true;

@@ -96,8 +96,7 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: Math.max(1, WORK / (await page.evaluate(work))) });
   }
   await page.goto(`${url}/?tool=1&account=${account}`);
-  await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 60_000 });
-  const [ms, files] = await page.evaluate(async () => [await window.game!.ready(), window.game!.files()] as const);
+  const [ms, files] = await signIn(page);
   const blows = filesOfBlows();
   const awaited = files.filter((file) => !blows.includes(file));
   const sizes = await page.evaluate(weigh, { files: awaited, ms });
@@ -108,6 +107,17 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
     megabytes: sizes.reduce((sum, bytes) => sum + bytes, 0) / 1e6,
     requests: sizes.length,
   };
+}
+
+/** Asks the page without the browser driver's own script in it: to read that takes a phone as long as a window does. */
+async function signIn(page: Page): Promise<[ms: number, files: string[]]> {
+  const devtools = await page.context().newCDPSession(page);
+  const ask = async (expression: string) => {
+    const { result } = await devtools.send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
+    return result.value;
+  };
+  while (!(await ask('!!window.game?.ready'))) await wait(20);
+  return ask('window.game.ready().then((ms) => [ms, window.game.files()])');
 }
 
 /** The time of something that never changes tells how fast this machine is, and how busy. */

@@ -116,8 +116,9 @@ export class StartUp {
     resources.address = (url) => `${url}?v=${version}`;
     Main.tell('loadStart');
     const tables = insist(() => loadGroup(isTestBuild() ? 'init1' : 'init'));
-    // Every player passes these.
-    for (const group of [SCENE_ID_LOGIN, 'ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
+    // Every player passes these; the first one while the list of servers is on its way.
+    resources.expectGroup(SCENE_ID_LOGIN);
+    for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
     await tables;
     Main.tell('loadComplete');
     if (Main.isCWE) Main.startFun('startGame');

@@ -53,7 +53,7 @@ export class LoadManager {
       for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
     };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
-      if (name === SCENE_ID_WAR) LoadingData.instance.update++;
+      LoadingData.instance.tell(name, 1);
       done();
       return;
     }
