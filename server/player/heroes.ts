@@ -10,7 +10,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
 import { wornBy } from './equipment';
 import { arraysOf } from './lineUp';
-import { nextSteps } from './nextSteps';
 import { fightingOf, type Values, valuesOf } from './strength';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */
@@ -114,7 +113,6 @@ export const recordOf = (player: Player, hero: Hero) => ({
   ...hero,
   useStar: stonesIn(hero),
   nextLevel: nextLevel(player, hero),
-  ...(hero.teamPos && { nextSteps: nextSteps(hero, wornBy(player, hero.id), arraysOf(player)) }),
   ...toldValues(battleValues(player, hero)),
 });
 

@@ -1,3 +1,4 @@
+import { SHARE } from '../../src/config/share';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import { Tuning } from '../../src/config/tuning';
 import type {
@@ -75,8 +76,6 @@ export function addAll(sums: Values, more: Values): void {
   for (const key in more) sums[key] = (sums[key] ?? 0) + more[key];
 }
 
-/** What belongs to the player, and to no hero, gives each of the line-up a tenth. */
-export const SHARE = 0.1;
 export const shareOf = (sums: Values): Values =>
   Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * SHARE]));
 

@@ -7,8 +7,8 @@ import { newborn, petsOf } from '../../server/growth/pets';
 import { treasures } from '../../server/growth/treasures';
 import { weaponsOf } from '../../server/growth/weapons';
 import { addHero, type Hero, heroes, lineUp, rowOf } from '../../server/player/heroes';
-import { SHARE } from '../../server/player/strength';
 import { type Game, play } from '../../test/game';
+import { SHARE } from '../config/share';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 

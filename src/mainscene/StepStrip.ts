@@ -32,7 +32,7 @@ export class StepStrip {
 
   constructor(private its: MainScenePanel) {
     const look = () => its.after(PAUSE, () => this.show(), look);
-    its.watch(RoleData.instance, ['noteChange', 'autoFight'], look);
+    its.watch(RoleData.instance, ['noteChange', 'autoFight', 'lord_points', 'stardust'], look);
     its.watch(EquipData.instance, ['noteChange'], look);
     its.stepGroup.touchChildren = false;
     its.stepGroup.on(TAP, () => this.step && follow(this.step.way));

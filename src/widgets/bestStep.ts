@@ -12,6 +12,8 @@ const LEAST = 0.0005;
  * the means.
  */
 export function bestStep(): GrowthStep | undefined {
+  // The server hasn't told of anybody yet.
+  if (!RoleData.instance.onRearHeroList.length) return undefined;
   const steps = features().flatMap((one) => one.steps?.() ?? []);
   const least = Math.max(1, RoleData.instance.power * LEAST);
   const [best] = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);

@@ -6,6 +6,7 @@ import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenModule } from './RoleAwakenModule';
+import { awakeningSteps } from './steps';
 import { AWAKENS } from './tables';
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
@@ -23,6 +24,7 @@ export const awakening = feature({
       },
     },
   },
+  steps: awakeningSteps,
   controllers: () => [RoleAwakenController.instance],
   buttons: {
     btn6: {

@@ -83,6 +83,8 @@ export class MainSkillData extends Data.with({
   location: number[] = [];
   /** The beast that the window shows, from 0. */
   anNiu = 0;
+  /** A way leads to this beast: the window begins with it next time. */
+  sought = 1;
   /** The same one, from 1. */
   get beast(): number {
     return this.anNiu + 1;

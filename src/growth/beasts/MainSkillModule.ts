@@ -125,7 +125,8 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   override create(): void {
-    MainSkillData.instance.anNiu = 0;
+    const state = MainSkillData.instance;
+    Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, 4);

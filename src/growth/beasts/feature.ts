@@ -6,6 +6,7 @@ import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
 import { MainSkillModule } from './MainSkillModule';
+import { beastSteps } from './steps';
 import { ShengShSkillDefinition } from './tables';
 
 const ask = (): void => {
@@ -15,6 +16,7 @@ const ask = (): void => {
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new MainSkillModule() } },
+  steps: beastSteps,
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

@@ -7,12 +7,14 @@ import { LifeStarData } from './LifeStarData';
 import { LifeStarChangeEvent } from './LifeStarEvents';
 import { LifeStarModule } from './LifeStarModule';
 import { LifeStarTip } from './LifeStarTip';
+import { starSteps } from './steps';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
 const forget = (): void => LifeStarData.instance.clear();
 
 export const lifeStars = feature({
   windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: Functions.lifeStars } },
+  steps: starSteps,
   core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
   controllers: () => [LifeStarController.instance],
   pushes: { LifeStarChangeEvent },

@@ -7,11 +7,13 @@ import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
 import { ShenChongModule } from './ShenChongModule';
+import { petSteps } from './steps';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 import { visitPets } from './visitPets';
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
+  steps: petSteps,
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],

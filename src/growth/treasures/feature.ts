@@ -5,12 +5,14 @@ import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuChangeEvent } from './BaoWuEvents';
 import { BaoWuModule } from './BaoWuModule';
+import { treasureSteps } from './steps';
 import { BaoWuDefinition } from './tables';
 
 const forget = (): void => BaoWuData.instance.clear();
 
 export const treasures = feature({
   windows: { [UI_ID_BAOWU]: { view: () => new BaoWuModule() } },
+  steps: treasureSteps,
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
   controllers: () => [BaoWuController.instance],
   pushes: { BaoWuChangeEvent },

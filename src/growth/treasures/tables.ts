@@ -47,9 +47,12 @@ export class BaoWuVo
 
   /** What it can do by now, in words; nothing before the level for that. */
   getSkill(): string | undefined {
+    return this.quality >= SKILLED ? this.skillRow?.skill_intro : undefined;
+  }
+  get skillRow(): BaoWuSkillVo | undefined {
     const { enhanceLv, skill_type, quality } = this;
     const skill = BaoWuSkillDefinition.instance.find(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
-    return quality >= SKILLED && skill && skill.need_level <= enhanceLv ? skill.skill_intro : undefined;
+    return skill && skill.need_level <= enhanceLv ? skill : undefined;
   }
 
   getZdl(): number {

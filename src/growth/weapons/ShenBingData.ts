@@ -45,6 +45,8 @@ export class ShenBingData extends Data.with({
   shenbingList: ShenBingVo[] = [];
   /** The weapon that the window's strip marks, and the one that it shows. */
   shenQiDeId = 0;
+  /** A way leads to this one: until the player chooses another, the window shows it. */
+  soughtId = 0;
   shenQiId = 0;
   /** Tab of the window: 0 enhancing, 1 refining, 2 stars; and of the bag: 0 seals, 1 fragments. */
   anNiu = 0;
@@ -64,6 +66,10 @@ export class ShenBingData extends Data.with({
       return Number(item) === itemId;
     });
   }
+  /** With which the window begins. */
+  get firstId(): number {
+    return this.soughtId || (this.shenbingList[0]?.id ?? 0);
+  }
   getshenq(id: number): ShenBingVo | undefined {
     return this.shenbingList.find((weapon) => weapon.id === id);
   }
@@ -80,7 +86,7 @@ export class ShenBingData extends Data.with({
     this.getBossnum(activeSet);
     this.getLeve(enhanceInfo, refiningInfo, starInfo);
     this.setNote();
-    this.shenQiId = this.shenbingList[0]?.id ?? 0;
+    this.shenQiId = this.firstId;
     this.update++;
   }
   /** Who is awake; their levels begin at 1. */

@@ -145,7 +145,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   private update(): void {
     if (!this.isShown) return;
     const weapons = ShenBingData.instance;
-    weapons.shenQiDeId = weapons.shenQiId = weapons.shenbingList[0]?.id ?? 0;
+    weapons.shenQiDeId = weapons.shenQiId = weapons.firstId;
     this.equip.dataProvider = weapons.shenbingList;
     this.bar.scrollH = 0;
     this.showWeapon();
@@ -205,6 +205,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   private choose(weapon: ShenBingVo | undefined): void {
     if (!weapon) return;
     const weapons = ShenBingData.instance;
+    weapons.soughtId = 0;
     weapons.shenQiDeId = weapons.shenQiId = weapon.id;
     this.showWeapon();
   }

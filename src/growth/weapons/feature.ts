@@ -8,11 +8,13 @@ import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
 import { ShenBingModule } from './ShenBingModule';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
+import { weaponSteps } from './steps';
 import { ShenBingDefinition, ShenBingVo } from './tables';
 
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: Functions.weapons } },
+  steps: weaponSteps,
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
   buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.calls } },

@@ -51,7 +51,7 @@ export class ShenBingVo extends withValues(
 
   /** What a level brings to this one, and takes. */
   levelVo(level = 0): ArmsLevelVo | undefined {
-    return ArmsLevelDefinition.instance.getArmsVo(level, this.quality);
+    return ArmsLevelDefinition.instance.find(level, this.quality);
   }
 }
 
@@ -84,12 +84,8 @@ export class ArmsLevelVo extends record({
   ref_max: num,
 }) {}
 
-class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'id') {
+class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'level', 'quality') {
   static get instance(): ArmsLevelDefinition {
     return single(ArmsLevelDefinition);
-  }
-
-  getArmsVo(level: number, quality: number): ArmsLevelVo | undefined {
-    return this.rows.find((row) => row.level === level && row.quality === quality);
   }
 }

@@ -255,7 +255,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
 }
 
-const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
+export const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 /** How much better a piece is than another, or than nothing: above 0 if it is. */

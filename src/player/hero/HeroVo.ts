@@ -80,8 +80,6 @@ export class HeroVo extends UnitVo {
   override skillResRate = 0;
   /** What the next level adds to them. */
   nextLevel: Record<string, number> = {};
-  /** Power that the next steps add to somebody who fights. */
-  nextSteps?: Record<'level' | 'levels' | 'advance' | 'star' | 'training' | 'enhancing' | 'rate', number>;
 
   getCanLvUp(): boolean {
     return this.canLearn(1);

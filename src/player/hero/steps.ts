@@ -1,47 +1,78 @@
-import { UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
+import { entriesOf } from '../../config/formats/entries';
+import { Functions } from '../../config/functions';
+import { UI_ID_ROLE } from '../../core/constants';
+import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import { BagData } from '../bag/BagData';
+import { leadTo } from '../../widgets/pointOut';
+import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
-import type { HeroNotes, HeroVo } from './HeroVo';
-import { RefiningDefinition } from './tables';
+import { fighters, grownOf } from '../strength';
+import type { HeroVo } from './HeroVo';
+import { AvancedConsumeDefinition, StarConsumeDefinition, UpDefinition } from './tables';
+import { gainOfTeam } from './teamGrowth';
 
-const MANY = 10;
+type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
-/** Ten trainings can be paid. */
-const canTrain = (): boolean =>
-  (RefiningDefinition.instance.find(1)?.consume ?? '').split(';').every((cost) => BagData.instance.covers(cost, MANY));
+/** The level that the experience of all takes a hero to, who may need to advance before, and never passes the player. */
+export function levelInReach({ level, quality, stages }: HeroVo): number {
+  const { level: most, hero_exp } = RoleData.instance;
+  let [reached, left] = [level, hero_exp];
+  while (reached < most) {
+    const { exp = 0, evolve_level = 0 } = UpDefinition.instance.find(reached, quality) ?? {};
+    if (!exp || exp > left || stages < evolve_level) break;
+    left -= exp;
+    reached++;
+  }
+  return reached;
+}
 
-/** By tab of the window of heroes: what the step is called, and the power that it adds. */
-const tabs: [text: number, gain: (next: NonNullable<HeroVo['nextSteps']>, can: Partial<HeroNotes>) => number][] = [
-  [1008700 /* {0}升级 */, ({ level, levels }, { canLvUp, canLvUps }) => (canLvUps ? levels : canLvUp ? level : 0)],
-  [1008701 /* 突破{0} */, ({ advance }, { canAdvanced }) => (canAdvanced ? advance : 0)],
-  [1008703 /* 培养{0} */, ({ training }, { canRefining }) => (canRefining && canTrain() ? training : 0)],
-  [1008702 /* {0}升星 */, ({ star }, { canStarUp }) => (canStarUp ? star : 0)],
+/** Every stone is a point, and some may be there already. */
+function starInReach({ star, starExp }: HeroVo): number {
+  const purse = new Purse();
+  const times = timesOf((done) => {
+    const next = StarConsumeDefinition.instance.find(star + done + 1);
+    if (!next || next.lord_level > RoleData.instance.level) return false;
+    const [coding, stone] = entriesOf(next.consume)[0] ?? [];
+    return purse.pay(`[${coding}:${stone}:1]`, next.blessing - (done ? 0 : starExp));
+  });
+  return star + times;
+}
+
+/** What only the hero's own tab does: what the step is called, its button, and how far it takes the hero. */
+const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) => Growth | undefined][] = [
+  [1, 1008701 /* 突破{0} */, 'btn', (hero) => (takesHero(hero) ? { stages: hero.stages + 1 } : undefined)],
+  [3, 1008702 /* {0}升星 */, 'btn', (hero) => (isOpen(Functions.heroStars) ? { star: starInReach(hero) } : undefined)],
 ];
+/** As long as the whole line-up can't be raised at once. */
+const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}级 */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
 
-/** Training of those who fight, and somebody for a place that is free. */
+const takesHero = (hero: HeroVo): boolean =>
+  hero.getCanAdvanced() && AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality)!.consume_card > 0;
+
+/** All that one button does for the line-up, and what heroes take one by one. */
 export function heroSteps(): GrowthStep[] {
-  const { onRearHeroList, canupList } = RoleData.instance;
-  const training = onRearHeroList.flatMap((hero) =>
-    tabs.map(([text, gain], tab) => ({
-      says: getLanguage(text, hero.name),
-      ...portraitOf(hero),
-      gain: hero.nextSteps ? gain(hero.nextSteps, canupList[hero.id] ?? {}) : 0,
-      way: () => visitHero(UI_ID_ROLE, tab, hero.id),
-    })),
-  );
-  return [...training, ...joining()];
+  const isTogether = isOpen(Functions.breakthrough);
+  const alone = fighters().flatMap((fighter) => {
+    const { hero } = fighter;
+    return [...tabs, ...(isTogether ? [] : levels)].flatMap(([tab, text, button, growthOf]) => {
+      const growth = growthOf(hero);
+      if (!growth || growth.level === hero.level || growth.star === hero.star) return [];
+      return {
+        says: getLanguage(text, hero.name, growth.level ?? 0),
+        ...portraitOf(hero),
+        gain: fighter.gain({ grown: grownOf(hero, growth) }),
+        way: () => visitHero(UI_ID_ROLE, tab, hero.id, button),
+      };
+    });
+  });
+  return isTogether ? [teamStep(), ...alone] : alone;
 }
 
-function joining(): GrowthStep[] {
-  const { onHeroList } = RoleData.instance;
-  if (!onHeroList.some(({ id, openLv }) => id <= 0 && openLv <= 0)) return [];
-  return RoleData.instance.getChooseHeros().map((hero) => ({
-    says: getLanguage(1008706 /* {0}上阵 */, hero.name),
-    ...portraitOf(hero),
-    gain: hero.fighting,
-    way: `1,${UI_ID_FORMATION},0`,
-  }));
-}
+const teamStep = (): GrowthStep => ({
+  says: getLanguage(1009000 /* 全队提升 */),
+  ...portraitOf(RoleData.instance.onRearHeroList[0]),
+  gain: gainOfTeam(),
+  way: () => leadTo(`1,${UI_ID_ROLE},0`, 'teamBtn'),
+});

@@ -30,6 +30,8 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   curId = 0;
   /** The one that the window shows. */
   anniuId = 0;
+  /** A way leads to this one: the window begins with it next time. */
+  soughtId = 0;
 
   /** The number in use, and the level of each array. */
   fill([inUse, ...levels]: number[]): void {

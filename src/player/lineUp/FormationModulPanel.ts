@@ -105,7 +105,8 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
 
   override show(): void {
     super.show();
-    this.chosen = 0;
+    this.chosen = FormationData.instance.soughtId;
+    FormationData.instance.soughtId = 0;
     this.showArrays();
   }
 

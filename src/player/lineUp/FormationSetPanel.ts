@@ -9,7 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { type Component, TAP } from '../../engine/component';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
@@ -18,15 +18,21 @@ import { Module } from '../../widgets/Module';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleCountryPanel } from '../hero/RoleCountryPanel';
 import { RoleData } from '../RoleData';
+import { choosePlace } from './choosePlace';
 import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
-import { LAST_FRONT } from './LineUpData';
+import { Joiners } from './joiners';
+import { LAST_FRONT, nextGate } from './LineUpData';
+
+/** Somebody stronger waits for the place. */
+const joinNote = redDot('note', { x: 150, y: 18 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
   PLACE,
   figurePlace,
   label('pos', { look: 'note', size: 26, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+  joinNote,
 );
 
 /** A place in front, with its number on the mat. */
@@ -46,6 +52,7 @@ const FormationSubRenderSkin = skin(
   PLACE,
   figurePlace,
   image('lock', { source: '204_json.locked', x: FEET.x - 20, y: 32, visible: false }),
+  joinNote,
 );
 
 /** A place in reserve. */
@@ -121,8 +128,10 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     }
     spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
+    this.on(TAP, this.choose, this);
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.btn.on(TAP, this.toArrays, this);
+    this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
     this.watchList.push(
       BindUtil.bindSetter(this.fill, FormationData.instance, 'changePos', this),
       BindUtil.bindSetter(this.fill, RoleData.instance, 'update', this),
@@ -134,6 +143,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     super.show();
     this.fill();
     this.showNote();
+    this.showJoiner();
   }
 
   private get fronts(): FormationFightRender[] {
@@ -146,6 +156,23 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private fill(): void {
     this.board.fill(this.places.map((_, k) => RoleData.instance.getFightUnit(k + 1)));
     for (const [k, place] of this.reserves.entries()) place.lock.visible = !isPlaceOpen(LAST_FRONT + 1 + k);
+  }
+
+  private showJoiner(): void {
+    const place = Joiners.instance.best?.place;
+    for (const [k, one] of [...this.fronts, ...this.reserves].entries()) one.note.visible = k + 1 === place;
+  }
+
+  /** A tap on a place chooses who stands there, or tells when it opens. */
+  private choose({ target }: Touch): void {
+    const place = closest(target, FigurePlace);
+    const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;
+    if (!at) return;
+    const { vo } = this.places[at - 1];
+    const standing = this.fronts.filter((one) => one.vo).length;
+    if (!vo && at <= LAST_FRONT && standing >= MOST_IN_FRONT) ErrorCode.addCode(FRONT_FULL);
+    else if (vo || (at > LAST_FRONT ? isPlaceOpen(at, true) : isOpen(nextGate(standing), true)))
+      choosePlace(at, vo?.heroId);
   }
 
   private showNote(): void {

@@ -30,6 +30,9 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
   };
 }
 
+/** What opens the next place in front, where so many stand: a function, or nothing where there is none. */
+export const nextGate = (standing: number): number | undefined => front.gates[standing];
+
 /** The row with something in every place: an empty one stands for the first that nobody has. */
 function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {
   const row = [...heroes];

@@ -4,7 +4,9 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleData } from '../RoleData';
+import { fighters } from '../strength';
 import { FormationOnEvent } from './FormationEvents';
+import { worthAt } from './joiners';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
@@ -21,8 +23,10 @@ export function choosePlace(teamPos: number, heroId = 0): void {
   // The window shows who comes into a place that was free.
   const isFree = !heroId;
   if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
+  const before = fighters().find(({ hero }) => hero.teamPos === teamPos);
   ChooseRolePanel.instance.show({
     heroes: role.getChooseHeros(heroId),
+    worth: (hero) => worthAt(hero, before),
     choose: ({ id }) => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: teamPos })),
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });

@@ -5,14 +5,15 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModule } from './FormationModule';
-import { arraySteps } from './steps';
+import { Joiners } from './joiners';
+import { lineUpSteps } from './steps';
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: Functions.lineUp } },
   firstLook: { arrays: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
-  steps: arraySteps,
+  steps: lineUpSteps,
   buttons: {
-    btn5: { way: `1,${UI_ID_FORMATION},0` },
+    btn5: { way: `1,${UI_ID_FORMATION},0`, note: () => !!Joiners.instance.best },
     btn8: { way: `1,${UI_ID_FORMATION},1`, note: () => FormationData.instance.setNote() },
   },
 });

@@ -1,23 +1,57 @@
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { RoleData } from '../RoleData';
+import { portraitOf } from '../../widgets/heroes/visitHero';
+import { leadTo } from '../../widgets/pointOut';
+import { Purse, timesOf } from '../Purse';
+import { arraysWith, fighters } from '../strength';
+import { choosePlace } from './choosePlace';
 import { FormationData } from './FormationData';
+import { Joiners } from './joiners';
 
 /** The sign of their button. */
 const ARRAYS = '2_json.btn8';
 
-/** Levels of arrays, which everybody who fights gains by. */
-export function arraySteps(): GrowthStep[] {
+/** Somebody stronger who waits outside, and levels of arrays, which everybody who fights gains by. */
+export const lineUpSteps = (): GrowthStep[] => [...joining(), ...arraySteps()];
+
+function joining(): GrowthStep[] {
+  const joiner = Joiners.instance.best;
+  if (!joiner) return [];
+  const { hero, place, before, gain } = joiner;
+  return [
+    {
+      says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
+      ...portraitOf(hero),
+      gain,
+      way() {
+        leadTo(`1,${UI_ID_FORMATION},0`, `dragUnit${place}`);
+        choosePlace(place, before?.heroId);
+      },
+    },
+  ];
+}
+
+function arraySteps(): GrowthStep[] {
   const data = FormationData.instance;
   if (!data.setNote()) return [];
-  const rate = RoleData.instance.onRearHeroList.reduce((sum, { nextSteps }) => sum + (nextSteps?.rate ?? 0), 0);
+  const team = fighters();
   return data.list0
     .filter((array) => data.canLevel(array))
-    .map((array) => ({
-      says: getLanguage(1008707 /* 升级{0} */, array.name),
-      pic: ARRAYS,
-      gain: (array.getZdl() / array.level) * rate,
-      way: `1,${UI_ID_FORMATION},1`,
-    }));
+    .map((array) => {
+      const { id, name, level, consume } = array;
+      const purse = new Purse();
+      const [first] = consume.split(';');
+      const times = timesOf((done) => level + done < data.lastLevel && purse.pay(first, level + done));
+      const arrays = arraysWith({ [id]: level + times });
+      return {
+        says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
+        pic: ARRAYS,
+        gain: team.reduce((sum, fighter) => sum + fighter.gain({ arrays }), 0),
+        way() {
+          data.soughtId = id;
+          leadTo(`1,${UI_ID_FORMATION},1`, 'btn');
+        },
+      };
+    });
 }

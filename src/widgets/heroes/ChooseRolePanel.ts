@@ -17,6 +17,8 @@ import { RolePic3, setHero } from './heroCells';
 /** What the player is asked for. */
 interface HeroChoice {
   heroes: HeroVo[];
+  /** Power of a hero where it is chosen for: at once, and with all levels that can be paid. */
+  worth?: (hero: HeroVo) => { now: number; grown: number };
   choose: (hero: HeroVo) => void;
   /** The player has closed it without a choice. */
   dropped?: () => void;
@@ -53,7 +55,11 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.quality.source = `ui_q${hero.quality}_png`;
     setHero(this.nameLb, undefined, hero);
     this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
-    this.note1.runs = [{ text: `${getLanguage(1003234)} ` }, { text: String(hero.fighting), color: '#b3541a' }];
+    const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
+    const value = (text: number) => ({ text: String(text), color: '#b3541a' });
+    this.note1.runs = [{ text: `${getLanguage(1003234)} ` }, value(now)];
+    if (grown > now)
+      this.note1.runs = [...this.note1.runs, { text: `  ${getLanguage(1009213 /* 升级后 */)} ` }, value(grown)];
     this.station.text = other?.text;
     if (other) this.station.color = other.color;
     this.btn.text = getLanguage(deed);
@@ -83,18 +89,24 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   }
 
   choice!: HeroChoice;
+  private worths = new Map<HeroVo, { now: number; grown: number }>();
+
+  worthOf(hero: HeroVo): { now: number; grown: number } {
+    return this.worths.get(hero) ?? { now: hero.fighting, grown: hero.fighting };
+  }
 
   override show(choice: HeroChoice): void {
     this.choice = choice;
+    this.worths = new Map(choice.heroes.flatMap((hero) => (choice.worth ? [[hero, choice.worth(hero)]] : [])));
     if (choice.heroes.length) {
       super.show();
       const heroes = [...choice.heroes].sort(byRank);
       const free = heroes.filter((hero) => choice.busy?.(hero)?.isFree ?? true);
-      const most = Math.max(...free.map(({ fighting }) => fighting));
+      const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
       // Rows go by rank, and the best of them need not be the strongest.
       this.fill(
         heroes,
-        free.find(({ fighting }) => fighting === most),
+        free.find((hero) => this.worthOf(hero).grown === most),
       );
     } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);

@@ -1,11 +1,11 @@
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { visit } from '../visit';
+import { leadTo } from '../pointOut';
 
-/** Opens a window of the line-up on a tab, with this hero on show. */
-export function visitHero(window: string, tab: number, hero: number): void {
+/** Opens a window of the line-up on a tab, with this hero on show, and points a button out. */
+export function visitHero(window: string, tab: number, hero: number, button: string): void {
   RoleData.instance.soughtHero = hero;
-  visit(`1,${window},${tab}`);
+  leadTo(`1,${window},${tab}`, button);
 }
 
 /** How a hero stands for what can be done with it. */

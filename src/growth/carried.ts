@@ -1,0 +1,28 @@
+import { add, total, type Values, whole } from '../player/strength';
+import { LifeStarData } from './lifeStars/LifeStarData';
+import type { LifeStarVo } from './lifeStars/tables';
+import { BaoWuData } from './treasures/BaoWuData';
+import { BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from './treasures/tables';
+
+// What heroes carry besides equipment. It comes on top of everything else.
+
+export function treasureGains(treasures: readonly BaoWuVo[]): Values {
+  const sums: Values = {};
+  for (const { effect, quality, enhanceLv, castLv, skillRow } of treasures) {
+    add(sums, effect);
+    add(sums, BaoWuLvDefinition.instance.find(quality)?.effect, enhanceLv);
+    add(sums, BaoWuZhLDefinition.instance.find(quality)?.effect, castLv);
+    add(sums, skillRow?.skill);
+  }
+  return sums;
+}
+export const treasuresOf = (hero: number): BaoWuVo[] =>
+  BaoWuData.instance.onBaowuList.filter(({ belongPid }) => belongPid === hero);
+
+export const starGains = (stars: readonly LifeStarVo[]): Values =>
+  stars.reduce<Values>((sums, { effect, lv }) => add(sums, effect, lv), {});
+export const starsOf = (hero: number): LifeStarVo[] =>
+  LifeStarData.instance.onList.filter(({ belongPid }) => belongPid === hero);
+
+export const carriedBy = (hero: number): Values =>
+  total(whole(treasureGains(treasuresOf(hero))), whole(starGains(starsOf(hero))));

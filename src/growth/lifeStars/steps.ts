@@ -1,0 +1,57 @@
+import { Functions } from '../../config/functions';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { timesOf } from '../../player/Purse';
+import { RoleData } from '../../player/RoleData';
+import { fighters, minus, whole } from '../../player/strength';
+import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
+import { starGains, starsOf } from '../carried';
+import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarLvDefinition, type LifeStarVo } from './tables';
+
+/** The best of each kind that the hero or the bag has. */
+function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
+  const all = [...worn, ...LifeStarData.instance.bagList].sort((a, b) => b.quality - a.quality || b.lv - a.lv);
+  const best = new Map<number, LifeStarVo>();
+  for (const star of all) if (star.effect && !best.has(star.type)) best.set(star.type, star);
+  return [...best.values()].slice(0, SLOTS.length);
+}
+
+function levelInReach({ quality, lv }: LifeStarVo): number {
+  let left = RoleData.instance.stardust;
+  const times = timesOf((done) => {
+    const dust = LifeStarLvDefinition.instance.gerExp(quality, lv + done);
+    left -= dust ?? 0;
+    return dust !== undefined && left >= 0;
+  });
+  return lv + times;
+}
+
+/** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */
+export function starSteps(): GrowthStep[] {
+  if (!isOpen(Functions.lifeStars)) return [];
+  return fighters().flatMap((fighter) => {
+    const { hero } = fighter;
+    const worn = starsOf(hero.id);
+    const now = starGains(worn);
+    const step = (tab: number, text: number, name: string, button: string, then: LifeStarVo[]): GrowthStep => ({
+      says: getLanguage(text, name),
+      ...portraitOf(hero),
+      gain: fighter.gainOnTop(minus(whole(starGains(then)), whole(now))),
+      way() {
+        LifeStarData.instance.curVo = undefined;
+        visitHero(UI_ID_LIFESTAR, tab, hero.id, button);
+      },
+    });
+    // The window begins with the first.
+    const first = worn.toSorted((a, b) => a.position - b.position)[0];
+    const lv = first && levelInReach(first);
+    const raised = first && [...worn.filter((star) => star !== first), Object.assign(Object.create(first), { lv })];
+    return [
+      step(0, 1009207 /* {0}换命星 */, hero.name, 'btn0', bestStars(worn)),
+      ...(first && lv > first.lv ? [step(1, 1008700 /* {0}升级 */, first.name, 'btn1', raised)] : []),
+    ];
+  });
+}

@@ -1,0 +1,58 @@
+import { entriesOf } from '../config/formats/entries';
+import { BagData } from './bag/BagData';
+import { RoleData } from './RoleData';
+
+interface Cost {
+  key: string;
+  coding: string;
+  id: number;
+  count: number;
+}
+
+/** Prices taken apart: the tables have only so many, and they are asked for again and again. */
+const known = new Map<string, Cost[]>();
+function costsOf(price: string): Cost[] {
+  let costs = known.get(price);
+  if (!costs) {
+    costs = entriesOf(price).map(([coding, id, count]) => {
+      return { key: `${coding}:${id}`, coding, id: Number(id), count: Number(count) };
+    });
+    known.set(price, costs);
+  }
+  return costs;
+}
+
+function held(coding: string, id: number): number {
+  if (coding === 'item') return BagData.instance.getCount(id);
+  if (coding === 'chip') return BagData.instance.getDebrisCount(id);
+  return (RoleData.instance as Record<string, any>)[coding] ?? 0;
+}
+
+/** What the player has, for steps that are only thought of: each takes from what those before it have left. */
+export class Purse {
+  private left = new Map<string, number>();
+
+  /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
+  pay(price: string | undefined, times = 1): boolean {
+    const costs = costsOf(price ?? '');
+    if (!costs.length || costs.some((cost) => this.leftOf(cost) < cost.count * times)) return false;
+    for (const cost of costs) this.left.set(cost.key, this.leftOf(cost) - cost.count * times);
+    return true;
+  }
+
+  private leftOf({ key, coding, id }: Cost): number {
+    let left = this.left.get(key);
+    if (left === undefined) {
+      left = held(coding, id);
+      this.left.set(key, left);
+    }
+    return left;
+  }
+}
+
+/** How often a step can be taken in a row; `take` gets how often it was, and tells whether it goes on. */
+export function timesOf(take: (done: number) => boolean): number {
+  let done = 0;
+  while (take(done)) done++;
+  return done;
+}

@@ -1,0 +1,148 @@
+import { Functions } from '../../config/functions';
+import { isOpen } from '../../core/feature';
+import type { Piece } from '../equip/EquipData';
+import { gemsOf } from '../equip/EquipGrowth';
+import { EquipjewelDefinition, EquipReiningDefinition, EquipUpDefinition } from '../equip/tables';
+import { Purse } from '../Purse';
+import { RoleData } from '../RoleData';
+import { fighters, grownOf, piecesOf, wornOf } from '../strength';
+import type { HeroVo } from './HeroVo';
+import { AvancedConsumeDefinition, RefiningDefinition, RefiningMaxDefinition, UpDefinition } from './tables';
+
+const SOCKETS = [1, 2, 3, 4];
+const counts = ['atkLtCnt', 'defLtCnt', 'mdefLtCnt', 'hpLtCnt'] as const;
+const limits = ['act_max', 'def_max', 'm_def_max', 'hp_max'] as const;
+
+/** Takes steps, always for who is furthest behind, until nobody can take another. */
+function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
+  let able = all;
+  while (able.length) {
+    const least = Math.min(...able.map(at));
+    able = able.filter((one) => {
+      while (at(one) === least) if (!step(one)) return false;
+      return true;
+    });
+  }
+}
+
+function advance(hero: HeroVo, purse: Purse): boolean {
+  const next = AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality);
+  // What takes another hero is left to the player.
+  if (!next || next.consume_card > 0 || next.lord_level > RoleData.instance.level) return false;
+  if (!purse.pay(next.consume)) return false;
+  hero.stages++;
+  return true;
+}
+
+/** A level, or the advance that it waits for. */
+function goOn(hero: HeroVo, purse: Purse): boolean {
+  const { exp = 0, evolve_level = 0 } = UpDefinition.instance.find(hero.level, hero.quality) ?? {};
+  if (hero.stages < evolve_level) return advance(hero, purse);
+  if (!exp || hero.level >= RoleData.instance.level || !purse.pay(`[hero_exp:-1:1]`, exp)) return false;
+  hero.level++;
+  return true;
+}
+
+/** The next of the four values, in turn. */
+function train(hero: HeroVo, purse: Purse): boolean {
+  const turn = Math.max(
+    0,
+    counts.findLastIndex((count, k) => k > 0 && hero[count] < hero[counts[k - 1]]),
+  );
+  const most = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level);
+  if (most && hero[counts[turn]] >= most[limits[turn]]) return false;
+  if (!purse.pay(RefiningDefinition.instance.find(turn + 1)?.consume)) return false;
+  hero[counts[turn]]++;
+  return true;
+}
+const trained = (hero: HeroVo): number => counts.reduce((sum, count) => sum + hero[count], 0);
+
+/** Takes a step of a piece, whose price is paid as many times as the level that it leads to. */
+const payStep = (purse: Purse, price: string | undefined, level: number): boolean =>
+  purse.pay(price?.split(';')[0], level + 1);
+
+function enhance(piece: Piece, purse: Purse): boolean {
+  const { type, quality, enhanceLv, level_max } = piece;
+  if (enhanceLv >= Math.min(level_max, RoleData.instance.level * 2)) return false;
+  if (!payStep(purse, EquipUpDefinition.instance.find(type, quality)?.cost, enhanceLv)) return false;
+  piece.enhanceLv++;
+  return true;
+}
+function refine(piece: Piece, purse: Purse): boolean {
+  const { type, quality, refiningLv, refine_max } = piece;
+  if (refiningLv >= refine_max) return false;
+  if (!payStep(purse, EquipReiningDefinition.instance.find(type, quality)?.cost, refiningLv)) return false;
+  piece.refiningLv++;
+  return true;
+}
+
+interface Gem {
+  piece: Piece;
+  socket: number;
+  level: number;
+}
+function cut(gem: Gem, purse: Purse): boolean {
+  if (gem.level >= gem.piece.gem_max) return false;
+  if (!payStep(purse, EquipjewelDefinition.instance.find(gem.socket)?.cost, gem.level)) return false;
+  gem.level++;
+  return true;
+}
+
+const copyOf = <T extends object>(record: T): T => Object.create(record);
+const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
+
+/** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */
+export function gainOfTeam(): number {
+  const purse = new Purse();
+  const team = fighters()
+    .map((fighter) => ({
+      fighter,
+      hero: copyOf(fighter.hero),
+      pieces: piecesOf(fighter.hero.id).sort(byId).map(copyOf),
+    }))
+    .sort((a, b) => byId(a.hero, b.hero));
+  const heroes = team.map(({ hero }) => hero);
+  const worn = team.flatMap(({ pieces }) => pieces);
+
+  raise(
+    heroes,
+    ({ level }) => level,
+    (hero) => goOn(hero, purse),
+  );
+  raise(
+    heroes,
+    ({ stages }) => stages,
+    (hero) => advance(hero, purse),
+  );
+  if (isOpen(Functions.training)) raise(heroes, trained, (hero) => train(hero, purse));
+  if (isOpen(Functions.enhancing)) {
+    raise(
+      worn,
+      ({ enhanceLv }) => enhanceLv,
+      (piece) => enhance(piece, purse),
+    );
+  }
+  if (isOpen(Functions.refining)) {
+    raise(
+      worn,
+      ({ refiningLv }) => refiningLv,
+      (piece) => refine(piece, purse),
+    );
+  }
+  if (isOpen(Functions.gems)) {
+    const gems = worn.flatMap((piece) => gemsOf(piece).map((level, k): Gem => ({ piece, socket: SOCKETS[k], level })));
+    raise(
+      gems,
+      ({ level }) => level,
+      (gem) => cut(gem, purse),
+    );
+    for (const piece of worn) {
+      const levels = gems.filter((gem) => gem.piece === piece).map(({ level }) => level);
+      piece.jewels = [piece.jewels.split(';')[0], ...levels].join(';');
+    }
+  }
+  return team.reduce(
+    (sum, { fighter, hero, pieces }) => sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces) }),
+    0,
+  );
+}
