@@ -94,6 +94,10 @@ export interface GrowthStep {
   quality?: number;
   /** Power that it adds; undefined for what only brings the means. */
   gain?: number;
+  /** Before all others, whatever they bring: what they spend would be lost by it later. */
+  isFirst?: true;
+  /** Id of the text that tells the gain, where that asks for more than the step. */
+  use?: number;
   way: Way;
 }
 

@@ -1,6 +1,7 @@
-import { appendFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
+import { UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
 import { features } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { UIManager } from '../core/ui/UIManager';
@@ -8,75 +9,100 @@ import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { BaoWuChooseRender } from '../growth/treasures/BaoWuChoosePanel';
+import { MainScenePanel } from '../mainscene/MainScenePanel';
+import { RoleUpPanel } from '../player/hero/RoleUpPanel';
+import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
+import { ChooseRoleRender } from './heroes/ChooseRolePanel';
+import { visitHero } from './heroes/visitHero';
 import { follow } from './visit';
 
-const log = (...x: unknown[]) => appendFileSync('/tmp/advice/out', x.join(' ') + '\n');
 const steps = (): GrowthStep[] =>
   features()
     .flatMap((one) => one.steps?.() ?? [])
     .filter(({ gain = 0 }) => gain > 0);
+/** The button to which a step has led. */
+const shining = () =>
+  [...walk(Stage.instance)].find(({ label }) => label === 'pointer')?.parent as Component | undefined;
 
-const ring = () => [...walk(Stage.instance)].find(({ label }) => label === 'pointer')?.parent as Component | undefined;
-
-/** Follows a step, and taps the button that shines there until it is done. */
-async function take(game: Game, { says, way }: GrowthStep): Promise<number> {
-  const before = RoleData.instance.power;
+/** Follows a step, and taps the button that shines there until there is no more of it. */
+async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   follow(way);
-  await game.pass(2000);
-  const button = ring();
-  if (!button) throw new Error(`no button shines for ${says}; ${game.texts()}`);
-  for (let taps = 0; taps < 400 && steps().some((step) => step.says === says); taps++) {
+  await game.pass(1000);
+  const button = shining();
+  if (!button) throw new Error(`no button shines for ${says}`);
+  const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
+  for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
-    if (says.endsWith('宝物')) {
-      const rows = game.findAll(BaoWuChooseRender).filter(({ btn, data }) => btn.visible && !data.belongPid);
-      await game.tap(rows.sort((a, b) => b.data.getZdl() - a.data.getZdl())[0].btn);
-    }
+    // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
+    if (!says.endsWith('宝物')) continue;
+    const free = game.findAll(BaoWuChooseRender).filter(({ btn, data }) => btn.visible && !data.belongPid);
+    await game.tap(free.sort((a, b) => b.data.getZdl() - a.data.getZdl())[0].btn);
+    break;
   }
   UIManager.instance.defList();
   UIManager.instance.hideAll();
-  await game.pass(500);
-  return RoleData.instance.power - before;
+  await game.pass(300);
 }
 
-test.each(['day2', 'day7', 'day14', 'veteran'])(
-  'probe %s',
-  async (account) => {
-    const game = await play({ account });
-    await game.pass(2000);
-    const t = performance.now();
-    for (let k = 0; k < 20; k++) bestStep();
-    log('ms', (performance.now() - t) / 20);
-    for (const one of features()) {
-      if (!one.steps) continue;
-      one.steps();
-      const t = performance.now();
-      for (let k = 0; k < 20; k++) one.steps();
-      log(
-        (performance.now() - t) / 20,
-        one.steps.name,
-        one
-          .steps()
-          .map(({ says, gain }) => `${says} ${gain}`)
-          .join(', '),
-      );
-    }
-    const done = new Set<string>();
-    for (const step of steps()) {
-      const kind = step.says.replace(/[^读兽书换命星戴宝物觉醒飞升上阵级突破培养精炼强化宝玉激活唤装备全队提]/g, '');
-      if (done.has(kind) || step.says === '1009000') continue;
-      done.add(kind);
-      const now = steps().find(({ says }) => says === step.says);
-      if (!now) continue;
-      try {
-        log(step.says, now.gain, await take(game, now), game.toasts().join());
-      } catch (error) {
-        log(step.says, String(error).slice(0, 600));
-      }
-    }
-    expect(1).toBe(1);
-  },
-  300_000,
-);
+test.each([
+  ['day7', [/^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/, /^强化..剑/, /^精炼.*剑/]],
+  ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
+])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
+  const game = await play({ account });
+  for (const kind of kinds) {
+    const step = steps().find(({ says }) => kind.test(says));
+    if (!step) throw new Error(`nothing like ${kind} among ${steps().map(({ says }) => says)}`);
+    const before = RoleData.instance.power;
+    await take(game, step);
+    expect([step.says, RoleData.instance.power - before]).toEqual([step.says, step.gain]);
+  }
+});
+
+/** Somebody comes who isn't in the line-up yet. */
+async function join(game: Game, name: string) {
+  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+  const newcomer = addHero(game.player, heroId);
+  game.player.world.sendTold();
+  await game.pass(1000);
+  return newcomer;
+}
+
+test('a newcomer who will be stronger is seen, and is worth in the place what was said', async () => {
+  const game = await play({ account: 'day2' });
+  const newcomer = await join(game, '酒酿');
+  const step = bestStep()!;
+  expect(step.says).toBe('让酒酿上阵');
+  expect(game.find(MainScenePanel).btn5.note.visible).toBe(true);
+
+  const before = RoleData.instance.power;
+  follow(step.way);
+  await game.pass(1000);
+  const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
+  const [, now, , grown] = row.note1.runs.map(({ text }) => Number(text));
+  await game.tap(row.btn);
+  await game.pass(500);
+  const power = () => RoleData.instance.getHero(newcomer.id)!.fighting;
+  expect([power(), heroes(game.player).get(newcomer.id)!.teamPos > 0]).toEqual([now, true]);
+
+  visitHero(UI_ID_ROLE, 0, newcomer.id, 'btn2');
+  await game.pass(1000);
+  for (let level = 0; level < newcomer.level; await game.tap(shining() ?? game.find(RoleUpPanel).btn2)) {
+    level = newcomer.level;
+  }
+  expect([power(), RoleData.instance.power - before]).toEqual([grown, step.gain]);
+});
+
+test('a tap on a place of the line-up offers who could stand there, or tells when it opens', async () => {
+  const game = await play({ account: 'day2' });
+  await join(game, '酒酿');
+  await game.open(UI_ID_FORMATION);
+  await game.tap('dragUnit1');
+  expect(game.findAll(ChooseRoleRender).length).toBeGreaterThan(0);
+  UIManager.instance.defList();
+  await game.tap('dragUnit7');
+  await game.tap('dragUnit11');
+  expect(game.toasts()).toEqual(['上阵的位置已满', '征程通过280关后开放']);
+});

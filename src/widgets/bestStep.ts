@@ -16,12 +16,12 @@ export function bestStep(): GrowthStep | undefined {
   if (!RoleData.instance.onRearHeroList.length) return undefined;
   const steps = features().flatMap((one) => one.steps?.() ?? []);
   const least = Math.max(1, RoleData.instance.power * LEAST);
-  const [best] = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
-  return best ?? steps.find(({ gain }) => gain === undefined);
+  const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
+  return felt.find(({ isFirst }) => isFirst) ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
 }
 
 /** What it says of its use. */
-export const useOf = ({ gain }: GrowthStep): string =>
+export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
   gain === undefined
     ? getLanguage(1008711 /* 有了材料好变强 */)
-    : getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(Math.floor(gain)));
+    : getLanguage(use, AutoUtil.getNumberStr1(Math.floor(gain)));

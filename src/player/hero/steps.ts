@@ -46,7 +46,7 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
   [3, 1008702 /* {0}升星 */, 'btn', (hero) => (isOpen(Functions.heroStars) ? { star: starInReach(hero) } : undefined)],
 ];
 /** As long as the whole line-up can't be raised at once. */
-const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}级 */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
+const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
 
 const takesHero = (hero: HeroVo): boolean =>
   hero.getCanAdvanced() && AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality)!.consume_card > 0;

@@ -25,7 +25,7 @@ import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
 
 /** Somebody stronger waits for the place. */
-const joinNote = redDot('note', { x: 150, y: 18 });
+const joinNote = redDot('note', { x: 140, y: 56 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
@@ -116,7 +116,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.lb0.text = getLanguage(1001201 /* 前排 */);
     this.lb1.text = getLanguage(1001220 /* 后排 */);
     this.lb2.text = getLanguage(1001202 /* 援军 */);
-    this.note.text = getLanguage(1001203 /* 拖动英雄可以调换… */);
+    this.note.text = getLanguage(1009215 /* 点英雄换人，拖动… */);
     this.btn.text = getLanguage(1001204 /* 阵法 */);
     this.countryBtn.text = getLanguage(1001222 /* 国家加成 */);
     for (let k = 0; k < LAST_FRONT; k++) this[`pos${k}`].front = k + 1;
@@ -167,7 +167,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private choose({ target }: Touch): void {
     const place = closest(target, FigurePlace);
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;
-    if (!at) return;
+    if (!at || this.board.hasMoved) return;
     const { vo } = this.places[at - 1];
     const standing = this.fronts.filter((one) => one.vo).length;
     if (!vo && at <= LAST_FRONT && standing >= MOST_IN_FRONT) ErrorCode.addCode(FRONT_FULL);

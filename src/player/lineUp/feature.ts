@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModule } from './FormationModule';
@@ -12,6 +13,7 @@ export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: Functions.lineUp } },
   firstLook: { arrays: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
   steps: lineUpSteps,
+  signals: () => [[RoleData.instance, 'update']],
   buttons: {
     btn5: { way: `1,${UI_ID_FORMATION},0`, note: () => !!Joiners.instance.best },
     btn8: { way: `1,${UI_ID_FORMATION},1`, note: () => FormationData.instance.setNote() },

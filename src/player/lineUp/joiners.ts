@@ -33,6 +33,8 @@ export interface Joiner {
   before?: HeroVo;
   /** What the line-up gains, once the newcomer has those levels. */
   gain: number;
+  /** It takes some of them. */
+  isLater: boolean;
 }
 
 /** So many of those outside are looked at more closely. */
@@ -71,13 +73,14 @@ function findBest(): Joiner | undefined {
     .slice(0, CLOSER);
   const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   const joiners = closer.flatMap(([hero]): Joiner[] => {
-    if (free) return [{ hero, place: free.teamPos, gain: worthAt(hero, undefined).grown }];
+    if (free) return [{ hero, place: free.teamPos, gain: worthAt(hero, undefined).now, isLater: false }];
     return fighters().flatMap((fighter) => {
       const before = fighter.hero;
-      const gain = worthAt(hero, fighter).grown - before.fighting;
+      const { now, grown } = worthAt(hero, fighter);
+      const gain = grown - before.fighting;
       // The same experience might do more for who stands there.
       const spared = fighter.gain({ grown: grownOf(before, { level: levelInReach(before) }) });
-      return gain > spared ? [{ hero, place: before.teamPos, before, gain }] : [];
+      return gain > spared ? [{ hero, place: before.teamPos, before, gain, isLater: grown > now }] : [];
     });
   });
   return joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);

@@ -18,12 +18,14 @@ export const lineUpSteps = (): GrowthStep[] => [...joining(), ...arraySteps()];
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
   if (!joiner) return [];
-  const { hero, place, before, gain } = joiner;
+  const { hero, place, before, gain, isLater } = joiner;
   return [
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
       ...portraitOf(hero),
       gain,
+      isFirst: true,
+      ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
         leadTo(`1,${UI_ID_FORMATION},0`, `dragUnit${place}`);
         choosePlace(place, before?.heroId);

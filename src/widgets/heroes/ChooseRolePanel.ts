@@ -57,7 +57,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
     const value = (text: number) => ({ text: String(text), color: '#b3541a' });
-    this.note1.runs = [{ text: `${getLanguage(1003234)} ` }, value(now)];
+    this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
     if (grown > now)
       this.note1.runs = [...this.note1.runs, { text: `  ${getLanguage(1009213 /* 升级后 */)} ` }, value(grown)];
     this.station.text = other?.text;

@@ -19,9 +19,14 @@ const DROP_TIME = 110;
 /** Back, or to where somebody else stood. */
 const WALK_TIME = 280;
 
+/** Fingers never stay quite where they are. */
+const TREMBLE = 10;
+
 interface Held<P> {
   finger: number;
   from: P;
+  /** Where the finger came down. */
+  start: PointData;
   /** From the finger to the figure's feet. */
   grip: PointData;
   over?: P;
@@ -40,6 +45,8 @@ interface Held<P> {
 export class FigureBoard<P extends FigurePlace<any>> {
   private held?: Held<P>;
   private waits = false;
+  /** The last touch was no tap: it has taken a figure along. */
+  hasMoved = false;
 
   /** Figures on their way lie on the panel, above all places. */
   constructor(
@@ -70,13 +77,19 @@ export class FigureBoard<P extends FigurePlace<any>> {
   }
 
   private lift(touch: Touch): void {
+    this.hasMoved = false;
     if (this.held && (touch.isPrimary || touch.pointerId === this.held.finger)) this.takeBack(this.held);
     const from = this.placeAt(touch);
     const figure = from?.pic;
     if (this.held || this.waits || !figure) return;
     const { x, y } = this.feetOf(figure);
     const finger = this.panel.toLocal(touch.global);
-    this.held = { finger: touch.pointerId, from, grip: { x: x - finger.x, y: y - finger.y } };
+    this.held = {
+      finger: touch.pointerId,
+      from,
+      start: { x: finger.x, y: finger.y },
+      grip: { x: x - finger.x, y: y - finger.y },
+    };
     this.panel.addChild(figure);
     figure.position.set(x, y);
     figure.gotoAndPlay('paobu');
@@ -88,6 +101,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     const { held } = this;
     if (!held || touch.pointerId !== held.finger) return;
     const { x, y } = this.panel.toLocal(touch.global);
+    this.hasMoved ||= Math.hypot(x - held.start.x, y - held.start.y) > TREMBLE;
     held.from.pic!.position.set(x + held.grip.x, y + held.grip.y);
     const over = this.placeAt(touch);
     this.light(over === held.from ? undefined : over);
