@@ -1,4 +1,4 @@
-import { type Attribute, getAttributesArray } from '../config/formats/attributes';
+import { attributesIn } from '../config/formats/attributes';
 import { SHARE } from '../config/share';
 import { AttributeDefinition } from '../config/tables/AttributeDefinition';
 import { single } from '../engine/single';
@@ -48,17 +48,9 @@ const SLOTS = [1, 2, 3, 4];
 /** Levels from one thing that a hero learns to the next. */
 const TENTH = 10;
 
-/** Texts taken apart: the tables have only so many, and they are needed again and again. */
-const known = new Map<string, Attribute[]>();
-
 /** Adds the attributes of a text, so many times over. Answers the sums. */
-export function add(sums: Values, effect = '', times = 1): Values {
-  let pairs = known.get(effect);
-  if (!pairs) {
-    pairs = getAttributesArray(effect);
-    known.set(effect, pairs);
-  }
-  for (const [key, value] of pairs) sums[key] = (sums[key] ?? 0) + value * times;
+export function add(sums: Values, effect?: string, times = 1): Values {
+  for (const [key, value] of attributesIn(effect)) sums[key] = (sums[key] ?? 0) + value * times;
   return sums;
 }
 
@@ -130,9 +122,9 @@ export function raised(...parts: Values[]): Values {
 }
 
 export function powerOf(values: Values): number {
-  const weights = AttributeDefinition.instance;
+  const { list } = AttributeDefinition.instance;
   let sum = 0;
-  for (const key in values) if (values[key]) sum += values[key] * weights.getPower(key);
+  for (const key in values) sum += values[key] * (list[key]?.fighting ?? 0);
   return Math.floor(sum);
 }
 
@@ -159,33 +151,39 @@ interface Parts {
 /** Somebody of the line-up, to ask what steps would bring. */
 export class Fighter {
   private told: Values = {};
-  private known?: Parts;
+  private known?: Parts & { rest: Values };
+  private power = 0;
 
   constructor(readonly hero: HeroVo) {
     for (const key of KEYS) this.told[key] = hero[names[key]];
+    this.power = powerOf(this.told);
   }
 
-  private get parts(): Parts {
-    const { hero } = this;
-    this.known ??= { grown: grownOf(hero), worn: wornOf(piecesOf(hero.id)), arrays: arraysWith() };
+  private get parts(): Parts & { rest: Values } {
+    if (!this.known) {
+      const { hero, told } = this;
+      const [grown, worn, arrays] = [grownOf(hero), wornOf(piecesOf(hero.id)), arraysWith()];
+      this.known = { grown, worn, arrays, rest: minus(told, raised(arrays, grown, worn)) };
+    }
     return this.known;
   }
 
-  /** All that comes on top of that. */
+  /** All that comes on top of what percents count on. */
   get rest(): Values {
-    const { arrays, grown, worn } = this.parts;
-    return minus(this.told, raised(arrays, grown, worn));
+    return this.parts.rest;
   }
 
   /** Power that such a change brings. */
   gain(change: Partial<Parts>): number {
     const { arrays, grown, worn } = { ...this.parts, ...change };
-    return powerOf(total(raised(arrays, grown, worn), this.rest)) - powerOf(this.told);
+    return powerOf(total(raised(arrays, grown, worn), this.rest)) - this.power;
   }
 
   /** Power that the hero gains when so much more comes on top of everything. */
   gainOnTop(more: Values): number {
-    return powerOf(total(this.told, more)) - powerOf(this.told);
+    const values = { ...this.told };
+    for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
+    return powerOf(values) - this.power;
   }
 }
 

@@ -48,7 +48,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/, /^强化..剑/, /^精炼.*剑/]],
+  ['day7', [/^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/, /^强化..剑/, /^精炼.*剑/]],
   ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { grant, held, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
@@ -120,8 +119,6 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
 test('a loss tells how near it was, and leads to the step that helps most', async () => {
   const game = await play({ account: 'day7' });
   Object.assign(game.player, { dungeonId: 430, level: 90 });
-  grant(game.player, '[hero_exp:-1:9000000]');
-  pay(game.player, `[copper:-1:${held(game.player, 'copper')}]`);
   await game.restart();
   WarData.instance.warType = 1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -133,14 +130,14 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
   expect([step.visible, btn1.visible]).toEqual([true, true]);
   const [, promised] = /^战力\+(\d+)$/.exec(step.gain.text)!;
-  const name = step.says.text.replace('升级', '');
+  const [, weapon] = /^唤醒(.+)$/.exec(step.says.text)!;
   await game.tap(step.goBtn);
   await game.pass(1000);
-  expect(RoleData.instance.getHero(RoleData.instance.selectPid)?.name).toBe(name);
+  expect(game.texts()).toContain(weapon);
   const before = RoleData.instance.power;
-  await game.tap('升十级');
+  await game.tap('唤醒');
   await game.pass(1000);
-  expect(Math.abs(RoleData.instance.power - before - Number(promised)), `${promised}, ${before}`).toBeLessThan(3);
+  expect(RoleData.instance.power - before).toBe(Number(promised));
 });
 
 test('a skipped stage shows its gifts, and goes on by itself until that is stopped', async () => {

@@ -6,11 +6,24 @@ import { entriesOf } from './entries';
  */
 export type Attribute = [key: string, value: number];
 
-/** All pairs in their order, also those of one key. */
+/** Texts taken apart: the tables have only so many, and they are asked for again and again. */
+const known = new Map<string, readonly Attribute[]>();
+
+/** All pairs in their order, also those of one key: only to be read. */
+export function attributesIn(attributes = ''): readonly Attribute[] {
+  let pairs = known.get(attributes);
+  if (!pairs) {
+    pairs = entriesOf(attributes)
+      .filter((fields) => fields.length > 1)
+      .map(([key, value]) => [key, Number(value)]);
+    known.set(attributes, pairs);
+  }
+  return pairs;
+}
+
+/** The same as pairs that belong to the caller. */
 export const getAttributesArray = (attributes: string | undefined): Attribute[] =>
-  entriesOf(attributes)
-    .filter((fields) => fields.length > 1)
-    .map(([key, value]) => [key, Number(value)]);
+  attributesIn(attributes).map(([key, value]) => [key, value]);
 
 /** The sum for each key. */
 export const getAttributesList = (attributes: string | undefined): Record<string, number> =>

@@ -264,7 +264,7 @@ const worth = (a: Piece, b?: Piece): number =>
 
 // Every step costs its price as many times as the level that it leads to.
 
-export function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
+function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
   const most = Math.min(tuned(Tuning.enhancingInSight), RoleData.instance.level * 2, level_max);
   return (
     enhanceLv < most &&

@@ -20,13 +20,13 @@ import {
 } from '../strength';
 
 /** Power of a newcomer in a place: at once, and with all levels that can be paid. */
-export interface Worth {
+interface Worth {
   now: number;
   grown: number;
 }
 
 /** Somebody outside the line-up who would make it stronger. */
-export interface Joiner {
+interface Joiner {
   hero: HeroVo;
   place: number;
   /** Who makes room. */
@@ -72,10 +72,11 @@ function findBest(): Joiner | undefined {
     .sort(([, a], [, b]) => b - a)
     .slice(0, CLOSER);
   const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
-  const joiners = closer.flatMap(([hero]): Joiner[] => {
+  const joiners = closer.flatMap(([hero, own]): Joiner[] => {
     if (free) return [{ hero, place: free.teamPos, gain: worthAt(hero, undefined).now, isLater: false }];
     return fighters().flatMap((fighter) => {
       const before = fighter.hero;
+      if (grownPower(before, arrays) > own) return [];
       const { now, grown } = worthAt(hero, fighter);
       const gain = grown - before.fighting;
       // The same experience might do more for who stands there.
