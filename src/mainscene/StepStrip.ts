@@ -10,6 +10,7 @@ import { bestStep, useOf } from '../widgets/bestStep';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
+import { watchSigns } from './signs';
 
 /** Steps come in bursts: looks once behind the last change. */
 const PAUSE = 200;
@@ -34,6 +35,7 @@ export class StepStrip {
     const look = () => its.after(PAUSE, () => this.show(), look);
     its.watch(RoleData.instance, ['noteChange', 'autoFight', 'lord_points', 'stardust'], look);
     its.watch(EquipData.instance, ['noteChange'], look);
+    watchSigns(its, look);
     its.stepGroup.touchChildren = false;
     its.stepGroup.on(TAP, () => this.step && follow(this.step.way));
   }

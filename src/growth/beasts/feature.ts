@@ -17,6 +17,7 @@ const ask = (): void => {
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new MainSkillModule() } },
   steps: beastSteps,
+  signals: () => [[MainSkillData.instance, 'noteChange']],
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

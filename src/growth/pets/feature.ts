@@ -14,6 +14,7 @@ import { visitPets } from './visitPets';
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
   steps: petSteps,
+  signals: () => [[ShenChongData.instance, 'update']],
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
