@@ -37,10 +37,10 @@ class Pointer {
     const { width, height } = button;
     const light = new Graphics()
       .roundRect(-EDGE, -EDGE, width + 2 * EDGE, height + 2 * EDGE, 18)
-      .stroke({ color: 0xfff3a0, width: EDGE });
+      .stroke({ color: 0xf08c00, width: 2 * EDGE });
     light.label = 'pointer';
     this.light = draw(button, light);
-    tween<Graphics>(light).to({ alpha: 0.25 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+    tween<Graphics>(light).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
     button.once(TAP, () => this.light === light && this.end());
   }
 
