@@ -8,13 +8,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { BagRwPanel } from '../../widgets/bags/BagRwPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ownedOf } from '../../widgets/goods/owned';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { Invitation } from './Invitation';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
 import {
@@ -55,7 +55,7 @@ export class Active1 extends EventPanel<ShopVo> {
   protected row = WelcomeGift;
   /** The next gift first; what was taken can wait below. */
   protected rows = () => its().welcome.toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
-  protected override says = () => getLanguage(1004624 /* 连续七天，天天有… */);
+  protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -75,7 +75,7 @@ export class Active1 extends EventPanel<ShopVo> {
       .welcome.filter(isTaken)
       .flatMap(({ reward }) => getRewards(reward));
     const box = gifts.find((one) => one instanceof ItemVo && heroesIn(one.reward).length > 0 && ownedOf(one) > 0);
-    if (box) BagRwPanel.instance.show(box as ItemVo, 1);
+    if (box) Invitation.instance.show(box as ItemVo);
   }
 }
 

@@ -4,15 +4,15 @@ import { type Game, play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
-import { type HeroVo, newHero } from '../../player/hero/HeroVo';
+import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
-import { BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { noteOf, offered } from '../hub/OfferedData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
+import { Guest } from './Invitation';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { Welfare3 } from './Welfare3';
@@ -118,13 +118,14 @@ test('the seventh day ends with an invitation: whom the player chooses comes at 
   await game.open(UI_ID_WELFARE);
   await game.tap('领取');
   await game.pass(1500);
-  const guests = game.findAll(BagRwRender).map(({ data }) => data.reward);
+  const guests = game.findAll(Guest);
   const owned = [...heroes(game.player).values()].map(({ heroId }) => heroId);
-  expect(guests.filter((guest) => owned.includes((guest as HeroVo).heroId))).toEqual([]);
-  await game.tap(game.findAll(BagRwRender)[1].addBtn);
+  expect(guests.filter(({ data }) => owned.includes(data.heroId))).toEqual([]);
+  const { name } = guests[1].data;
+  await game.tap(guests[1]);
   await game.tap('确定');
   await game.pass(4000);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(guests[1].name);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
 });
 
 test('one tap claims the gifts of all levels that were reached', async () => {

@@ -1,0 +1,86 @@
+import { getRewards } from '../../config/formats/rewards';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, GAP, PADDING } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { group, label, list, tile } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagUseEvent2 } from '../../player/bag/BagEvents';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { tint } from '../../widgets/goods/itemCells';
+
+const CARD = { width: 288, height: 372 };
+
+const GuestSkin = skin(
+  'GuestSkin',
+  { ...CARD, touchChildren: false },
+  card({}),
+  group('stage', { width: CARD.width, height: 240 }),
+  label('nameLb', { look: 'headingOnPaper', x: 12, y: 246, width: 264, align: 'center', fit: true }),
+  label('title', { look: 'noteOnPaper', x: 12, y: 282, width: 264, align: 'center', fit: true }),
+  label('intro', { look: 'noteOnPaper', x: 16, y: 308, width: 256, align: 'center', lineSpacing: 2 }),
+);
+
+/** Somebody who would come. */
+export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
+  protected refresh(): void {
+    const { pic, name, quality, title, intro } = this.data;
+    UIUtil.showMc(this.stage, `${pic}_l`, { name: 'figure', x: 144, y: 232, scale: 0.42 });
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
+    this.title.text = title;
+    this.intro.text = intro;
+  }
+}
+
+const InvitationSkin = skin(
+  'InvitationSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { size: 'large', height: 840, textId: 1009304 /* 请谁同行？ */ },
+    list('guests', {
+      x: PADDING,
+      y: 58,
+      itemRenderer: () => Guest,
+      layout: tile({ cnum: 2, hgap: GAP, vgap: GAP }),
+    }),
+  ),
+);
+
+/** An open invitation: of several heroes one will come. `Invitation.instance.show(box)` */
+export class Invitation extends skinned(Dialog, InvitationSkin) {
+  static get instance(): Invitation {
+    return single(Invitation);
+  }
+
+  private box!: ItemVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.guests.on(TAP, ({ target }: Touch) => {
+      const guest = closest(target, Guest)?.data;
+      if (guest) Alert.instance.show(getLanguage(1009305 /* 请{0}同行？其… */, guest.name), () => this.invite(guest));
+    });
+  }
+
+  override show(box: ItemVo): void {
+    super.show();
+    this.box = box;
+    this.guests.dataProvider = getRewards(box.reward);
+  }
+
+  private invite(guest: HeroVo): void {
+    const index = [this.guests.dataProvider.source.indexOf(guest)];
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseEvent2({ useMap: this.box.itemId, num: [1], index }));
+    this.hide();
+  }
+}
