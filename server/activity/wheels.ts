@@ -26,12 +26,27 @@ const wheels = {
   [Halls.autumnWheel]: season[2],
   [Halls.winterWheel]: season[3],
 };
-const spins: HallRules<{ useCnt: number }> = { begin: () => ({ useCnt: 0 }), milestones: true };
+interface Spins {
+  /** Spins that cost nothing, and all that were made. */
+  cnt: number;
+  useCnt: number;
+}
+const spins: HallRules<Spins> = { begin: () => ({ cnt: 0, useCnt: 0 }), milestones: true };
+/** The wheel of a feast is turned for nothing once a day: whoever doesn't come that day has missed it. */
+const feastSpins: HallRules<Spins> = {
+  ...spins,
+  begin: () => ({ cnt: 1, useCnt: 0 }),
+  newDay(_, record) {
+    record.cnt = 1;
+  },
+};
+const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
 
 const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {
-    const record = running<{ useCnt: number }>(player, hall);
-    pay(player, tunedText(wheels[hall]));
+    const record = running<Spins>(player, hall);
+    if (record.cnt > 0) record.cnt--;
+    else pay(player, tunedText(wheels[hall]));
     record.useCnt++;
     return drawPrizes(player, prizesOf(hall), 1);
   });
@@ -86,6 +101,7 @@ const rankings = { 1: Halls.petWheel, 2: Halls.weaponWheel, 3: Halls.recruiting 
 export const wheelsFeature = {
   halls: {
     ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
+    ...Object.fromEntries(feastWheels.map((hall) => [hall, feastSpins])),
     [Halls.petWheel]: ranked,
     [Halls.weaponWheel]: ranked,
     [Halls.recruiting]: recruits,

@@ -28,7 +28,10 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
   reply(won, { hall }) {
     if (!Array.isArray(won)) return;
     const record = ActivityData.instance.actList[hall];
-    if (record) record.useCnt = (record.useCnt ?? 0) + 1;
+    if (record) {
+      record.useCnt = (record.useCnt ?? 0) + 1;
+      record.cnt = Math.max(0, (record.cnt ?? 0) - 1);
+    }
     JieRiHdData.instance.rewards = won;
     JieRiHdData.instance.zhpUpdate++;
     HongDianData.instance.update++;

@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
-import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
+import { clockWell, HEADER, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -35,7 +35,7 @@ const JieRiHd1Skin = skin(
     veil('lb0', { y: 0, width: 400, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 92 }),
-    button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }),
+    button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }, redDot()),
     costLine('cost', { x: 254, y: 342, look: 'count' }),
     clockWell('time', { centerX: 0, y: 600, width: 170 }),
   ),
@@ -52,7 +52,6 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.place.source = `${this.season}_jpg`;
-    this.btn.text = getLanguage(1007503 /* 转{0}次 */, 1);
     this.btn.on(TAP, () => this.spin());
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
@@ -82,14 +81,21 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.showPrice();
   }
 
+  /** A feast's first spin of the day. */
+  private get isFree(): boolean {
+    return (ActivityData.instance.actList[this.hall]?.cnt ?? 0) > 0;
+  }
+
   private showPrice(): void {
-    if (this.hall) this.cost.show(this.price, true);
+    this.note.visible = this.isFree;
+    this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
+    if (this.hall) this.cost.show(this.isFree ? '' : this.price, true);
   }
 
   private spin(): void {
     if (this.ring.isRunning) return;
     const [cost] = getRewards(this.price);
-    if (ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
+    if (!this.isFree && ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
     else MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiDrawEvent({ kind: this.kind, hall: this.hall }));
   }
 

@@ -170,7 +170,6 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   override show(): void {
     super.show();
     countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
-    this.numUpdate();
     this.throwAll(false);
     this.ask();
   }
@@ -200,6 +199,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     for (const [k, purse] of purses.entries()) {
       this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[purse]);
     }
+    const rest = YearShouData.hasCrackers ? 1009301 /* 全部扔出 */ : 1009307 /* 去拿爆竹 */;
+    this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : rest);
   }
 
   /** A tap throws one cracker. Who holds the button throws one after the other. */
@@ -235,7 +236,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private throwAll(on: boolean): void {
     this.throwsAll = this.allBtn.neverRests = on && YearShouData.hasCrackers;
-    this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : 1009301 /* 全部扔出 */);
+    this.numUpdate();
     this.enable(true);
     if (this.throwsAll) this.throwNext();
     else if (on) tellShortage(GoodsDefinition.instance.getVo(purses[0]), NO_CRACKERS);

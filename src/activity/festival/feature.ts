@@ -16,10 +16,10 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { isMilestoneDue } from '../../widgets/events/Milestones';
 import { BarterPanel } from '../../widgets/events/SaleRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
+import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
 import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
@@ -52,7 +52,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   kind,
   gate,
   icon: `medals_json.${season}`,
-  note: isMilestoneDue,
+  note: isSpinDue,
   leads: true,
   title: 'wz_json.66',
 });

@@ -83,8 +83,9 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
-  await game.tap('转1次');
-  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  const { gold } = RoleData.instance;
+  await game.tap('免费转1次');
+  expect([ActivityData.instance.actList[81]?.useCnt, RoleData.instance.gold]).toEqual([1, gold]);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
   await game.open('205');
   await game.pass(8000);
@@ -105,6 +106,9 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   ShowRwPanel.instance.hide();
   await game.tap(first);
   expect(gifts()).toEqual([1]);
+  expect(game.texts()).toContain('转1次');
+  await midnight(game);
+  expect(game.texts()).toContain('免费转1次');
 });
 
 test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {
@@ -173,7 +177,7 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   await game.pass(12_000);
   expect([crackers(), YearShouData.instance.jshNum >= 2]).toEqual([0, true]);
   expect(game.toasts()).not.toContain('爆竹不够了');
-  await game.tap('全部扔出');
+  await game.tap('去拿爆竹');
   expect(game.toasts()).toEqual(['爆竹不够了']);
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
