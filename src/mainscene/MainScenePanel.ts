@@ -25,7 +25,7 @@ import { announce, noteProgress, tellOpened } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
-import { FULL_ROW, TopIconData } from './TopIconData';
+import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
@@ -43,8 +43,8 @@ const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
 const [FIRST_ROW, ROW] = [112, 84];
-/** From one icon to the next. */
-const STEP = 68;
+/** From one icon to the next, and how many a row has. */
+const [STEP, FULL_ROW] = [68, 7];
 const FULL = 6;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
