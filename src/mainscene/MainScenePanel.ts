@@ -27,7 +27,7 @@ import { announce, noteProgress, tellOpened } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
-import { FULL_ROW, TopIconData } from './TopIconData';
+import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
@@ -47,8 +47,8 @@ const NIGHTFALL = 120;
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
 const [FIRST_ROW, ROW] = [112, 84];
-/** From one icon to the next. */
-const STEP = 68;
+/** From one icon to the next, and how many a row has. */
+const [STEP, FULL_ROW] = [68, 7];
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 3;

@@ -28,16 +28,16 @@ test('the main screen has three rows: each begins with the icons of the first ki
   ]);
 });
 
-test('what only sells stands in the market as soon as one row is too short', () => {
+test('a shop stands among the other icons, two and more in the market', () => {
   const icons = TopIconData.instance;
-  const sold = [1, 10, 13].map((id) => ({ id, idx: 0, status: 1, sells: true }) as const);
-  const others = [2, 4, 5, 6].map((id) => ({ id, idx: 0, status: 0 }) as const);
-  icons.take([...sold, ...others]);
-  expect([icons.mainPanelList1.length, icons.stalls]).toEqual([7, []]);
+  icons.take([{ id: 1, idx: 0, status: 1, sells: true }]);
+  icons.addIcon(2);
   icons.addIcon1(10);
+  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([['0.1', '0.2', '1.10'], []]);
+  icons.take([{ id: 1, idx: 1, status: 0, sells: true }]);
   expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([
-    ['0.2', '0.4', '0.5', '0.6', '1.10'],
-    ['0.1', '0.13', '0.10'],
+    ['0.2', '1.10'],
+    ['0.1', '1.1'],
   ]);
 });
 

@@ -28,8 +28,8 @@ const sharing: Record<number, number | undefined> = { 13: 9 };
 /** How many of a kind each row of the main screen takes, and how many stand in the first row of the city. */
 const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
 const CITY_ROW = 8;
-/** As long as all fit into one row, what sells stands there, too. */
-export const FULL_ROW = 7;
+/** A shop alone stands among the others. */
+const ALONE = 1;
 
 /** The icons of what comes and goes. Their lists are those that the screens show, refilled in place. */
 export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, listUpdate3: 0 }) {
@@ -80,7 +80,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   addMainPanel(): void {
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
     for (const row of [...rows, this.stalls]) row.length = 0;
-    const isFull = this.list.length + this.list1.length > FULL_ROW;
+    const hasMarket = [...this.list, ...this.list1].filter(({ sells }) => sells).length > ALONE;
     for (const [kind, icons] of [this.list, this.list1].entries()) {
       const order = orders[kind as 0 | 1];
       const placeOf = ({ id }: TopVo) => {
@@ -89,7 +89,8 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
       };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
       for (const icon of icons) {
-        const row = isFull && icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
+        const row =
+          hasMarket && icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
         row?.push(icon);
       }
     }
