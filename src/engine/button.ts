@@ -16,7 +16,8 @@ const REACH = 60;
 const EDGE = 5;
 /** Between icon and text. */
 const GAP = 4;
-/** What lies on a locked one. */
+/** A locked one without a picture for that, and what lies on it. */
+const SHADE = 0x8f857c;
 const LOCK = { width: 22, height: 26, touchEnabled: false };
 /** Hasty taps that follow each other sooner belong together: what began as free doesn't end in a payment. */
 const RUN = 1000;
@@ -219,7 +220,9 @@ export class Button extends Component {
     this.picture.source = (isShut ? disabled : (this.#selected && selected) || (this.#pressed && down)) || up;
     const look = this.#selected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
-    setGrey(this.face, isShut && !disabled);
+    setGrey(this.face, !this.#enabled && !disabled);
+    // There may be many of them, and a tint costs nothing.
+    this.face.tint = this.locked && !disabled ? SHADE : 0xffffff;
     this.resized();
   }
 

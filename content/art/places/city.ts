@@ -266,12 +266,12 @@ const scenery: Standing[] = [
   [870, at(512, 850, quiet('#5a2a1c', footbridge(44, 108)))],
   // Who comes over the bridge meets the market; on lower screens the bar hides it.
   ...[420, 566].map((x): Standing => [1066, at(x, 1066, quiet('#5a5048', stoneLamp()), 0.8)]),
-  [1094, at(236, 1094, quiet('#5a3a28', cart()), 0.86)],
-  [1102, at(352, 1102, quiet('#4a4450', panda()), 0.8)],
+  [1102, at(236, 1104, quiet('#5a3a28', cart()), 0.86)],
+  [1104, at(352, 1112, quiet('#4a4450', panda()), 0.8)],
   ...[
     [664, red],
     [800, green],
-  ].map(([x, cloth]): Standing => [1088, at(x as number, 1040, quiet('#5a3a28', stall(cloth as typeof red)), 1.15)]),
+  ].map(([x, cloth]): Standing => [1088, at(x as number, 1062, quiet('#5a3a28', stall(cloth as typeof red)), 1.15)]),
   ...[
     [96, 1106, '#ffb0c4'],
     [150, 1112, '#ffe066'],

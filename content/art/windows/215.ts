@@ -2,7 +2,7 @@ import { WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
 import { landCities, landCountries } from '../../../src/modes/siege/lands';
 import { person } from '../banners/cast';
 import { GOLD } from '../brush/colour';
-import { flat, solid } from '../brush/ink';
+import { dot, flat, inside, pen, rect, solid } from '../brush/ink';
 import { write } from '../brush/lettering';
 import { glow, HEIGHT, ramp } from '../brush/light';
 import { at, over, pair, quiet } from '../brush/place';
@@ -17,6 +17,26 @@ import { cloud } from '../things/lights';
 import { pennon } from '../things/village';
 
 const town = (drawing: string) => ({ width: 150, height: 118, body: drawing });
+
+/** What lies around a town in lists: the sky and the ground of its land. */
+const lands = [
+  ['#9fd8ea', '#7fb8a0', '#a8d46a'],
+  ['#ffe0a8', '#d8a468', '#ecc67a'],
+  ['#f8b088', '#a8584a', '#d8825a'],
+  ['#b8c8f4', '#8a9ad0', '#dce8f4'],
+];
+const landscape = ([sky, hills, earth]: string[]) => ({
+  width: 112,
+  height: 102,
+  body:
+    inside(
+      box(2, 2, 108, 98, 12),
+      rect(0, 0, 112, 102, 0, sky),
+      dot(84, 22, 10, '#fff8e0', { width: 0 }),
+      flat('M0 58Q18 26 38 50Q58 16 80 48Q96 34 112 56V102H0Z', hills),
+      flat('M0 74Q40 62 112 72V102H0Z', earth),
+    ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
+});
 
 /** Those of the capitals, and of every other ruler. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
@@ -41,6 +61,7 @@ export default [
     ...Object.fromEntries(
       flags.map((color, k) => [`215_1${k + 3}`, { width: 36, height: 50, body: at(6, 48, pennon(42, color, '', 36)) }]),
     ),
+    ...Object.fromEntries(lands.map((land, k) => [`land${k}`, landscape(land)])),
     lord: {
       width: 60,
       height: 34,

@@ -3,9 +3,12 @@ import { document } from '../brush/document';
 import { dot, flat, line, oval, pen, rect, solid } from '../brush/ink';
 import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { at, each, over, quiet } from '../brush/place';
+import { tent } from '../buildings/outskirts';
 import { fields } from '../fields/fields';
 import { ground, windowSheet } from '../make';
 import { bush, flowers, grassTufts } from '../plants/herbs';
+import { panda } from '../things/animals';
+import { campfire, pennon, smallCrate, smallJar } from '../things/village';
 
 // The gauntlet: a way over a meadow, from round place to round place, with somebody in each.
 
@@ -79,6 +82,15 @@ const meadow = over(
       ([x, y]) => at(x, y, flowers(), 0.8),
     ),
   ),
+  // Taller screens show where the team rests.
+  quiet('#4a5a3a', [
+    at(112, 960, tent, 1.25),
+    at(212, 972, campfire, 1.3),
+    at(318, 970, panda()),
+    at(440, 972, smallCrate, 1.9),
+    at(480, 974, smallJar, 1.7),
+    at(566, 970, pennon(118, '#e0483c', 'crossed-swords')),
+  ]),
   line(ROAD, INK, 25),
   line(ROAD, '#6b4a2c', 19),
   line(ROAD, '#ffeec4', 9, 'stroke-dasharray="0.1 22"'),

@@ -30,11 +30,15 @@ class SmallReward extends BossRWRender {
   }
 }
 
+/** So many pictures of lands take turns. */
+const LANDS = 4;
+
 const SeigeOwnerRenderSkin = skin(
   'SeigeOwnerRenderSkin',
   { width: 584, height: 120 },
   card({}),
-  image('pic', { x: 10, y: 10, width: 110, height: 100 }),
+  image('land', { x: 9, y: 8 }),
+  image('pic', { x: 17, y: 20, width: 96, height: 78 }),
   label('nameLb', { look: 'onPaper', x: 132, y: 12, width: 240, fit: true }),
   scrollList('bar', 'reward', {
     x: 132,
@@ -52,6 +56,7 @@ const SeigeOwnerRenderSkin = skin(
 export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRenderSkin) {
   protected refresh(): void {
     const town = this.data;
+    this.land.source = `215_json.land${town.area_id % LANDS}`;
     this.pic.source = pictureOf(town);
     this.nameLb.text = placeOf(town);
     tint(this.nameLb, gradeOf(town));

@@ -63,6 +63,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */ });
+    this.delBtn.visible = this.allBtn.visible = list.length > 0 || !isKnown;
     this.note.visible = waiting().length > 0;
   }
 }

@@ -87,6 +87,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.fireBtn.visible = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
     this.mainBtn.visible = !this.fireBtn.visible;
     this.showChosen();
+    this.showLocks();
   }
 
   /** The button whose window is open glows, and closes it: not by the second of two quick taps that were to open it. */
@@ -96,6 +97,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
       if (isOpen !== button.selected) button.holdTaps(SIGHT);
       button.selected = isOpen;
     }
+  }
+
+  private showLocks(): void {
+    for (const [button, gate] of this.windows) button.locked = !isOpen(gate);
+    this.fireBtn.locked = !isOpen(Functions.home);
   }
 
   private toMain(): void {
@@ -119,6 +125,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   private bind(): void {
     const role = RoleData.instance;
     const dots = HongDianData.instance;
+    for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
     BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
     BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
