@@ -86,8 +86,8 @@ export const moments = {
   /** The blow flings its victim off, to the left: dust rises where it lands, and then the soul. */
   death: clip(
     [0, 150, ring(looks.steel, { from: 20, to: 64, wide: 14, y: -50, scale: [0.5, 1] })],
-    [200, 800, smoke(looks.dust, { count: 12, reach: 96, size: 21, flat: 0.24, rise: 18, x: -56, y: 2 })],
-    [220, 700, shards(looks.stone, { kind: 'rock', from: 200, to: 340, reach: 90, count: 5, fall: 70, x: -56, y: -8 })],
-    [420, 1150, along(straight(-62, -40, -48, -140), soul)],
+    [200, 800, smoke(looks.dust, { count: 12, reach: 96, size: 21, flat: 0.24, rise: 18, x: -44, y: 2 })],
+    [220, 700, shards(looks.stone, { kind: 'rock', from: 200, to: 340, reach: 90, count: 5, fall: 70, x: -44, y: -8 })],
+    [420, 1150, along(straight(-48, -40, -36, -140), soul)],
   ),
 };

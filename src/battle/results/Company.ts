@@ -15,10 +15,14 @@ const winnerAt = (aside: number): Place => [
 ];
 /** To each side of a figure of its own size: as far as arms and wings reach. */
 const REACH = 125;
+/** More than that stand a little further off, so that nobody is cut by the screen's edges. */
+const ROOMY = 5;
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
     const steps = count % 2 ? Math.ceil(k / 2) : Math.floor(k / 2) + 0.5;
-    return winnerAt(k % 2 ? steps : -steps);
+    const [x, y, size] = winnerAt(k % 2 ? steps : -steps);
+    const near = count > ROOMY ? 0.9 : 1;
+    return [320 + (x - 320) * near, y, size * near];
   });
 const losers: Place[] = [
   [290, 578, 1.36],

@@ -21,7 +21,7 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
 }
 
 /** How far somebody flies who is struck down, how high, and how long that takes. */
-const [FLUNG, HIGH, FLIGHT] = [62, 26, 260];
+const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
 
 /** The last blow flings its victim off, away from who dealt it. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
