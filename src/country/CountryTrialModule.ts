@@ -53,7 +53,7 @@ const CountryTrialModuleSkin = skin(
       width: 592,
       height: 60,
       itemRenderer: () => CountryTrialStageRender,
-      layout: row({ hgap: 1 }),
+      layout: row({ hgap: 4 }),
     }),
   ),
   button('ruleBtn', { ...sideButton, x: 20, y: 200, textId: 1002202 /* 规则 */ }),

@@ -42,7 +42,7 @@ const HomePanelSkin = skin(
     ),
   ),
   list('list', { ...icons, x: 4, y: 104 }),
-  list('list1', { ...icons, right: 8, y: 188 }),
+  list('list1', { ...icons, x: 4, y: 188 }),
 );
 
 /** The player's city: a house for each mode, under the icons of what comes and goes. */
@@ -67,10 +67,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     }
     UIUtil.showMc(this.group1, 'homemc_3', { x: 540, y: 568 });
     this.group1.addChild(...this.buildings.map(({ board }) => board));
-    const top = TopIconData.instance;
-    this.list.dataProvider = top.list2;
-    this.list1.dataProvider = top.list3;
-    this.watch(top, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
+    this.watch(TopIconData.instance, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
     watchSigns(this, () => this.setNotes());
   }
 
@@ -111,8 +108,12 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   }
 
   private showIcons(): void {
-    this.list.dataProvider.refresh();
-    this.list1.dataProvider.refresh();
+    const { list2, list3 } = TopIconData.instance;
+    const all = [...list2, ...list3];
+    // None stands alone in a row of its own.
+    const first = list3.length ? Math.ceil(all.length / 2) : all.length;
+    this.list.dataProvider = all.slice(0, first);
+    this.list1.dataProvider = all.slice(first);
   }
   private showTimes(): void {
     for (const icons of [this.list, this.list1]) for (const cell of icons.cellsOf(TopIconRender)) cell.showTime();
