@@ -222,7 +222,7 @@ export class Button extends Component {
     if (this.caption.look !== look) this.caption.look = look;
     setGrey(this.face, !this.#enabled && !disabled);
     // There may be many of them, and a tint costs nothing.
-    this.face.tint = this.locked && !disabled ? SHADE : 0xffffff;
+    this.picture.tint = this.locked && !disabled ? SHADE : 0xffffff;
     this.resized();
   }
 
