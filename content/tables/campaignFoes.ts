@@ -1,22 +1,41 @@
-import { cities, cityOf, isCityEnd, levelFor, stages, strengthOf } from './campaign';
+import { cities, cityOf, inCity, isCityEnd, isHalfWay, levelFor, stages, strengthOf } from './campaign';
 import { squad } from './monsters';
 
 /** How many follow the leader: never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
 
+/** So many kinds are about at once. After so many stages the first of them goes, and another comes. */
+const [KINDS, STAY] = [4, 5];
+function kindsAt(stage: number): number[] {
+  const { foes } = cities[cityOf(stage) - 1];
+  const first = Math.floor((inCity(stage) - 1) / STAY);
+  return Array.from({ length: KINDS }, (_, k) => foes[(first + k) % foes.length]);
+}
+
+/** Who leads there, and with how much of the power of all; nobody on most stages. */
+function leaderAt(stage: number): { leader?: number; share?: number } {
+  const { captain, rival, boss } = cities[cityOf(stage) - 1];
+  if (isCityEnd(stage)) return { leader: boss, share: 0.5 };
+  if (isHalfWay(stage)) return { leader: rival, share: 0.5 };
+  return stage % 10 ? {} : { leader: captain, share: 0.35 };
+}
+
+/**
+ * The first city is kind, but it asks now and then whether somebody has grown: so many times as strong as usual are those
+ * who lead there.
+ */
+const tests: Record<number, number> = { 20: 1.8, 30: 1.4, 40: 1.35 };
+
 /** Who stands in the way at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {
-  const { foes, boss } = cities[cityOf(id) - 1];
-  const isLast = isCityEnd(id);
-  const isTenth = id % 10 === 0;
-  const roaming = isTenth ? foes.slice(0, -1) : foes;
+  const kinds = kindsAt(id);
+  const size = sizeOf(id) - Number(isCityEnd(id) || isHalfWay(id));
   return squad({
     id,
     level: levelFor(id),
-    fighting: strengthOf(id),
+    fighting: strengthOf(id) * (tests[id] ?? 1),
     quality: Math.min(3 + Math.floor(id / 240), 7),
-    followers: Array.from({ length: sizeOf(id) - Number(isLast) }, (_, k) => roaming[(id + k) % roaming.length]),
-    leader: isLast ? boss : isTenth ? foes.at(-1) : undefined,
-    share: isLast ? 0.5 : 0.35,
+    followers: Array.from({ length: size }, (_, k) => kinds[(id + k) % KINDS]),
+    ...leaderAt(id),
   });
 });

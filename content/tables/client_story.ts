@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { cities } from './campaign';
+import { cities, cityOf, isCityEnd, isHalfWay } from './campaign';
 import { models } from './monsters';
 
 // Everything that is said aloud, written like a play. A line stays for six seconds, so it has twenty characters at
@@ -292,9 +292,142 @@ const gates = [
    守门金龙：规矩不能破。赢了我，开饭！`,
 ];
 
+/** Half-way through each city. Those who speak for the player are with the team from its first days on, but for 鸣沙. */
+const meetings = [
+  // 岚国
+  `柳不才：剑术第八在此！要过先问剑！
+   兔小跑：前面七个是谁？
+   柳不才：……他们也不认识我。`,
+
+  `阿笋：别碰！我脚下正在长根。
+   韩青：你是人。
+   阿笋：昨晚又高了一寸！不信，比比？`,
+
+  `草间：嘘——鹿要来了。
+   兔小跑：真的？等多久了？！
+   草间：两个春天。……刚被你吓跑了。`,
+
+  `兔小跑：鬼呀！
+   莫问：……是盾。
+   兔小跑：盾后面还有一张！
+   莫问：……那是脸。`,
+
+  `紫芽：新茶，尝一口再走。
+   石墩：……苦。
+   紫芽：苦？拔剑！`,
+
+  `叶听风：站住。我听见你们了。
+   小弦：你对着的是墙。
+   叶听风：……墙也站住。`,
+
+  `岚袖：雾散了？不行，袖子还没甩完。
+   兔小跑：路都看不见啦！
+   岚袖：那就边打边找。`,
+
+  // 沧国
+  `虎子：全村最勇敢的就是我！
+   兔小跑：你的帽子掉了。
+   虎子：……等一下！没戴不算！`,
+
+  `风老三：讨债的？我不在家！
+   兔小跑：我们是来请客的。
+   风老三：上回那个，也这么说！`,
+
+  `胥算子：几位欠盐税，三两。
+   韩青：我们没买盐。
+   胥算子：打架会出汗。汗，也是盐。`,
+
+  `沈霁：别逼我拔剑。一拔，雨就停。
+   兔小跑：停了不好吗？
+   沈霁：……我卖伞的。`,
+
+  `守七：换岗的？
+   韩青：不是。
+   守七：等了二十年……那先打一架，暖暖。`,
+
+  `雪生：等等，剑冻住了。
+   兔小跑：要帮忙吗？
+   雪生：拔出来了！看招！`,
+
+  `澜珠：让让，挡着我看灯会了。
+   兔小跑：灯会是三年前的！
+   澜珠：……难怪这么黑。`,
+
+  // 炎国
+  `红鹞：榜上写着：兔子一只，赏十文。
+   兔小跑：才十文？！
+   红鹞：跑得快，加五文。`,
+
+  `炉星：师父，新刀打好了。试试？
+   石墩：……拿我试？
+   炉星：您教的。`,
+
+  `残霞：先别打，天还没黄。
+   韩青：我们赶路。
+   残霞：衣服颜色不对……算了，来！`,
+
+  `绛云：都退后！第十炉要开了！
+   藕衣：前面九炉呢？
+   绛云：炸出了一双翅膀。`,
+
+  `火铃：谁点的烤鱼？
+   小弦：没人点。
+   火铃：铃都响了，不能退！`,
+
+  `焰雀：哈哈哈哈！打完了！
+   兔小跑：还没开始呢！
+   焰雀：咦？剑怎么已经收了？`,
+
+  `小焰王：你们没有看见我。
+   兔小跑：王冠好亮。
+   小焰王：……看见的人，不能放走！`,
+
+  // 曜国
+  `沙雀：三封信，都是催你们还钱的。
+   石墩：……谁写的？
+   沙雀：没署名。先签收，再打！`,
+
+  `铜山：二十七道刀痕，没一道在背后。
+   韩青：老将军，歇歇吧。
+   铜山：歇？那得先转身。`,
+
+  `了了：施主，化一架打。
+   兔小跑：化……什么？
+   了了：饭化过了，今天换一样。`,
+
+  `沙罗陀：往东有水。
+   兔小跑：东边是城墙呀。
+   沙罗陀：打完，就有了。`,
+
+  `金翎：过关，要一根金翎。
+   韩青：我们没有。
+   金翎：我也只剩一根了。别抢！`,
+
+  `朝阳生：天没亮，我不拔剑。
+   鸣沙：早亮了，你背对着呢。
+   朝阳生：……刚才不算！`,
+
+  `丹翎：太阳离我，只差一步。
+   兔小跑：翅膀着火啦！
+   丹翎：它不烧。你们让开就行！`,
+
+  // Beyond the countries
+  `夜弦：轻一点，满原的人都睡着。
+   兔小跑：那……我们轻轻地打？
+   夜弦：嗯。第一声，我来。`,
+
+  `白无算：九步之内，你们必输。
+   兔小跑：我们走了二十九座城呢！
+   白无算：……这个，没算到。`,
+];
+
 const FIRST_GATE = 1000;
-/** The talk that belongs to a city. */
-export const talkOf = (city: number): number => FIRST_GATE + city;
+const FIRST_MEETING = 1100;
+/** The talk that belongs to a stage, or 0. */
+export const talkAt = (stage: number): number => {
+  const city = cityOf(stage);
+  return isCityEnd(stage) ? FIRST_GATE + city : isHalfWay(stage) ? FIRST_MEETING + city : 0;
+};
 /** The talk that belongs to a step, or 0. */
 export const toldAt = (step: number): number => (step in lessons ? step : 0);
 
@@ -324,11 +457,12 @@ function rowsOf(story_id: number, play: string, guard?: string): RowOf<typeof St
   });
 }
 
-const guardOf = (city: number) => models.find(({ id }) => id === cities[city - 1].boss)!.name;
+const nameOf = (model: number) => models.find(({ id }) => id === model)!.name;
 
 const rows = [
   ...Object.entries(lessons).flatMap(([step, play]) => rowsOf(Number(step), play)),
-  ...gates.flatMap((play, k) => rowsOf(talkOf(k + 1), play, guardOf(k + 1))),
+  ...gates.flatMap((play, k) => rowsOf(FIRST_GATE + k + 1, play, nameOf(cities[k].boss))),
+  ...meetings.flatMap((play, k) => rowsOf(FIRST_MEETING + k + 1, play, nameOf(cities[k].rival))),
 ];
 
 export default { table: 'client_story', part: 2, rows } satisfies Table;

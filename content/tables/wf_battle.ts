@@ -14,7 +14,7 @@ import {
   stages,
   strengthOf,
 } from './campaign';
-import { talkOf } from './client_story';
+import { talkAt } from './client_story';
 import { models } from './monsters';
 
 /** How a stage's place on the map is marked. */
@@ -50,7 +50,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     type: (chest ? CHEST : 0) + (openings[id] ? OPENS : 0),
     function: openings[id] ?? 0,
     player_level: levelFor(id),
-    story_id: isLast ? talkOf(city) : 0,
+    story_id: talkAt(id),
   };
 });
 

@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import { Fight } from '../../server/battle/fight';
+import { monsters } from '../../server/battle/sides';
+import type { Side } from '../../server/battle/team';
+import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
 import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
@@ -15,22 +19,45 @@ const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
 
-test('who wins a stage a minute and claims the tasks of the road finds no closed door for an hour', () => {
+/** Wins a stage a minute, claims the tasks of the road and puts everything to use, for an hour: tells what each stage met. */
+function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void): void {
   const walker = new Walker(free);
   walker.receive(KNAPSACK);
-  const waits: string[] = [];
   for (let minute = 1; minute <= 60; minute++) {
-    const { id, offline_reward, gk_reward, city_reward, monster_id, player_level } = stages.find(walker.stage)!;
+    const stage = stages.find(walker.stage)!;
+    const { id, offline_reward, gk_reward, city_reward } = stage;
     walker.receive(offline_reward, MINUTE + (id === QUICK_AT ? QUICK : 0));
     walker.prepare();
-    if (walker.level < player_level!) waits.push(`stage ${id} asks for level ${player_level}`);
-    else if (!beats(walker, monster_id!)) waits.push(`stage ${id} is too strong`);
-    else {
-      walker.receive(offline_reward, WIN);
-      for (const reward of [gk_reward, city_reward]) walker.receive(reward);
-      for (const { value, reward } of road) if (value === id) walker.receive(reward);
-      walker.stage++;
-    }
+    meet(walker, stage);
+    walker.receive(offline_reward, WIN);
+    for (const reward of [gk_reward, city_reward]) walker.receive(reward);
+    for (const { value, reward } of road) if (value === id) walker.receive(reward);
+    walker.stage++;
   }
-  expect(waits).toEqual([]);
+}
+
+test('who plays on finds no closed door for an hour', () => {
+  const doors: string[] = [];
+  firstHour((walker, { id, monster_id, player_level }) => {
+    if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
+    else if (!beats(walker, monster_id!)) doors.push(`stage ${id} is too strong`);
+  });
+  expect(doors).toEqual([]);
+});
+
+test('three fights of the first town are lost by who has not grown since ten stages, and won by who has', () => {
+  const sides: Side[] = [];
+  const wins: Record<number, number[]> = {};
+  firstHour(({ side }, { id, monster_id }) => {
+    sides[id!] = side;
+    if (![20, 30, 40].includes(id!)) return;
+    wins[id!] = [side, sides[id! - 10]].map((team) => {
+      const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(monster_id!), seeded(seed)));
+      return fights.filter((fight) => fight.finish()).length / fights.length;
+    });
+  });
+  for (const [grown, idle] of Object.values(wins)) {
+    expect(grown).toBeGreaterThan(0.85);
+    expect(idle).toBeLessThan(0.15);
+  }
 });
