@@ -3,7 +3,9 @@ import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import type { Player } from '../core/player';
-import { accountOf } from '../people/neighbours';
+import { lineUpFor } from '../people/lineUps';
+import { accountOf, powerOf } from '../people/neighbours';
+import { addHero, lineUp } from '../player/heroes';
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -57,6 +59,30 @@ test('two players meet in the arena: one takes the place of the other, and both 
   // A place as good as never before is praised.
   const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
   expect(beat(next.pid)).toMatchObject({ hrank: next.rank, gold: expect.any(Number) });
+});
+
+test('opponents are of about the own strength, wherever one begins, and others each time', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn();
+  client.request('CONSOLE_REQUEST', { txt: 'gk|48' });
+  player.level = 17;
+  lineUpFor(player, [...lineUp(player), ...[1052, 1026].map((heroId) => addHero(player, heroId))], 20_000);
+  const met = new Set<number>();
+  for (let looks = 0; looks < 5; looks++) {
+    const { gladiators } = look(client);
+    const shares = gladiators.map(({ fighting }) => fighting / powerOf(player));
+    console.log(
+      powerOf(player),
+      gladiators.map(({ fighting, rank }) => `${rank}: ${fighting}`),
+    );
+    expect([Math.max(...shares) < 1.5, Math.min(...shares) > 0.7, shares.some((share) => share < 1)]).toEqual([
+      true,
+      true,
+      true,
+    ]);
+    for (const { pid } of gladiators) met.add(pid);
+  }
+  expect(met.size).toBeGreaterThan(4);
 });
 
 test('whoever has no place yet meets the last ones, and uses all attempts at once against the very last', () => {

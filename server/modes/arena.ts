@@ -32,8 +32,8 @@ const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const CHAMPION = 12;
 
-/** Whom a player meets: three ahead, by their share of the own place, and whoever is next behind. */
-const AHEAD = [0.7, 0.85, 0.97];
+/** Whom a player meets: three ahead, of about so many times the own power, and whoever is next behind. */
+const AHEAD = [1.2, 1.05, 0.9];
 /** Real people are met from this much further away. */
 const REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
@@ -80,10 +80,15 @@ export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) 
 const bandOf = (place: number) =>
   bands.all.find(({ grade_min, grade_max }) => grade_min <= place && place <= grade_max)!;
 
-/** Places of those whom the player can challenge now: others each time, and real people first. */
+/**
+ * Places of those whom the player can challenge now: others each time, and real people first. Who stands far behind by power
+ * needn't beat everybody in between; who has come further than that meets the next ones.
+ */
 function placesToMeet(player: Player): number[] {
   const { world, zone } = player;
   const order = orderOf(zone);
+  const powers = arenaOrder(zone).map(powerOf);
+  const power = powerOf(player);
   const own = placeOf(player) || order.length + 1;
   const met = new Set([own]);
   const isFree = (place: number) => place >= 1 && place <= order.length && !met.has(place);
@@ -94,8 +99,12 @@ function placesToMeet(player: Player): number[] {
     const person = near.find((place) => Math.abs(place - wanted) <= reach && world.accounts.has(order[place - 1]));
     met.add(person ?? near[0]);
   };
-  for (const share of AHEAD) meet(Math.round(own * share * (0.97 + 0.06 * world.random())), own * REACH);
-  meet(own + 1, 1);
+  for (const [k, share] of AHEAD.entries()) {
+    const least = power * share * (0.95 + 0.1 * world.random());
+    const fair = powers.filter((other) => other >= least).length;
+    meet(Math.min(fair, own - AHEAD.length + k), own * REACH);
+  }
+  meet((placeOf(player) || Math.max(...[...met].slice(1))) + 1, 1);
   return [...met].slice(1).sort((a, b) => a - b);
 }
 

@@ -34,6 +34,8 @@ export class Stage extends Component {
   #active?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[] };
+  /** When something that covered the rest has gone, and no tap had sent it away. */
+  private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
 
@@ -53,6 +55,7 @@ export class Stage extends Component {
       if (isTap && this.takes(tap.target, tap.global)) {
         this.last = { x, y, time: clock.now, path: pathOf(tap.target) };
         this.heldBack = undefined;
+        this.uncoveredAt = Number.NEGATIVE_INFINITY;
         return;
       }
       tap.stopImmediatePropagation();
@@ -82,11 +85,23 @@ export class Stage extends Component {
     const { last } = this;
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
+    const cameAt = Math.max(...parts.map((one) => one.cameAt));
+    if (this.isUncovered(cameAt)) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
     // What the last tap has uncovered was seen before; what it has brought wants to be looked at.
-    const cameAt = Math.max(...parts.map((one) => one.cameAt));
     return clock.now < last.time + MOMENT || (cameAt >= last.time && clock.now < cameAt + SIGHT);
+  }
+
+  /** A popup has gone. If it went by itself, a finger may be on its way to it, and mustn't hit what lies below. */
+  uncover(): void {
+    if (clock.now > (this.last?.time ?? 0) + MOMENT) this.uncoveredAt = clock.now;
+  }
+  /** Also for what comes in its place a little later. */
+  private isUncovered(cameAt: number): boolean {
+    const { uncoveredAt } = this;
+    const { now } = clock;
+    return now < uncoveredAt + WANTED && now < Math.max(uncoveredAt, cameAt) + MOMENT;
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */

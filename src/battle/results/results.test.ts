@@ -6,6 +6,9 @@ import { SocketService } from '../../core/net/SocketService';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { FristZhdData } from '../../crossserver/peak/FristZhdData';
+import { Button } from '../../engine/button';
+import { TAP } from '../../engine/component';
+import { Stage } from '../../engine/stage';
 import { ArenaData } from '../../modes/arena/ArenaData';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
@@ -138,6 +141,22 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   await game.tap('唤醒');
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
+});
+
+test('a tap that comes when the result has just closed by itself opens nothing below', async () => {
+  const game = await play({ account: 'veteran' });
+  const { exitBtn } = await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  const { x, y } = game.placeOf(exitBtn)!;
+  while (game.findAll(WarResult).length) await game.pass(50);
+  let opened = 0;
+  const below = Object.assign(new Button(), { x: x - 50, y: y - 50, width: 100, height: 100 });
+  below.on(TAP, () => opened++);
+  Stage.instance.addChild(below);
+  await game.tap({ x, y });
+  expect(opened).toBe(0);
+  await game.pass(200);
+  await game.tap({ x, y });
+  expect(opened).toBe(1);
 });
 
 test('a skipped stage shows its gifts, and goes on by itself until that is stopped', async () => {
