@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
 import { type Game, play } from '../../test/game';
+import { getRewards } from '../config/formats/rewards';
 import { McFactory } from '../core/anim/Clip';
 import { CORE, SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -12,6 +13,7 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
+import { iconOf } from '../widgets/goods/itemCells';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { WarResult } from './results/WarResult';
 import { WarUnit } from './stage/WarUnit';
@@ -62,6 +64,14 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  await until(game, 'it is decided', () => WarData.instance.warEnd);
+  const gifts = getRewards(WarData.instance.resultData!.rewards);
+  await game.pass(1000);
+  expect([gifts.length > 2, hasResult(game)(), gifts.filter((gift) => !resources.isLoaded(iconOf(gift)))]).toEqual([
+    true,
+    false,
+    [],
+  ]);
   await until(game, 'the result is shown', hasResult(game));
   expect(WarData.instance.warResult).toBe(true);
   await until(game, 'the main screen is back', isMain);

@@ -34,7 +34,7 @@ export class Stage extends Component {
   #active?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[] };
-  /** When something that covered the rest has gone, and no tap had sent it away. */
+  /** When something that covered the rest has gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
@@ -93,15 +93,15 @@ export class Stage extends Component {
     return clock.now < last.time + MOMENT || (cameAt >= last.time && clock.now < cameAt + SIGHT);
   }
 
-  /** A popup has gone. If it went by itself, a finger may be on its way to it, and mustn't hit what lies below. */
+  /** A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. */
   uncover(): void {
-    if (clock.now > (this.last?.time ?? 0) + MOMENT) this.uncoveredAt = clock.now;
+    this.uncoveredAt = clock.now;
   }
   /** Also for what comes in its place a little later. */
   private isUncovered(cameAt: number): boolean {
     const { uncoveredAt } = this;
-    const { now } = clock;
-    return now < uncoveredAt + WANTED && now < Math.max(uncoveredAt, cameAt) + MOMENT;
+    const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
+    return clock.now < (isInPlace ? cameAt : uncoveredAt) + MOMENT;
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */

@@ -1,4 +1,5 @@
 import { TargetData } from '../activity/goals/TargetData';
+import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -19,7 +20,9 @@ import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { bundle } from '../engine/skin';
 import { DAY, HOUR, MINUTE } from '../engine/units';
+import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
+import { frameOf } from '../widgets/goods/itemCells';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
@@ -33,6 +36,8 @@ const [FIRST, LAST] = [3, 35];
 const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
+/** Of who waits there, beside the stage's name. */
+const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, text: '挑战首领' }),
@@ -49,6 +54,8 @@ export const fightParts = bundle(
     { x: 120, y: HIGH, width: 400, height: 36, touchEnabled: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
     label('count0', { look: 'heading', ...filling(60) }),
+    image('foeFrame', face),
+    image('foePic', face),
   ),
 );
 
@@ -79,9 +86,17 @@ export class FightControls {
   }
 
   private showStage(): void {
-    const { city_name = '', subtitle = '' } = RoleData.instance.nowBattleVo ?? {};
+    const { city_name = '', subtitle = '', monster_id = 0 } = RoleData.instance.nowBattleVo ?? {};
     this.its.count0.text = `${city_name} ${subtitle}`;
+    this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();
+  }
+
+  /** Whoever leads them; where nobody does, the first that one meets. */
+  private showFoe(foes: UnitVo[]): void {
+    const foe = leaderOf(foes) ?? foes[0];
+    this.its.foeFrame.source = foe && frameOf(foe.quality);
+    this.its.foePic.source = foe && `${foe.pic}_png`;
   }
 
   /** Tells why there is no next fight, if there is none. */

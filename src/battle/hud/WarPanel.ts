@@ -1,3 +1,4 @@
+import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
@@ -24,6 +25,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { iconOf } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { exitWar } from '../exit';
 import { WarData, WarType } from '../WarData';
@@ -370,9 +372,10 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   /** No more commands are taken. What shows the result is fetched while the winners cheer. */
   private end(): void {
     this.forgetQuestion();
-    this.forgetQuestion();
     this.group.touchChildren = false;
+    // While the winners cheer, the result has time to come, and what was won with it.
     void resources.loadGroup(POP_ID_WARRESULT);
+    for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
   }
 }
 

@@ -97,7 +97,7 @@ test('by hand: what the player taps is cast, or told why not', async () => {
 });
 
 test('a stage can be skipped after a while; then nothing is told of damage', async () => {
-  const game = await fight(300);
+  const game = await fight(302);
   const { passBtn } = game.find(WarPanel);
   expect(passBtn.visible).toBe(false);
   await game.pass(3600);
@@ -107,12 +107,12 @@ test('a stage can be skipped after a while; then nothing is told of damage', asy
   expect(game.texts()).toContain('获得奖励');
   expect(game.texts()).not.toContain('统计');
   await game.pass(3500);
-  expect(game.player.dungeonId).toBe(301);
-  expect(RoleData.instance.dungeonId).toBe(301);
+  expect(game.player.dungeonId).toBe(303);
+  expect(RoleData.instance.dungeonId).toBe(303);
 });
 
 test('a skip that never arrived is forgotten when the next fight begins', async () => {
-  const game = await fight(300);
+  const game = await fight(302);
   data().isPast1 = true;
   SceneManager.instance.showScene(SCENE_ID_MAIN);
   enter(1);

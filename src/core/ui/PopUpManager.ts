@@ -14,9 +14,6 @@ import { UIPop } from './UIPop';
 const LOOK = 300;
 const CALM = 2;
 
-/** It covers the screen, and isn't only a notice in its corner. */
-const isOver = (panel: unknown): boolean => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
-
 /** The few popups that have an id, and the turns of those that come by themselves. */
 export class PopUpManager {
   static get instance(): PopUpManager {
@@ -28,11 +25,6 @@ export class PopUpManager {
   private waiting = new Set<() => void>();
   private calm = 0;
   private timer = 0;
-
-  constructor() {
-    Common.instance.popLayer.on('childRemoved', () => Stage.instance.uncover());
-    Stage.instance.on('childRemoved', (panel) => isOver(panel) && Stage.instance.uncover());
-  }
 
   showPopUp(id: string): void {
     const known = this.popUpList.get(id);
@@ -53,6 +45,7 @@ export class PopUpManager {
 
   /** Something lies over the scene: whatever came by itself would fall in between. */
   get isBusy(): boolean {
+    const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
     const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
     return hasPopup || !SceneManager.instance.sceneVisible;
   }

@@ -28,6 +28,8 @@ export abstract class UIComponent extends View {
   private fitted?: number;
   private timers = new Map<unknown, number>();
   private ticks = new Set<() => void>();
+  /** A timer of a view runs: what closes now closes by itself. */
+  private static isTimed = false;
 
   constructor() {
     super();
@@ -119,7 +121,7 @@ export abstract class UIComponent extends View {
       name,
       clock.after(ms, () => {
         this.timers.delete(name);
-        if (this.isOnStage) run();
+        this.runTimed(run);
       }),
     );
   }
@@ -141,7 +143,7 @@ export abstract class UIComponent extends View {
 
   /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
   tick(run: () => void): () => void {
-    const own = () => this.isOnStage && run();
+    const own = () => this.runTimed(run);
     this.ticks.add(own);
     TimerUtil.addFun(own);
     return () => {
@@ -150,8 +152,21 @@ export abstract class UIComponent extends View {
     };
   }
 
+  private runTimed(run: () => void): void {
+    if (!this.isOnStage) return;
+    UIComponent.isTimed = true;
+    try {
+      run();
+    } finally {
+      UIComponent.isTimed = false;
+    }
+  }
+
   /** Everything that runs only while it is shown rests. */
   protected rest(): void {
+    const { parent, touchThrough } = this;
+    const isOver = parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
+    if (UIComponent.isTimed && isOver) Stage.instance.uncover();
     this.clearTimeout();
     for (const watcher of this.watchList) watcher.pause();
   }

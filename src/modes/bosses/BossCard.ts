@@ -13,7 +13,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 /** Two stand side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
-const ROOM = 106;
+const [SCENE, ROOM] = [152, 106];
 /** Who can't be fought stands in the dark. */
 const DARK = 0x5a5070;
 const SCENES = 4;
@@ -22,8 +22,8 @@ const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
 /** The boss in its scene, with its name above; below it, on paper, what each kind of card says. */
 export const bossCard = bundle(
-  paper({ x: 3, width: 290, height: 306 }),
-  image('scene', { x: 15, y: 14, width: 266, height: 152, ...still }),
+  paper('sheet', { x: 3, width: 290, height: 306 }),
+  image('scene', { x: 15, y: 14, width: 266, height: SCENE, ...still }),
   group('stand', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
@@ -45,6 +45,8 @@ type BossState = 'due' | 'open' | 'beaten' | 'closed';
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
+  /** How much higher than usual it is. */
+  private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
     const isThere = state === 'due' || state === 'open';
@@ -61,7 +63,17 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** Its figure comes when it is first in view. */
   bring(): void {
-    showFigure(this.stand, this.unit, { x: 148, y: 164, room: ROOM });
+    showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: ROOM + 0.8 * this.more });
+  }
+
+  /** Where few cards share the screen they are higher, and so are those who wait there. */
+  grow(more: number): void {
+    this.more = more;
+    this.height = CARD.height + more;
+    this.sheet.height = CARD.height - 2 + more;
+    this.scene.height = SCENE + more;
+    this.swords.y = more;
+    if (this.stand.children.length) this.bring();
   }
 }
 

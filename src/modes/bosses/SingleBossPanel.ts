@@ -12,7 +12,7 @@ import { linkButton } from '../../core/ui/SignButton';
 import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label, list } from '../../engine/kit';
+import { button, group, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -30,22 +30,28 @@ import { bossUnit, type SingleBossVo } from './tables';
 export const SINGLE = 2;
 /** Beaten bosses are swept from this level on; all at once also with this VIP level. */
 const SWEEPS = { level: 60, vip: 2 };
+/** Between two rows of cards, and how much higher they can become. */
+const [GAP, MOST] = [6, 130];
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
 const SingleBossRenderSkin = skin(
   'SingleBossRenderSkin',
   CARD,
   bossCard,
-  list('list', {
-    x: 18,
-    y: 178,
-    scaleX: 0.55,
-    scaleY: 0.55,
-    itemRenderer: () => BossRender,
-    layout: row({ hgap: 6 }),
-  }),
-  helpButton('btn1', { x: 230, y: 176, width: 52, height: 52 }),
-  button('btn', { x: 18, y: 234, width: 260, height: 62 }),
+  group(
+    'lower',
+    { touchThrough: true },
+    list('list', {
+      x: 18,
+      y: 178,
+      scaleX: 0.55,
+      scaleY: 0.55,
+      itemRenderer: () => BossRender,
+      layout: row({ hgap: 6 }),
+    }),
+    helpButton('btn1', { x: 230, y: 176, width: 52, height: 52 }),
+    button('btn', { x: 18, y: 234, width: 260, height: 62 }),
+  ),
 );
 
 /** A boss of the player's own. */
@@ -60,6 +66,11 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     this.btn.text = getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */);
     this.btn.kind = state === 'due' ? 'main' : 'second';
     this.btn.enabled = isOpen && num > 0;
+  }
+
+  override grow(more: number): void {
+    super.grow(more);
+    this.lower.y = more;
   }
 
   /** It needn't be fought any more. */
@@ -82,6 +93,8 @@ const SingleBossPanelSkin = skin(
 
 /** Bosses that everybody meets alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
+  private more = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar0.bars = false;
@@ -104,7 +117,14 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   }
 
   private refresh(): void {
-    this.list0.dataProvider = BossData.instance.updateBoss();
+    const bosses = BossData.instance.updateBoss();
+    this.list0.dataProvider = bosses;
+    const room = Math.floor(this.bar0.height / Math.ceil(bosses.length / 2)) - CARD.height - GAP;
+    const more = Math.min(MOST, Math.max(0, room));
+    if (!more && !this.more) return;
+    this.more = more;
+    for (const card of this.list0.cellsOf(SingleBossRender)) card.grow(more);
+    this.list0.arrange();
   }
 
   private tapped(tap: Touch): void {
