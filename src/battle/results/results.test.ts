@@ -72,6 +72,9 @@ test('a peak battle moves the score between two badges', async () => {
 
 test('everybody is measured against the largest damage', async () => {
   const game = await play();
+  // Nobody fights on behind it.
+  WarData.instance.warEnd = true;
+  await game.pass(1500);
   const one = (camp: 0 | 1, hurt: number) => ({ camp, hurt, name: '阿青', lv: 1, pic: 'nanzhujue', quality: 5 });
   const { okBtn } = await end(game, 2, true, {
     hurtList: { 3: one(0, 500), 1: one(0, 250), 11: one(1, 1000), 12: one(1, 0) },
