@@ -71,7 +71,7 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
   await game.pass(1000);
   tellFeatures('showIdleRewards');
   await game.pass(2000);
-  expect(panel().lb0.text).toBe('挂机 12小时');
+  expect(panel().lb0.text).toBe('挂机 20小时');
 });
 
 test('the server opens the window, or only tells', async () => {
