@@ -89,13 +89,13 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   let [low, high] = [0, 1];
   let [above, below] = [excess(high), excess(low)];
   if (above < 0) excess(high);
-  // False position: a few looks are enough.
-  for (let looks = 0; looks < 8 && below < 0 && above > 0; looks++) {
+  // False position, where the end that stays counts less each time: a few looks are enough.
+  for (let looks = 0; looks < 10 && below < 0 && above > 0; looks++) {
     const share = low - (below * (high - low)) / (above - below);
     const found = excess(share);
     if (Math.abs(found) < 0.01) return;
-    if (found < 0) [low, below] = [share, found];
-    else [high, above] = [share, found];
+    if (found < 0) [low, below, above] = [share, found, above / 2];
+    else [high, above, below] = [share, found, below / 2];
   }
 }
 
@@ -129,7 +129,7 @@ function roomFor(hero: Hero, level: number): Room {
 }
 
 /** How much of each is done by who has enhanced that share: levels first, gems and training last, as `npm run balance` walks. */
-const paces = { level: 0.1, stages: 0.3, star: 0.8, refining: 1.6, slow: 4.5 };
+const paces = { level: 0.1, stages: 0.4, star: 0.8, refining: 1.6, slow: 4.5 };
 
 /** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */
 function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
