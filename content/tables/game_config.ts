@@ -112,7 +112,7 @@ const values: Values = {
 
   // Idle time and welfare
   idleChestReady: 30, // minutes
-  idleChestFull: 12, // hours
+  idleChestFull: 20, // hours: from one evening to the next
   idleCardGain: 20, // % more
   idleCardHours: 4, // more
   idleCardClaims: 2, // quick ones more

@@ -25,7 +25,8 @@ const [WEEK, MONTH] = [102, 112];
 
 /**
  * Together they fill the day's way more than twice: nobody has to do all of them. Number 3 is retired. A prize is worth
- * twenty idle minutes at least: where idle time pays more and more of it, further ones follow.
+ * twenty idle minutes at least: where idle time pays more and more of it, further ones follow. These also bring what advances
+ * and stars take, so that an evening is felt after weeks, too.
  */
 const days: Line[] = [
   [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],
@@ -50,10 +51,10 @@ const days: Line[] = [
   [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
   [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
   [21, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
-  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:40000]', WEEK],
-  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:25000]', WEEK],
-  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:80000]', MONTH],
-  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:60000]', MONTH],
+  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:40000];[item:101:80]', WEEK],
+  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:25000];[item:102:50]', WEEK],
+  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:80000];[item:101:160]', MONTH],
+  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:60000];[item:102:100]', MONTH],
 ];
 const weeks: Line[] = [
   [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],

@@ -89,13 +89,13 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   let [low, high] = [0, 1];
   let [above, below] = [excess(high), excess(low)];
   if (above < 0) excess(high);
-  // False position: a few looks are enough.
-  for (let looks = 0; looks < 8 && below < 0 && above > 0; looks++) {
+  // False position, where the end that stays counts less each time: a few looks are enough.
+  for (let looks = 0; looks < 10 && below < 0 && above > 0; looks++) {
     const share = low - (below * (high - low)) / (above - below);
     const found = excess(share);
     if (Math.abs(found) < 0.01) return;
-    if (found < 0) [low, below] = [share, found];
-    else [high, above] = [share, found];
+    if (found < 0) [low, below, above] = [share, found, above / 2];
+    else [high, above, below] = [share, found, below / 2];
   }
 }
 
@@ -128,25 +128,27 @@ function roomFor(hero: Hero, level: number): Room {
   };
 }
 
+/** How much of each is done by who has enhanced that share: levels first, gems and training last, as `npm run balance` walks. */
+const paces = { level: 0.1, stages: 0.4, star: 0.8, refining: 1.6, slow: 4.5 };
+
 /** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */
 function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
-  const part = (most: number) => Math.floor(most * share + ahead);
-  // Levels are cheap: everybody has most of them. Advances come next.
-  hero.level = 1 + Math.floor((room.level - 1) * share ** 0.2 + ahead);
+  const part = (most: number, pace: number) => Math.floor(most * share ** pace + ahead);
+  hero.level = 1 + part(room.level - 1, paces.level);
   // Some levels wait for an advance.
   const needed = levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0;
-  hero.stages = Math.max(needed, Math.floor(room.stages * share ** 0.4 + ahead));
-  hero.star = part(room.star);
-  const trained = part(room.hpLtCnt);
+  hero.stages = Math.max(needed, part(room.stages, paces.stages));
+  hero.star = part(room.star, paces.star);
+  const trained = part(room.hpLtCnt, paces.slow);
   Object.assign(hero, { atkLtCnt: trained, defLtCnt: trained, mdefLtCnt: trained, hpLtCnt: trained });
 }
 
 function growPiece(piece: Piece, share: number, ahead: number): void {
   const { level_max, refine_max, star_max, gem_max } = pieces.find(piece.itemId)!;
-  const part = (most: number) => Math.floor(most * share + ahead);
+  const part = (most: number, pace = 1) => Math.floor(most * share ** pace + ahead);
   piece.enhanceLv = part(level_max);
-  piece.refiningLv = part(refine_max);
+  piece.refiningLv = part(refine_max, paces.refining);
   piece.startLv = part(star_max / 2);
-  const gem = part(gem_max);
+  const gem = part(gem_max, paces.slow);
   piece.jewels = [0, gem, gem, gem, gem].join(';');
 }

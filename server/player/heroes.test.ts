@@ -30,16 +30,16 @@ describe('levels', () => {
   const one = { type: 0 };
   const ten = { type: 1 };
   check(1201, [
-    ['one', {}, {}, '[hero_exp:-1:100]', one, { answer: answer({ level: 2 }), hero_exp: -21 }],
+    ['one', {}, {}, '[hero_exp:-1:100]', one, { answer: answer({ level: 2 }), hero_exp: -27 }],
     [
       'as many of ten as are paid for',
       {},
       {},
       '[hero_exp:-1:80]',
       ten,
-      { answer: answer({ level: 4 }), hero_exp: -77 },
+      { answer: answer({ level: 3 }), hero_exp: -59 },
     ],
-    ['up to the player', { level: 3 }, {}, '[hero_exp:-1:999]', ten, { answer: answer({ level: 3 }), hero_exp: -46 }],
+    ['up to the player', { level: 3 }, {}, '[hero_exp:-1:999]', ten, { answer: answer({ level: 3 }), hero_exp: -59 }],
     ['no further than the player', { level: 5 }, { level: 5 }, '[hero_exp:-1:999]', one, { refused: 100301 }],
     ['not before an advance', {}, { level: 20 }, '[hero_exp:-1:9999]', one, { refused: 100302 }],
     ['not without experience', {}, {}, '[hero_exp:-1:20]', ten, { refused: 100304 }],

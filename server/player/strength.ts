@@ -103,7 +103,7 @@ function grow(sums: Values, hero: Growth, row: Row<typeof UnitVo>): void {
   const gain: Values = {};
   add(gain, levels.find(levelup_id)?.effect, factor);
   for (const key of Object.keys(gain)) sums[key] += Math.floor(gain[key]) * (level - 1);
-  for (let tenth = 10; tenth <= level; tenth += 10) add(sums, learning.find(tenth, quality)?.effect);
+  for (let learnt = 5; learnt <= level; learnt += 5) add(sums, learning.find(learnt, quality)?.effect);
   add(sums, advances.find(levelup_id)?.effect, stages);
   add(sums, stars.find(quality)?.effect, star * factor);
   [atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].forEach((count, k) => {

@@ -67,11 +67,11 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
   RoleData.instance.guajTime = 298;
   await game.pass(3000);
   expect(RoleData.instance.guajTime).toBeLessThan(60);
-  await game.away(13 * HOUR);
+  await game.away(21 * HOUR);
   await game.pass(1000);
   tellFeatures('showIdleRewards');
   await game.pass(2000);
-  expect(panel().lb0.text).toBe('挂机 12小时');
+  expect(panel().lb0.text).toBe('挂机 20小时');
 });
 
 test('the server opens the window, or only tells', async () => {
@@ -146,7 +146,7 @@ test('who is too low claims what has come in since the last look', async () => {
 
 test('the card for idle time is there while it is sold, and brings more', async () => {
   await open();
-  expect([panel().card.visible, getMaxtime(), getTotal()]).toEqual([true, 12, 1]);
+  expect([panel().card.visible, getMaxtime(), getTotal()]).toEqual([true, 20, 1]);
   const [card] = ShopDefinition.instance.getShopBuyType(Halls.idleCard);
   const show = (goodsMap: Record<number, number>) => {
     ActivityData.instance.actList[Halls.idleCard] = { shopId: Halls.idleCard, goodsMap };
@@ -154,9 +154,9 @@ test('the card for idle time is there while it is sold, and brings more', async 
     const { payBtn1, payBtn2 } = panel().card;
     return [payBtn1.visible, payBtn2.visible && payBtn2.enabled, getMaxtime(), getTotal()];
   };
-  expect(show({})).toEqual([true, false, 12, 1]);
-  expect(show({ [card.id]: 0 })).toEqual([false, true, 16, 3]);
-  expect(show({ [card.id]: 1 })).toEqual([false, false, 16, 3]);
+  expect(show({})).toEqual([true, false, 20, 1]);
+  expect(show({ [card.id]: 0 })).toEqual([false, true, 24, 3]);
+  expect(show({ [card.id]: 1 })).toEqual([false, false, 24, 3]);
   // What the card of the month adds is told apart, and counts in the hour.
   const bonuses = () => panel().vip.text.match(/\d+%/g);
   const hour = () => Number(panel().count4.text.replace('+', ''));

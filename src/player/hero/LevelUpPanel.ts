@@ -23,9 +23,9 @@ const LevelUpPanelSkin = skin(
   image({ source: 'kit_json.rays', centerX: 0, centerY: UP, width: 620, height: 620, touchEnabled: false }),
   lightBand(
     { height: 148, centerY: UP, touchThrough: true },
-    label('level', { look: 'headingOnPaper', size: 36, y: 16, ...line }),
-    label('brings', { look: 'onPaper', y: 66, ...line }),
-    label('next', { look: 'noteOnPaper', y: 102, ...line }),
+    label('level', { look: 'title', size: 36, y: 16, ...line }),
+    label('brings', { look: 'body', y: 66, ...line }),
+    label('next', { look: 'note', y: 102, ...line }),
   ),
   button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),
 );
