@@ -11,6 +11,7 @@ import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { WarData } from '../WarData';
+import { WarScene } from '../WarScene';
 import { PeakScore } from './PeakScore';
 import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
