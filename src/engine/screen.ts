@@ -61,7 +61,8 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
     clock.tick(Math.min(now - last, LONGEST_FRAME));
     last = now;
     // The page shows that it is loading until there is something to see.
-    if (stage.children.length === 0) return;
+    if (!stage.isSeen && stage.isBlank) return;
+    stage.isSeen = true;
     if (!renderer.canvas.isConnected) host.append(renderer.canvas);
     const layout = [stage.width, stage.height, stage.zoom, devicePixelRatio].join();
     if (layout !== laidOut) layOut(renderer, stage);

@@ -75,13 +75,12 @@ export interface Skin<Parts = {}> {
   id: string;
   props: PartProps;
   children: Nodes;
-  names: string[];
   readonly parts?: Parts;
 }
 
 /** A view's looks as data. Its name is the class name followed by "Skin". */
 export function skin<const C extends Nodes>(id: string, props: PartProps, ...children: C): Skin<PartsOfAll<C>> {
-  return { id, props, children, names: namesOf(children) };
+  return { id, props, children };
 }
 
 const namesOf = (nodes: Nodes): string[] =>
@@ -97,6 +96,7 @@ export abstract class View extends Component {
 
   constructor() {
     super();
+    nameParts(new.target);
     this.on('added', this.#makeParts, this);
   }
 
@@ -148,15 +148,27 @@ export function skinned<B extends Ctor<View>, P>(Base: B, its: Skin<P>): B & (ab
   abstract class Skinned extends (Base as Ctor<View>) {
     static skin = its;
   }
-  for (const name of its.names) {
-    Object.defineProperty(Skinned.prototype, name, {
+  return Skinned as any;
+}
+
+/** Classes whose parts are fields already. */
+const named = new Set<object>();
+
+/** When the first view of a class is made: there are hundreds, and the start makes few. */
+function nameParts(Class: Function): void {
+  if (named.has(Class)) return;
+  named.add(Class);
+  const Base = Object.getPrototypeOf(Class);
+  if (Base !== View) nameParts(Base);
+  if (!Object.hasOwn(Class, 'skin')) return;
+  for (const name of namesOf((Class as typeof View).skin?.children ?? [])) {
+    Object.defineProperty(Class.prototype, name, {
       get(this: View) {
         return this.partNamed(name);
       },
       configurable: true,
     });
   }
-  return Skinned as any;
 }
 
 /** Sets what a skin says of a part: pins tie it to its parent, everything else is a property of its class. */

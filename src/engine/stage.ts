@@ -26,6 +26,10 @@ export class Stage extends Component {
   zoom = 1;
   /** While it says so, taps do nothing; whatever moves, or is dragged and scrolled, goes on. */
   rests: () => boolean = () => false;
+  /** What lies behind everything. */
+  backdrop?: Container;
+  /** Something has been drawn: before that, the page shows by itself that it loads. */
+  isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
   #content = { width: 640, height: 1136 };
@@ -72,6 +76,11 @@ export class Stage extends Component {
   set scaleMode(mode: ScaleMode) {
     this.#scaleMode = mode;
     this.fit();
+  }
+
+  /** Layers alone, and what lies behind them, tell nobody anything. */
+  get isBlank(): boolean {
+    return this.children.every((part) => part === this.backdrop || part.children.length === 0);
   }
 
   /** Whether a tap would do what the player has seen there. */

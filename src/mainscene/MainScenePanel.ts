@@ -51,8 +51,8 @@ const [FIRST_ROW, ROW] = [112, 84];
 const [STEP, FULL_ROW] = [68, 7];
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
-const AHEAD = 3;
-/** And so long at most until all figures have come. */
+const AHEAD = 2;
+/** They begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
@@ -171,7 +171,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     };
     const start = clock.now;
     let frames = AHEAD;
-    const isDue = () => frames-- <= 0 && (!resources.isLoading || clock.now > start + PATIENCE);
+    const isDue = () => (!resources.isLoading || clock.now > start + PATIENCE) && frames-- <= 0;
     const wait = () => (isDue() ? goOn() : this.after(0, wait, 'rest'));
     wait();
   }

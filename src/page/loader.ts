@@ -76,6 +76,9 @@ const road = ['init', '1', 'ui', '2'];
 /** And whoever begins: who leads the way, and the first fight with its ground. */
 const firstRoad = [...road, 'guide', 'map8', 'first'];
 
+/** And what lies in the windows that most open first. */
+const soon = ['windows', '203', 'later', '218'];
+
 /** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */
 const KEPT = 'kept';
 
@@ -86,17 +89,23 @@ async function fetchNext(): Promise<void> {
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
   // Whoever has played here has left more than a name and a version.
   const isNew = localStorage.length <= 2;
-  const keys = (isNew ? firstRoad : road).flatMap(
-    (name) => groups.find((group) => group.name === name)?.keys.split(',') ?? [],
-  );
   const urls = new Map(resources.map(({ name, url }) => [name, url]));
-  for (const url of new Set(keys.map((key) => urls.get(key)!))) {
-    document.head.append(
-      Object.assign(document.createElement('link'), { rel: 'prefetch', href: addressOf(`resource/${url}`) }),
-    );
-  }
+  const filesOf = (names: string[]) => {
+    const keys = names.flatMap((name) => groups.find((group) => group.name === name)?.keys.split(',') ?? []);
+    return [...new Set(keys.map((key) => urls.get(key)!))];
+  };
+  const first = Promise.all(filesOf(isNew ? firstRoad : road).map(prefetch));
   localStorage.setItem(KEPT, version);
+  await first;
+  // One after the other: what the game asks for meanwhile finds a free way.
+  for (const file of filesOf(soon)) await prefetch(file);
 }
+
+const prefetch = (file: string): Promise<void> =>
+  new Promise((over) => {
+    const link = { rel: 'prefetch', href: addressOf(`resource/${file}`), onload: over, onerror: over };
+    document.head.append(Object.assign(document.createElement('link'), link));
+  });
 
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 

@@ -16,10 +16,14 @@ if (!globalThis.nativeShell) {
 globalThis.page = page;
 
 const bar = document.querySelector<HTMLElement>('.loading i')!;
+const showWay = (part: number): void => {
+  bar.style.width = `${100 * part}%`;
+};
 const showLoaded = (part: number): void => {
   page.loaded = SHARE * part;
-  bar.style.width = `${100 * page.loaded}%`;
+  showWay(page.loaded);
 };
+page.functions.showWay = showWay;
 
 loadClient(showLoaded, () => {
   console.log('**********************请求登录信息,是否测试服：', globalThis.isTOMTest);

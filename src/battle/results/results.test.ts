@@ -14,6 +14,7 @@ import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { WarData } from '../WarData';
+import { WarScene } from '../WarScene';
 import { PeakScore } from './PeakScore';
 import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
@@ -72,9 +73,8 @@ test('a peak battle moves the score between two badges', async () => {
 
 test('everybody is measured against the largest damage', async () => {
   const game = await play();
-  // Nobody fights on behind it.
-  WarData.instance.warEnd = true;
-  await game.pass(1500);
+  // The fight behind the main screen would go on counting.
+  WarScene.instance.reset();
   const one = (camp: 0 | 1, hurt: number) => ({ camp, hurt, name: '阿青', lv: 1, pic: 'nanzhujue', quality: 5 });
   const { okBtn } = await end(game, 2, true, {
     hurtList: { 3: one(0, 500), 1: one(0, 250), 11: one(1, 1000), 12: one(1, 0) },

@@ -27,6 +27,18 @@ export class TableDocument {
     }
   }
 
+  /** The row that begins with that cell, found without reading the others; undefined when there is none. */
+  rowOf(name: string, column: string, value: string | number): RawRow | undefined {
+    const start = this.starts.get(name);
+    if (start === undefined) return undefined;
+    const cell = this.xml.indexOf(`><${column}>${value}</${column}>`, start);
+    const next = Math.min(...[...this.starts.values()].filter((other) => other > start));
+    if (cell < 0 || cell > next) return undefined;
+    const tags = new Tags(this.xml, this.xml.lastIndexOf('<', cell));
+    tags.next();
+    return tags.opens ? readRow(tags) : undefined;
+  }
+
   /** The rows of the first table of that name; undefined when there is none. */
   rows(name: string): RawRow[] | undefined {
     const start = this.starts.get(name);

@@ -47,6 +47,15 @@ export class GameData {
     }
   }
 
+  /** The row of a table that begins with that cell. */
+  getRow(name: string, column: string, value: string | number): RawRow | undefined {
+    for (const document of this.documents) {
+      const row = document?.rowOf(name, column, value);
+      if (row) return row;
+    }
+    return undefined;
+  }
+
   /** Rows of the first table of that name, also when it has none; undefined, with a log line, when no part has it. */
   getXML(name: string): RawRow[] | undefined {
     for (const document of this.documents) {

@@ -42,6 +42,16 @@ test('a document may hold whatever XML allows', () => {
   expect(getXMLByName({}, 'pic')).toBe('');
 });
 
+test('one row is found without the others, and only in its own table', () => {
+  const rows = (...ids: number[]) => ids.map((id) => `<row><id>${id}</id><name>n${id}</name></row>`).join('');
+  const document = new TableDocument(`<root><sdata><a>${rows(1, 12)}</a><b>${rows(2)}</b></sdata></root>`);
+  expect([1, 12, 2].map((id) => document.rowOf('a', 'id', id)?.name)).toEqual(['n1', 'n12', undefined]);
+  expect([document.rowOf('b', 'id', 2), document.rowOf('a', 'name', 'n1')]).toEqual([
+    { id: '2', name: 'n2' },
+    undefined,
+  ]);
+});
+
 test('the first part that has a table gives its rows, also when there are none', () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
   pack = {

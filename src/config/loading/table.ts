@@ -102,13 +102,27 @@ export function table<R extends object, K extends Key<R>>(name: string, Vo: Reco
 }
 
 /** The rows of a table in file order, as records. */
-export function readRows<R extends object>(name: string, Vo: RecordClass<R>): R[] {
+export const readRows = <R extends object>(name: string, Vo: RecordClass<R>): R[] =>
+  (GameData.instance.getXML(name) ?? []).map(reader(Vo));
+
+/** One record of a table too large to be read for a few: rows have to begin with the column. */
+export function readRow<R extends object>(
+  name: string,
+  Vo: RecordClass<R>,
+  column: string,
+  value: string | number,
+): R | undefined {
+  const row = GameData.instance.getRow(name, column, value);
+  return row && reader(Vo)(row);
+}
+
+function reader<R extends object>(Vo: RecordClass<R>): (row: RawRow) => R {
   const columns = Object.entries(Vo.columns).map(([field, { read, from = field }]) => ({ field, read, from }));
-  return (GameData.instance.getXML(name) ?? []).map((row) => {
+  return (row) => {
     const record: any = new Vo();
     for (const { field, read, from } of columns) record[field] = read(getXMLByName(row, from));
     return record;
-  });
+  };
 }
 
 /** The first row for each value of a field. */

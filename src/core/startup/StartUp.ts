@@ -64,8 +64,7 @@ export class StartUp {
     Object.assign(theme, resources.get('default_thm_json'));
     // Letters that are seldom used come with the windows.
     const [letters] = theme.font!.split(', ');
-    // The page shows its picture until the client can show the same.
-    await Promise.all([resources.load('bg1_jpg'), ...[letters, 'kit_json'].map((key) => insist(() => bring(key)))]);
+    await Promise.all([letters, 'kit_json'].map((key) => insist(() => bring(key))));
   }
 
   private initGame(): void {
@@ -108,7 +107,11 @@ export class StartUp {
     console.log('初始化加载资源...');
     const background = Stage.instance.addChildAt(new Image().pin({ centerY: 0 }), 0);
     background.label = 'GameBg';
-    background.source = 'bg1_jpg';
+    Stage.instance.backdrop = background;
+    // The first screens cover it.
+    void resources.loadLater('bg1_jpg').then(() => {
+      background.source = 'bg1_jpg';
+    });
     await insist(() => loadGroup('preload1'));
     console.log('初始化加载完成');
     tellFeatures('configured');

@@ -1,3 +1,4 @@
+import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -32,6 +33,7 @@ export class LoadingData extends Data.with({ update: 0 }) {
     const [from, to] = road[group] ?? [0, 0];
     const start = globalThis.page?.loaded ?? 0;
     this.way = Math.max(this.way, start + (1 - start) * (from + (to - from) * progress));
+    Main.startFun('showWay', this.way);
     this.update++;
   }
 }
@@ -50,6 +52,9 @@ type LoadingState = 0 | 1 | 2;
 /** Texts of the tips: the first, and how many there are. */
 const FIRST_TIP = 2000000;
 const TIPS = 11;
+
+/** The page has the same picture and bar. Whoever has to look at them for longer than this gets tips to read. */
+const PATIENCE = 2500;
 
 const FULL = 504;
 const BAR = { x: 68, y: 968 };
@@ -82,6 +87,9 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   /** Runs at the bar's end. */
   private spinner = new MovieClip('zhuanqiu');
+  /** Until then the page's own picture is enough. */
+  private dueAt?: number;
+  private due = 0;
   /** Made after the first load, which brings what figures move by. */
   private runner?: MovieClip;
 
@@ -95,7 +103,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   override show(): void {
     const isFirst = this.state === 0;
-    if (isFirst && Main.is_sh) return;
+    if (isFirst && (Main.is_sh || this.isOnPage)) return;
     Stage.instance.addChild(this);
     if (this.cover?.parent) Stage.instance.addChild(this.cover);
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
@@ -108,6 +116,20 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     this.progressHandler();
     if (isFirst) this.showTips();
+  }
+
+  override hide(): void {
+    clock.cancel(this.due);
+    super.hide();
+  }
+
+  private get isOnPage(): boolean {
+    if (Stage.instance.isSeen || !globalThis.page?.functions.showWay) return false;
+    this.dueAt ??= clock.now + PATIENCE;
+    clock.cancel(this.due);
+    if (clock.now >= this.dueAt) return false;
+    this.due = clock.after(this.dueAt - clock.now, () => this.show());
+    return true;
   }
 
   /** How much of the bar is gold, from 0 to 1, and what tells of it. */

@@ -1,4 +1,4 @@
-import { copyOf, from, keyedRows, num, readRows, record, table, text } from '../../config/loading/table';
+import { copyOf, from, keyedRows, num, readRow, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 import { UnitVo } from './UnitVo';
 
@@ -20,6 +20,9 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
+/** So many monsters are looked for one by one, as fights do; whoever wants more has all read. */
+const FEW = 60;
+
 /** Heroes, by their number in `list`, and monsters. */
 export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   static get instance(): UnitDefinition {
@@ -28,6 +31,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   readonly monstermodellist: Record<number, UnitVo> = {};
   #monsters?: Record<number, MonsterVo>;
+  #asked = 0;
   /** Whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
@@ -45,7 +49,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     }
   }
 
-  /** Monsters by their numbers. There are thousands: signing in needs none, and a fight asks `getMonster` for a few. */
+  /** Monsters by their numbers. There are thousands. */
   get list1(): Record<number, MonsterVo> {
     this.#monsters ??= Object.fromEntries(readRows('monster_list', MonsterVo).map((row) => [row.id, row]));
     return this.#monsters;
@@ -57,7 +61,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   /** `heroId` is the monster's own number, `id` its model's. */
   getMonster(id: number): UnitVo {
-    const row = this.list1[id];
+    const row = this.#asked++ < FEW ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();
     const { model_id, id: heroId, ...own } = row;
     return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), own, { heroId });
