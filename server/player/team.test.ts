@@ -58,6 +58,12 @@ test('nobody pays twice, and who has nothing to pay with hears why', () => {
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100301 });
 });
 
+test('too few stones for a star stay where they are', () => {
+  const { ledger } = start('[item:102:4]');
+  ledger.player.resources.copper = 0;
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: expect.any(Number) });
+});
+
 test('an advance that takes a hero is left to the player', () => {
   const { ledger, team } = start('[item:101:9000];[hero:1002:3]');
   Object.assign(ledger.player, { level: 100 });

@@ -7,7 +7,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf } from './heroes';
-import { advance, goOn, strive, train } from './training';
+import { advance, goOn, riseStar, train } from './training';
 
 // The whole line-up grows with one request. Each step is that of the request for it alone, with its price and its limits.
 // What takes another hero is left to the player.
@@ -29,16 +29,18 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
 
 /** Takes steps, always for who is furthest behind, until nobody can take another. Answers with the first refusal. */
 function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => void): Refusal | undefined {
-  let able = all;
+  // Rich players take thousands of steps, and all others wait for them: only who has just risen is looked at again.
+  let able = all.map((one) => ({ one, level: at(one) }));
   let reason: Refusal | undefined;
   while (able.length) {
-    const last = able.reduce((least, one) => (at(one) < at(least) ? one : least));
+    const last = able.reduce((least, each) => (each.level < least.level ? each : least));
     try {
-      step(last);
+      step(last.one);
+      last.level = at(last.one);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       reason ??= error;
-      able = able.filter((one) => one !== last);
+      able = able.filter((each) => each !== last);
     }
   }
   return reason;
@@ -69,7 +71,7 @@ function raiseTeam(player: Player) {
   raise(
     open(Functions.heroStars, team),
     ({ star }) => star,
-    (hero) => strive(player, hero),
+    (hero) => riseStar(player, hero),
   );
   raise(open(Functions.training, team), trained, (hero) => train(player, hero));
   improve(Functions.enhancing, [enhance]);

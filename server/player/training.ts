@@ -104,7 +104,7 @@ export function train(player: Player, hero: Hero): void {
 }
 
 /** Every stone is a point. The last try takes no more than are missing. Tells whether there is a new star. */
-export function strive(player: Player, hero: Hero): boolean {
+function strive(player: Player, hero: Hero): boolean {
   const next = stars.find(hero.star + 1);
   if (!next) throw new Refusal(Refusals.atEnd);
   if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);
@@ -117,6 +117,14 @@ export function strive(player: Player, hero: Hero): boolean {
   hero.star++;
   hero.starExp = 0;
   return true;
+}
+
+/** The whole way to the next star: nothing for less. */
+export function riseStar(player: Player, hero: Hero): void {
+  const next = stars.find(hero.star + 1);
+  const [stone] = readGoods(next?.consume ?? '');
+  if (next && held(player, stone.coding, stone.id) < next.blessing - hero.starExp) throw new Refusal(Refusals.noItems);
+  while (!strive(player, hero));
 }
 
 /** The hero as it is now, with whom the line-up is worth more. */
