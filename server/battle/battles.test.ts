@@ -116,6 +116,18 @@ describe('an attempt is used once, and pays once at most', () => {
   });
 });
 
+test.each([
+  [0, 'refused with 2'],
+  [3, 'skipped'],
+])('below the level for it, a noble of rank %i is %s', (vip, outcome) => {
+  const { client, player } = start();
+  Object.assign(player, { vip, level: 20 });
+  client.request(FIGHT, watch);
+  const pass = () => client.request('WAR_PASS') ?? 'skipped';
+  if (outcome === 'skipped') expect(pass()).toBe(outcome);
+  else expect(pass).toThrow(outcome);
+});
+
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
   const { server, client } = start();
   const cast = (skillId: number) => client.request('WAR_MAIN_SKILL', { skillId });

@@ -1,7 +1,8 @@
 import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
 import type { WarEndEvent, WarUpdateEvent } from '../../src/battle/WarEvents';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import { usedBy } from '../core/attempts';
+import { allowance, usedBy } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -230,7 +231,8 @@ export const battleFeature = {
     }),
     /** Shows the end at once. Where it was already on its way, it comes again */
     WAR_PASS: request({}, (player) => {
-      requireOpen(player, Functions.skipping);
+      // Nobles may do it from their third rank on, whatever their level.
+      if (!allowance(player, Attempts.skipping)) requireOpen(player, Functions.skipping);
       const { battle } = state(player);
       if (!battle) throw new Refusal(Refusals.over);
       const end = battle.end ?? battle.finish(battle.fight.finish());
