@@ -39,9 +39,13 @@ test('one level calls nobody, a row of them does', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);
   const dots = () => [roleBtn.note.visible, equipBtn.note.visible];
+  const give = async (goods: string) => {
+    grant(game.player, goods);
+    game.player.world.sendTold();
+    await game.pass(300);
+  };
+  await give('[hero_exp:-1:20000]');
   expect([RoleData.instance.canLvUp, EquipData.instance.canUp, ...dots()]).toEqual([true, true, false, false]);
-  grant(game.player, '[hero_exp:-1:400000];[copper:-1:1000000]');
-  game.player.world.sendTold();
-  await game.pass(300);
+  await give('[hero_exp:-1:600000];[copper:-1:1000000]');
   expect(dots()).toEqual([true, true]);
 });
