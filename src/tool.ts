@@ -115,6 +115,8 @@ function isPlayable(): boolean {
   const stage = Stage.instance;
   if (SceneManager.instance.nowSceneId !== SCENE_ID_MAIN || LoadingComponent.instance.parent || stage.rests())
     return false;
+  // The last scene may still fade above it.
+  if (Common.instance.sceneLayer.children.some((part) => part instanceof Sprite)) return false;
   const parts = [...shownParts(stage)];
   const team = parts.filter((part) => part instanceof WarUnit && part.vo?.camp === 0);
   const screen = parts.find((part) => part instanceof MainScenePanel);

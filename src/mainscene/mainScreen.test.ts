@@ -201,7 +201,7 @@ test('fights go on by themselves until one is lost', async () => {
   const game = await play();
   const first = 53;
   Object.assign(game.player, { dungeonId: first, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 80;
+  for (const hero of heroes(game.player).values()) hero.level = 100;
   await game.restart();
   const role = RoleData.instance;
   // Something was announced before.

@@ -7,6 +7,7 @@ import { Common } from '../Common';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_HOME,
+  SCENE_ID_LOGIN,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
   UI_ID_BOTTOM_UI,
@@ -45,7 +46,8 @@ export class SceneManager {
     this.lastSceneId = this.nowSceneId;
     this.nowSceneId = id;
     const isAwake = resources.wakeGroup(id);
-    if (this.nowScene?.parent) fadeScene(isAwake);
+    // Who has just signed in sees the game as soon as it stands.
+    if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);
     const scene = known ?? fromFeatures('scenes', id)?.view();
