@@ -142,21 +142,21 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   });
   expect(player.resources.copper - before).toBe(sum);
   expect(() => client.request('GUAJI_RWLQ')).toThrow('refused with 5');
-  // Half an hour later the chest looks full, and after twelve hours it is.
+  // Half an hour later the chest looks full, and after twenty hours it is.
   client.take();
   steps(30);
   expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
-  server.pass(13 * 60 * 60_000);
+  server.pass(21 * 60 * 60_000);
   expect(client.request('GUAJI_RWCHAX')).toMatchObject({
-    onHookTime: 12 * 60 * 60,
-    award: expect.stringContaining(`[copper:-1:${144 * copper(6)}]`),
+    onHookTime: 20 * 60 * 60,
+    award: expect.stringContaining(`[copper:-1:${240 * copper(6)}]`),
   });
 });
 
 test('what is in the chest stays when a card that gave it more room runs out', () => {
   const { server, client, player } = start({ stage: 5 });
   book(player, 105001);
-  server.skipTo(server.world.now() + 13 * 3_600_000);
+  server.skipTo(server.world.now() + 21 * 3_600_000);
   const { award } = client.request('GUAJI_RWCHAX');
   recordOf<{ days: Record<number, number> }>(player, 1050)!.days[105001] = 30;
   server.skipTo(server.world.now() + 24 * 3_600_000);

@@ -31,7 +31,7 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
 
 test('two players meet in the arena: one takes the place of the other, and both see it', () => {
   let stronger: Player | undefined;
-  const server = new BareServer([{ lineUpGains: (player) => ({ att: player === stronger ? 1e6 : 0 }) }]);
+  const server = new BareServer([{ lineUpGains: (player) => (player === stronger ? { att: 1e6, hp: 1e8 } : {}) }]);
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   const before = { ann: look(ann.client).curRank, bob: look(bob.client).curRank };
   const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];
