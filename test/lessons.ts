@@ -67,7 +67,11 @@ export class Pupil {
       if (learned.length) dark = 0;
       // What was announced has opened.
       else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
-      else if (isHome) await game.tap(game.find(MainScenePanel).fireBtn);
+      else if (isHome) {
+        // Whoever has just come home sees the news first.
+        await game.pass(300);
+        if (!FunOpenPanel.instance.parent) await game.tap(game.find(MainScenePanel).fireBtn);
+      }
       await game.pass(1000);
     }
     return done;
