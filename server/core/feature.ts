@@ -1,8 +1,8 @@
 import type { Deed } from '../../content/tables/deeds';
+import type { Values } from '../../src/config/growth';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
-import type { Values } from '../player/strength';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
