@@ -81,7 +81,7 @@ export interface Grown {
 }
 
 /** Heroes learn something with every fifth level. */
-const LEARNS = 5;
+export const LEARNS = 5;
 
 /** Adds what a hero has grown by. */
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
