@@ -1,3 +1,4 @@
+import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
@@ -8,7 +9,13 @@ import { Purse } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import { AvancedConsumeDefinition, RefiningDefinition, RefiningMaxDefinition, UpDefinition } from './tables';
+import {
+  AvancedConsumeDefinition,
+  RefiningDefinition,
+  RefiningMaxDefinition,
+  StarConsumeDefinition,
+  UpDefinition,
+} from './tables';
 
 const SOCKETS = [1, 2, 3, 4];
 
@@ -27,6 +34,17 @@ function goOn(hero: HeroVo, purse: Purse): boolean {
   if (hero.stages < evolve_level) return advance(hero, purse);
   if (!exp || hero.level >= RoleData.instance.level || !purse.pay('[hero_exp:-1:1]', exp)) return false;
   hero.level++;
+  return true;
+}
+
+/** A whole star. Every stone is a point, and some may be there already. */
+export function riseStar(hero: HeroVo, purse: Purse): boolean {
+  const next = StarConsumeDefinition.instance.find(hero.star + 1);
+  if (!next || next.lord_level > RoleData.instance.level) return false;
+  const [coding, stone] = entriesOf(next.consume)[0] ?? [];
+  if (!purse.pay(`[${coding}:${stone}:1]`, next.blessing - hero.starExp)) return false;
+  hero.star++;
+  hero.starExp = 0;
   return true;
 }
 
@@ -73,7 +91,8 @@ function cut(gem: Gem, purse: Purse): boolean {
   return true;
 }
 
-const copyOf = <T extends object>(record: T): T => Object.create(record);
+/** To try steps on: the record itself stays as it is. */
+export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
 /** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */
@@ -99,6 +118,13 @@ export function gainOfTeam(): number {
     ({ stages }) => stages,
     (hero) => advance(hero, purse),
   );
+  if (isOpen(Functions.heroStars)) {
+    raiseEvenly(
+      heroes,
+      ({ star }) => star,
+      (hero) => riseStar(hero, purse),
+    );
+  }
   if (isOpen(Functions.training)) raiseEvenly(heroes, trained, (hero) => train(hero, purse));
   if (isOpen(Functions.enhancing)) {
     raiseEvenly(
