@@ -40,7 +40,11 @@ const numbers: [what: string, number: number | string, where: string][] = [
   ['request or push', next(exchange.filter((id) => id < 9000)), 'src/core/net/RmList.ts, src/core/net/pushes.ts'],
   ['texts from', nextHundred(texts, 2_000_000), 'content/texts/'],
   ['errors from', nextHundred(errors, 1_000_000), 'content/texts/'],
-  ['function', next(gates), 'content/tables/function.ts, src/config/functions.ts'],
+  [
+    'function',
+    next(gates),
+    'content/tables/function.ts, src/config/functions.ts; its picture: content/art/icons/features.ts',
+  ],
   [
     'tuning value',
     next(tuning.rows.map(({ id }) => Number(id))),

@@ -1,10 +1,11 @@
+import { LEARNS } from '../../src/config/growth';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UpVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, lateLevel, percents, qualities, rising, upTo } from './heroGrowth';
 
-/** Every fifth level is learnt for good, and raises all values. */
-const learntAt = (level: number): string => (level % 5 ? '' : percents(rising(78, 1.118, level / 5)));
+/** What is learnt with a level raises all values for good. */
+const learntAt = (level: number): string => (level % LEARNS ? '' : percents(rising(78, 1.118, level / LEARNS)));
 
 /**
  * Better heroes learn a little slower. Levels take about what comes in, so that the player's own level is seldom in the way:

@@ -1,10 +1,10 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
+import type { Values } from '../../src/config/growth';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, sharedGains } from '../player/heroes';
-import type { Values } from '../player/strength';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 

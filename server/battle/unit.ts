@@ -1,10 +1,10 @@
 import type { Buff } from '../../content/tables/buff_list';
 import type { Skill } from '../../content/tables/skillWords';
 import type { Camp } from '../../src/battle/records';
+import type { Values } from '../../src/config/growth';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows } from '../core/tables';
-import type { Values } from '../player/strength';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const monsters = rows<Row<typeof MonsterVo>>('monster_list');

@@ -1,31 +1,16 @@
 import type { Deed } from '../../content/tables/deeds';
+import type { Values } from '../../src/config/growth';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
-import type { Values } from '../player/strength';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
 import type { Row } from './tables';
 import type { World, Zone } from './world';
 
-// How to add a feature: write `server/social/mail.ts` and name it in `server/features.ts`.
-//
-//   const mail = slice('mail', () => ({ letters: [] as Letter[] }));   its own state of each player, read as mail(player)
-//
-//   export const mailFeature = {
-//     requests: {
-//       /** Every letter */
-//       WAR_EMAIL: request({}, (player) => mail(player).letters),
-//       /** Takes a letter's gifts */
-//       WAR_EMAILREAD: request({ id }, (player, { id }) => {
-//         const letter = mail(player).letters.find((letter) => letter.id === id && !letter.taken);
-//         if (!letter) throw new Refusal(Codes.missing);
-//         letter.taken = true;
-//         grant(player, letter.reward);
-//       }),
-//     },
-//   } satisfies Feature;
+// A feature is a file like `server/social/mail.ts`, which `server/features.ts` names: `slice` keeps its own state of each
+// player, and `requests` are what players ask of it.
 //
 // Requests bear their names from RmList. The client's `command` knows from here what each takes and answers.
 // A handler checks everything first, then changes something. What it returns is the reply's data; what it throws as a

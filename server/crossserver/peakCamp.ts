@@ -1,9 +1,10 @@
+import type { Values } from '../../src/config/growth';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import type { Player } from '../core/player';
 import { peers } from '../people/lineUps';
 import { battleValues, type Hero } from '../player/heroes';
-import { fightingOf, type Values } from '../player/strength';
+import { fightingOf } from '../player/strength';
 
 /** The first five places that heroes take, who bears most in front. */
 const PLACES = [2, 1, 3, 5, 6];

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, type Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
@@ -10,7 +11,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
-import { add, type Values } from '../player/strength';
 import { isSpare } from '../player/training';
 
 const steps = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');

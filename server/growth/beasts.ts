@@ -1,6 +1,6 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
-import { SHARE } from '../../src/config/share';
+import { add, SHARE, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
@@ -13,7 +13,6 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
-import { add, type Values } from '../player/strength';
 
 const levels = rows<Row<typeof ShengShVo>>('saintbeast_level');
 /** The skill that a beast was born with has the beast's own number; the others are books. */

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, type Values } from '../../src/config/growth';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
@@ -14,7 +15,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
-import { add, type Values } from '../player/strength';
 import { repeat } from '../player/training';
 
 const kinds = rows<Row<typeof LifeStarVo>>('wf_star');

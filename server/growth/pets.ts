@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, addAll, type Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
@@ -18,7 +19,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { type Stack, stacks } from '../player/bag';
 import { tellLineUp } from '../player/heroes';
-import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
+import { fightingOf, shareOf } from '../player/strength';
 
 type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 

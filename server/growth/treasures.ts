@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
@@ -12,7 +13,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
-import { add, addAll, type Values } from '../player/strength';
 import { repeat } from '../player/training';
 
 const kinds = rows<Row<typeof BaoWuVo>>('treasure');

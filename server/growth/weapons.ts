@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
@@ -9,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
-import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
+import { fightingOf, shareOf } from '../player/strength';
 
 type Weapon = Row<typeof ShenBingVo>;
 type Level = Row<typeof ArmsLevelVo>;

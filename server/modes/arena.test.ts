@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Values } from '../../src/config/growth';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -31,7 +32,9 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
 
 test('two players meet in the arena: one takes the place of the other, and both see it', () => {
   let stronger: Player | undefined;
-  const server = new BareServer([{ lineUpGains: (player) => (player === stronger ? { att: 1e6, hp: 1e8 } : {}) }]);
+  const server = new BareServer([
+    { lineUpGains: (player): Values => (player === stronger ? { att: 1e6, hp: 1e8 } : {}) },
+  ]);
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   const before = { ann: look(ann.client).curRank, bob: look(bob.client).curRank };
   const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];

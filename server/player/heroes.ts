@@ -1,3 +1,4 @@
+import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
@@ -10,7 +11,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
 import { wornBy } from './equipment';
 import { arraysOf } from './lineUp';
-import { fightingOf, type Values, valuesOf } from './strength';
+import { fightingOf, valuesOf } from './strength';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */
 const HEROES: Push<HeroInfoEvent> = 6002;
@@ -117,24 +118,11 @@ export const recordOf = (player: Player, hero: Hero) => ({
 });
 
 /** By the names that the client's records give them. */
-export function toldValues(values: Values) {
-  return {
-    atk: values.att,
-    def: values.def,
-    mdef: values.m_def,
-    hp: values.hp,
-    hitRate: values.hit,
-    missRate: values.miss,
-    crtRate: values.crt,
-    antiRate: values.ant,
-    ampRate: values.att_add,
-    drRate: values.att_res,
-    skillAddRate: values.skill_add,
-    skillResRate: values.skill_res,
-    fury: values.fury_base,
-    fighting: fightingOf(values),
-  };
-}
+export const toldValues = (values: Values) => ({
+  ...(Object.fromEntries(VALUES.map((key) => [valueNames[key], values[key]])) as Record<ToldValue, number>),
+  fighting: fightingOf(values),
+});
+type ToldValue = (typeof valueNames)[ValueKey];
 
 const tellRecord = (player: Player, hero: Hero): void => player.tell(HEROES, recordOf(player, hero), hero.id);
 /** The line-up is worth more or less than before; of those who are away nobody asks. */

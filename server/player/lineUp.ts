@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
@@ -9,7 +10,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
-import { add, type Values } from './strength';
 
 const arrays = rows<Row<typeof TacticalVo>>('formation');
 

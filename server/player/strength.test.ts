@@ -1,9 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
+import type { Values } from '../../src/config/growth';
 import { EquipDefinition } from '../../src/player/equip/tables';
 import { UnitDefinition } from '../../src/player/hero/tables';
 import { setRealTables } from '../../test/tables';
-import { fightingOf, type Values, valuesOf } from './strength';
+import { fightingOf, valuesOf } from './strength';
 
 beforeAll(setRealTables);
 

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { raiseEvenly } from '../../src/config/growth';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -27,22 +28,19 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
   gems: sum(worn, cut),
 });
 
-/** Takes steps, always for who is furthest behind, until nobody can take another. Answers with the first refusal. */
+/** Takes all steps that can be paid, evenly. Answers with the first refusal. */
 function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => void): Refusal | undefined {
-  // Rich players take thousands of steps, and all others wait for them: only who has just risen is looked at again.
-  let able = all.map((one) => ({ one, level: at(one) }));
   let reason: Refusal | undefined;
-  while (able.length) {
-    const last = able.reduce((least, each) => (each.level < least.level ? each : least));
+  raiseEvenly(all, at, (one) => {
     try {
-      step(last.one);
-      last.level = at(last.one);
+      step(one);
+      return true;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       reason ??= error;
-      able = able.filter((each) => each !== last);
+      return false;
     }
-  }
+  });
   return reason;
 }
 

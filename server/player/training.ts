@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { nextTraining, trainings } from '../../src/config/growth';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -82,22 +83,12 @@ export function advance(player: Player, hero: Hero, consumeId: number): void {
   hero.stages++;
 }
 
-const turns = [
-  ['atkLtCnt', 'act_max'],
-  ['defLtCnt', 'def_max'],
-  ['mdefLtCnt', 'm_def_max'],
-  ['hpLtCnt', 'hp_max'],
-] as const;
-
 /** The four values are trained in turn. */
 export function train(player: Player, hero: Hero): void {
-  const kind = Math.max(
-    0,
-    turns.findLastIndex(([count], k) => k > 0 && hero[count] < hero[turns[k - 1][0]]),
-  );
+  const kind = nextTraining(hero);
   const { quality } = rowOf(hero);
   const band = bands.all.findLast((row) => row.quality === quality && row.lord_level <= player.level);
-  const [count, most] = turns[kind];
+  const [count, most] = trainings[kind];
   if (band && hero[count] >= band[most]!) throw new Refusal(Refusals.lordLevel);
   pay(player, training.find(kind + 1)!.consume);
   hero[count]++;

@@ -1,4 +1,5 @@
-import { add, total, type Values, whole } from '../player/strength';
+import { add, type Values } from '../config/growth';
+import { total, whole } from '../player/strength';
 import { LifeStarData } from './lifeStars/LifeStarData';
 import type { LifeStarVo } from './lifeStars/tables';
 import { BaoWuData } from './treasures/BaoWuData';

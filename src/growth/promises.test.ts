@@ -8,7 +8,7 @@ import { treasures } from '../../server/growth/treasures';
 import { weaponsOf } from '../../server/growth/weapons';
 import { addHero, type Hero, heroes, lineUp, rowOf } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
-import { SHARE } from '../config/share';
+import { SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 

@@ -1,5 +1,15 @@
-import { attributesIn } from '../config/formats/attributes';
-import { SHARE } from '../config/share';
+import {
+  add,
+  addAll,
+  addSets,
+  type Grown,
+  grow,
+  raised,
+  SHARE,
+  VALUES,
+  type Values,
+  valueNames,
+} from '../config/growth';
 import { AttributeDefinition } from '../config/tables/AttributeDefinition';
 import { single } from '../engine/single';
 import { EquipData, type Piece } from './equip/EquipData';
@@ -22,76 +32,40 @@ import { RoleData } from './RoleData';
 // What heroes will be worth after a step that is only thought of. The server tells what they are worth now; here only that
 // is worked out which the step changes, by the rows that the server goes by.
 
-/** Attributes by their keys in the table "fighting". */
-export type Values = Record<string, number>;
-
-const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
-/** By their keys, what a hero's record calls them. */
-const names = {
-  att: 'atk',
-  def: 'def',
-  m_def: 'mdef',
-  hp: 'hp',
-  hit: 'hitRate',
-  miss: 'missRate',
-  crt: 'crtRate',
-  ant: 'antiRate',
-  att_add: 'ampRate',
-  att_res: 'drRate',
-  skill_add: 'skillAddRate',
-  skill_res: 'skillResRate',
-  fury_base: 'fury',
-} as const;
-type Key = keyof typeof names;
-const KEYS = Object.keys(names) as Key[];
 const SLOTS = [1, 2, 3, 4];
-/** Levels from one thing that a hero learns to the next. */
-const TENTH = 10;
 
-/** Adds the attributes of a text, so many times over. Answers the sums. */
-export function add(sums: Values, effect?: string, times = 1): Values {
-  for (const [key, value] of attributesIn(effect)) sums[key] = (sums[key] ?? 0) + value * times;
-  return sums;
-}
+export const total = (...all: Values[]): Values => all.reduce<Values>(addAll, {});
 
-export function total(...all: Values[]): Values {
-  const sums: Values = {};
-  for (const one of all) for (const key in one) sums[key] = (sums[key] ?? 0) + one[key];
-  return sums;
-}
-
-type Growth = Pick<HeroVo, 'level' | 'stages' | 'star' | 'atkLtCnt' | 'defLtCnt' | 'mdefLtCnt' | 'hpLtCnt'>;
+const growthTables = () => ({
+  levels: UpEffectDefinition.instance,
+  learning: UpDefinition.instance,
+  advances: AvancedDefinition.instance,
+  stars: StarDefinition.instance,
+  souls: SoulDefinition.instance,
+  talents: TalentDefinition.instance,
+  training: RefiningDefinition.instance,
+});
 
 /** What a hero has by itself, or would have with other levels. */
-export function grownOf(hero: HeroVo, changes: Partial<Growth> = {}): Values {
-  const { heroId, quality, job, levelup_id, coefficient } = hero;
-  const { level = hero.level, stages = hero.stages, star = hero.star } = changes;
-  const row = UnitDefinition.instance.find(heroId) as unknown as Values;
+export function grownOf(hero: HeroVo, changes: Partial<Grown> = {}): Values {
+  const row = UnitDefinition.instance.find(hero.heroId) as unknown as Values;
   const sums: Values = {};
-  for (const key of KEYS) sums[key] = row[key] ?? row[names[key]];
-  const gain = add({}, UpEffectDefinition.instance.find(levelup_id)?.effect, coefficient);
-  for (const key in gain) sums[key] += Math.floor(gain[key]) * (level - 1);
-  for (let tenth = TENTH; tenth <= level; tenth += TENTH) add(sums, UpDefinition.instance.find(tenth, quality)?.effect);
-  add(sums, AvancedDefinition.instance.find(levelup_id)?.effect, stages);
-  add(sums, StarDefinition.instance.find(quality)?.effect, star * coefficient);
-  for (const [k, count] of (['atkLtCnt', 'defLtCnt', 'mdefLtCnt', 'hpLtCnt'] as const).entries()) {
-    add(sums, RefiningDefinition.instance.find(k + 1)?.effect, changes[count] ?? hero[count]);
-  }
-  for (let k = 1; k <= star; k++) add(sums, SoulDefinition.instance.find(k, quality)?.effect);
-  for (let k = 1; k <= stages; k++) add(sums, TalentDefinition.instance.find(k, job, quality)?.effect);
-  return sums;
+  for (const key of VALUES) sums[key] = row[key] ?? row[valueNames[key]];
+  const { level, stages, star, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
+  return grow(sums, growthTables(), hero, { level, stages, star, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt, ...changes });
 }
 
 /** What pieces give who wears them together. */
 export function wornOf(pieces: readonly Piece[]): Values {
   const sums: Values = {};
-  const suits = new Map<number, number>();
   for (const piece of pieces) {
     for (const [key, value] of piece.getAttributes()) sums[key] = (sums[key] ?? 0) + Math.floor(value);
-    const count = (suits.get(piece.suit_id) ?? 0) + 1;
-    suits.set(piece.suit_id, count);
-    if (count > 1) add(sums, EquipSuitDefinition.instance.find(piece.suit_id, count)?.effect);
   }
+  addSets(
+    sums,
+    EquipSuitDefinition.instance,
+    pieces.map(({ suit_id }) => suit_id),
+  );
   const bySlot = SLOTS.map((slot) => pieces.find(({ type }) => type === slot));
   for (const tab of [0, 1, 2]) {
     add(sums, EquipResonateDefinition.instance.find(tab + 1)?.effect, resonanceOf(bySlot, tab).tier);
@@ -112,16 +86,8 @@ export function arraysWith(levels: Record<number, number> = {}): Values {
   return sums;
 }
 
-/** What a hero has in the end: percents count on all that stands beside them. */
-export function raised(...parts: Values[]): Values {
-  const sums = total(...parts);
-  const values: Values = {};
-  for (const key of KEYS) values[key] = sums[key] ?? 0;
-  for (const key of MAIN) values[key] = Math.floor(values[key] * (1 + (sums[`${key}_percent`] ?? 0) / 10000));
-  return values;
-}
-
-export function powerOf(values: Values): number {
+/** The power that the client shows. */
+export function fightingOf(values: Values): number {
   const { list } = AttributeDefinition.instance;
   let sum = 0;
   for (const key in values) sum += values[key] * (list[key]?.fighting ?? 0);
@@ -155,15 +121,15 @@ export class Fighter {
   private power = 0;
 
   constructor(readonly hero: HeroVo) {
-    for (const key of KEYS) this.told[key] = hero[names[key]];
-    this.power = powerOf(this.told);
+    for (const key of VALUES) this.told[key] = hero[valueNames[key]];
+    this.power = fightingOf(this.told);
   }
 
   private get parts(): Parts & { rest: Values } {
     if (!this.known) {
       const { hero, told } = this;
       const [grown, worn, arrays] = [grownOf(hero), wornOf(piecesOf(hero.id)), arraysWith()];
-      this.known = { grown, worn, arrays, rest: minus(told, raised(arrays, grown, worn)) };
+      this.known = { grown, worn, arrays, rest: minus(told, raised(total(arrays, grown, worn))) };
     }
     return this.known;
   }
@@ -176,14 +142,14 @@ export class Fighter {
   /** Power that such a change brings. */
   gain(change: Partial<Parts>): number {
     const { arrays, grown, worn } = { ...this.parts, ...change };
-    return powerOf(total(raised(arrays, grown, worn), this.rest)) - this.power;
+    return fightingOf(total(raised(total(arrays, grown, worn)), this.rest)) - this.power;
   }
 
   /** Power that the hero gains when so much more comes on top of everything. */
   gainOnTop(more: Values): number {
     const values = { ...this.told };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
-    return powerOf(values) - this.power;
+    return fightingOf(values) - this.power;
   }
 }
 

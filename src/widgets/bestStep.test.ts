@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import { UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
@@ -17,6 +18,8 @@ import { bestStep } from './bestStep';
 import { ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { visitHero } from './heroes/visitHero';
 import { follow } from './visit';
+
+const STAR_STONES = '[item:102:600]';
 
 const steps = (): GrowthStep[] =>
   features()
@@ -52,6 +55,9 @@ test.each([
   ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
+  grant(game.player, STAR_STONES);
+  game.player.world.sendTold();
+  await game.pass(200);
   for (const kind of kinds) {
     const step = steps().find(({ says }) => kind.test(says));
     if (!step) throw new Error(`nothing like ${kind} among ${steps().map(({ says }) => says)}`);

@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { Values } from '../../server/player/strength';
+import type { Values } from '../../src/config/growth';
 import type { Member } from './team';
 import type { Walker } from './walker';
 

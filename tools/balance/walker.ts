@@ -1,6 +1,7 @@
 import type { Side } from '../../server/battle/team';
 import { rows } from '../../server/core/tables';
-import { fightingOf, type Values, valuesOf } from '../../server/player/strength';
+import { fightingOf, valuesOf } from '../../server/player/strength';
+import type { Values } from '../../src/config/growth';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';

@@ -1,6 +1,6 @@
 import type { OfficeVo } from '../../../src/activity/goals/tables';
 import { Functions } from '../../../src/config/functions';
-import { SHARE } from '../../../src/config/share';
+import { add, SHARE, type Values } from '../../../src/config/growth';
 import { type Feature, request, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, pay } from '../../core/goods';
@@ -8,7 +8,6 @@ import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
-import { add, type Values } from '../../player/strength';
 
 // Merit leads from office to office; each pays once a day, and makes the line-up stronger.
 

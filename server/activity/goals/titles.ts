@@ -1,5 +1,5 @@
 import type { TitleVo } from '../../../src/activity/goals/tables';
-import { SHARE } from '../../../src/config/share';
+import { add, SHARE, type Values } from '../../../src/config/growth';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
 import { meets } from '../../core/gates';
@@ -8,7 +8,6 @@ import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
-import { add, type Values } from '../../player/strength';
 
 const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 

@@ -1,3 +1,4 @@
+import { add, type Values } from '../../../src/config/growth';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
@@ -7,7 +8,6 @@ import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf } from '../../player/heroes';
 import { Refusals as LineUpRefusals } from '../../player/lineUp';
-import { add, type Values } from '../../player/strength';
 import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './journey';
 
 // Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.

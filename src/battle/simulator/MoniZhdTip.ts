@@ -1,6 +1,6 @@
-import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { VALUES } from '../../config/growth';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { paperInner, well } from '../../core/ui/style';
@@ -9,27 +9,8 @@ import { group, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
-import { SkillDefinition } from '../tables';
+import { heroValues, skillOf } from '../../widgets/heroes/heroTexts';
 
-/** What the server tells beyond the table's record. */
-type Told = UnitVo & { atk?: number; mdef?: number };
-
-/** Attributes in their order, and where their value stands. */
-const attributes: [key: string, value: (unit: Told) => number][] = [
-  ['att', ({ atk, att }) => atk || att],
-  ['def', ({ def }) => def],
-  ['m_def', ({ mdef, m_def }) => mdef || m_def],
-  ['hp', ({ hp }) => hp],
-  ['hit', ({ hitRate }) => hitRate],
-  ['miss', ({ missRate }) => missRate],
-  ['crt', ({ crtRate }) => crtRate],
-  ['ant', ({ antiRate }) => antiRate],
-  ['att_add', ({ ampRate }) => ampRate],
-  ['att_res', ({ drRate }) => drRate],
-  ['skill_add', ({ skillAddRate }) => skillAddRate],
-  ['skill_res', ({ skillResRate }) => skillResRate],
-  ['fury_base', ({ fury }) => fury],
-];
 const COLUMNS = 2;
 
 const MoniZhdTipSkin = skin(
@@ -48,7 +29,7 @@ const MoniZhdTipSkin = skin(
     label('value0', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
     label('zdl', { look: 'count', x: 300, y: 344, width: 156, align: 'right', fit: true }),
     label('title0', { look: 'onPaper', x: 28, y: 392 }),
-    each('add', attributes.length, (k) =>
+    each('add', VALUES.length, (k) =>
       label({
         look: 'noteOnPaper',
         x: 32 + (k % COLUMNS) * 272,
@@ -79,7 +60,7 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     this.title1.text = getLanguage(1001126 /* 技能 */);
   }
 
-  override show(unit: Told): void {
+  override show(unit: UnitVo): void {
     super.show();
     this.nameLb.text = unit.name;
     this.introLb.text = `【${unit.intro2}】`;
@@ -87,10 +68,9 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     this.quality.source = `ui_q${unit.quality}_png`;
     this.value0.text = getLanguage(1001121 /* 等级： */) + unit.level;
     this.zdl.text = AutoUtil.getNumberStr(unit.fighting > 0 ? unit.fighting : unit.getZdl(), true);
-    for (const [k, [key, read]] of attributes.entries())
-      this[`add${k}`].text = AttributeDefinition.instance.getNameAtt1(key, read(unit));
-    this.slb1.markup = skillText(unit.skill);
-    this.slb3.markup = skillText(unit.skill_hero);
+    for (const [k, value] of heroValues(unit).entries()) this[`add${k}`].text = value;
+    this.slb1.markup = skillMarkup(unit.skill);
+    this.slb3.markup = skillMarkup(unit.skill_hero);
     if (this.mc?.res === unit.pic) return;
     this.mc?.destroy();
     this.mc = this.group2.addChild(new MovieClip(unit.pic));
@@ -98,9 +78,7 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
   }
 }
 
-function skillText(id: number): string {
-  const skill = SkillDefinition.instance.find(id);
-  if (!skill) return '';
-  const percent = Math.floor(Number(skill.act_percent.split(';')[0]) / 100);
-  return `${skill.name}：<font color="#643200">${getReplaceString(skill.intro, percent)}</font>`;
+function skillMarkup(id: number): string {
+  const { name, text } = skillOf(id);
+  return name && `${name}：<font color="#643200">${text}</font>`;
 }

@@ -19,13 +19,15 @@ interface Exchange<E extends MvcEvent, S, R> {
 /**
  * A command that sends one request for one event:
  *
- *     export const EmailReadCommand = command(RmList.WAR_EMAILREAD, {
- *       body: ({ id }: EmailReadEvent) => ({ id }),
- *       reply: (mail, { id }) => EmailData.instance.markRead(id, mail.rewards),
+ *     const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
+ *       body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
+ *       reply: ({ emailList = [] }) => emailList.forEach((id) => EmailData.instance.delEmail(id)),
  *     });
  *
  * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
- * known from its handler. Where the request depends on the event, give a function in its place:
+ * known from its handler. Lists and records that are empty may be missing in an answer.
+ *
+ * Where the request depends on the event, give a function in its place:
  * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. It may also give undefined, and
  * nothing is sent. What a reply and a push have in common is a function that both call.
  */

@@ -1,5 +1,5 @@
+import { add, type Values } from '../../config/growth';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { add, type Values } from '../../player/strength';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from './tables';
 
 /** What awakening and soaring have given a hero, or would have. */

@@ -1,10 +1,11 @@
+import { add, type Values } from '../../config/growth';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Purse, timesOf } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
-import { add, gainOfAll, type Values } from '../../player/strength';
+import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { faceOf, gateOf, nameOf } from './beastArt';
 import { BEASTS, lastLevels, MainSkillData, PLACES, STEPS } from './MainSkillData';

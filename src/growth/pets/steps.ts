@@ -1,10 +1,11 @@
 import { Functions } from '../../config/functions';
+import { add, type Values } from '../../config/growth';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Purse, timesOf } from '../../player/Purse';
-import { add, gainOfAll, minus, total, type Values } from '../../player/strength';
+import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { ShenChongData } from './ShenChongData';
 import {

@@ -10,7 +10,6 @@ import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BossData } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
-
 import { NOTICES } from './PeopleBossPanel';
 
 // What the player is told of bosses wherever they are, but in fights.

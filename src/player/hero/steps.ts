@@ -1,4 +1,3 @@
-import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -10,8 +9,8 @@ import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import { AvancedConsumeDefinition, StarConsumeDefinition, UpDefinition } from './tables';
-import { gainOfTeam } from './teamGrowth';
+import { AvancedConsumeDefinition, UpDefinition } from './tables';
+import { copyOf, gainOfTeam, riseStar } from './teamGrowth';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
@@ -28,16 +27,10 @@ export function levelInReach({ level, quality, stages }: HeroVo): number {
   return reached;
 }
 
-/** Every stone is a point, and some may be there already. */
-function starInReach({ star, starExp }: HeroVo): number {
-  const purse = new Purse();
-  const times = timesOf((done) => {
-    const next = StarConsumeDefinition.instance.find(star + done + 1);
-    if (!next || next.lord_level > RoleData.instance.level) return false;
-    const [coding, stone] = entriesOf(next.consume)[0] ?? [];
-    return purse.pay(`[${coding}:${stone}:1]`, next.blessing - (done ? 0 : starExp));
-  });
-  return star + times;
+function starInReach(hero: HeroVo): number {
+  const [then, purse] = [copyOf(hero), new Purse()];
+  timesOf(() => riseStar(then, purse));
+  return then.star;
 }
 
 /** What only the hero's own tab does: what the step is called, its button, and how far it takes the hero. */

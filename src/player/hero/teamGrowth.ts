@@ -1,4 +1,6 @@
+import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
+import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
 import type { Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
@@ -7,23 +9,15 @@ import { Purse } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import { AvancedConsumeDefinition, RefiningDefinition, RefiningMaxDefinition, UpDefinition } from './tables';
+import {
+  AvancedConsumeDefinition,
+  RefiningDefinition,
+  RefiningMaxDefinition,
+  StarConsumeDefinition,
+  UpDefinition,
+} from './tables';
 
 const SOCKETS = [1, 2, 3, 4];
-const counts = ['atkLtCnt', 'defLtCnt', 'mdefLtCnt', 'hpLtCnt'] as const;
-const limits = ['act_max', 'def_max', 'm_def_max', 'hp_max'] as const;
-
-/** Takes steps, always for who is furthest behind, until nobody can take another. */
-function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  let able = all;
-  while (able.length) {
-    const least = Math.min(...able.map(at));
-    able = able.filter((one) => {
-      while (at(one) === least) if (!step(one)) return false;
-      return true;
-    });
-  }
-}
 
 function advance(hero: HeroVo, purse: Purse): boolean {
   const next = AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality);
@@ -38,24 +32,33 @@ function advance(hero: HeroVo, purse: Purse): boolean {
 function goOn(hero: HeroVo, purse: Purse): boolean {
   const { exp = 0, evolve_level = 0 } = UpDefinition.instance.find(hero.level, hero.quality) ?? {};
   if (hero.stages < evolve_level) return advance(hero, purse);
-  if (!exp || hero.level >= RoleData.instance.level || !purse.pay(`[hero_exp:-1:1]`, exp)) return false;
+  if (!exp || hero.level >= RoleData.instance.level || !purse.pay('[hero_exp:-1:1]', exp)) return false;
   hero.level++;
+  return true;
+}
+
+/** A whole star. Every stone is a point, and some may be there already. */
+export function riseStar(hero: HeroVo, purse: Purse): boolean {
+  const next = StarConsumeDefinition.instance.find(hero.star + 1);
+  if (!next || next.lord_level > RoleData.instance.level) return false;
+  const [coding, stone] = entriesOf(next.consume)[0] ?? [];
+  if (!purse.pay(`[${coding}:${stone}:1]`, next.blessing - hero.starExp)) return false;
+  hero.star++;
+  hero.starExp = 0;
   return true;
 }
 
 /** The next of the four values, in turn. */
 function train(hero: HeroVo, purse: Purse): boolean {
-  const turn = Math.max(
-    0,
-    counts.findLastIndex((count, k) => k > 0 && hero[count] < hero[counts[k - 1]]),
-  );
+  const kind = nextTraining(hero);
+  const [count, limit] = trainings[kind];
   const most = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level);
-  if (most && hero[counts[turn]] >= most[limits[turn]]) return false;
-  if (!purse.pay(RefiningDefinition.instance.find(turn + 1)?.consume)) return false;
-  hero[counts[turn]]++;
+  if (most && hero[count] >= most[limit]) return false;
+  if (!purse.pay(RefiningDefinition.instance.find(kind + 1)?.consume)) return false;
+  hero[count]++;
   return true;
 }
-const trained = (hero: HeroVo): number => counts.reduce((sum, count) => sum + hero[count], 0);
+const trained = (hero: HeroVo): number => trainings.reduce((sum, [count]) => sum + hero[count], 0);
 
 /** Takes a step of a piece, whose price is paid as many times as the level that it leads to. */
 const payStep = (purse: Purse, price: string | undefined, level: number): boolean =>
@@ -88,7 +91,8 @@ function cut(gem: Gem, purse: Purse): boolean {
   return true;
 }
 
-const copyOf = <T extends object>(record: T): T => Object.create(record);
+/** To try steps on: the record itself stays as it is. */
+export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
 /** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */
@@ -104,26 +108,33 @@ export function gainOfTeam(): number {
   const heroes = team.map(({ hero }) => hero);
   const worn = team.flatMap(({ pieces }) => pieces);
 
-  raise(
+  raiseEvenly(
     heroes,
     ({ level }) => level,
     (hero) => goOn(hero, purse),
   );
-  raise(
+  raiseEvenly(
     heroes,
     ({ stages }) => stages,
     (hero) => advance(hero, purse),
   );
-  if (isOpen(Functions.training)) raise(heroes, trained, (hero) => train(hero, purse));
+  if (isOpen(Functions.heroStars)) {
+    raiseEvenly(
+      heroes,
+      ({ star }) => star,
+      (hero) => riseStar(hero, purse),
+    );
+  }
+  if (isOpen(Functions.training)) raiseEvenly(heroes, trained, (hero) => train(hero, purse));
   if (isOpen(Functions.enhancing)) {
-    raise(
+    raiseEvenly(
       worn,
       ({ enhanceLv }) => enhanceLv,
       (piece) => enhance(piece, purse),
     );
   }
   if (isOpen(Functions.refining)) {
-    raise(
+    raiseEvenly(
       worn,
       ({ refiningLv }) => refiningLv,
       (piece) => refine(piece, purse),
@@ -131,7 +142,7 @@ export function gainOfTeam(): number {
   }
   if (isOpen(Functions.gems)) {
     const gems = worn.flatMap((piece) => gemsOf(piece).map((level, k): Gem => ({ piece, socket: SOCKETS[k], level })));
-    raise(
+    raiseEvenly(
       gems,
       ({ level }) => level,
       (gem) => cut(gem, purse),

@@ -1,3 +1,4 @@
+import { raised, type Values } from '../../config/growth';
 import { single } from '../../engine/single';
 import { awakeningGains } from '../../growth/awakening/gains';
 import { carriedBy } from '../../growth/carried';
@@ -5,19 +6,7 @@ import { fits } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
-import {
-  arraysWith,
-  type Fighter,
-  fighters,
-  grownOf,
-  minus,
-  piecesOf,
-  powerOf,
-  raised,
-  total,
-  type Values,
-  wornOf,
-} from '../strength';
+import { arraysWith, type Fighter, fighters, fightingOf, grownOf, minus, piecesOf, total, wornOf } from '../strength';
 
 /** Power of a newcomer in a place: at once, and with all levels that can be paid. */
 interface Worth {
@@ -42,7 +31,7 @@ const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningGains(hero, hero.awakenLv, hero.soarLv);
 const grownPower = (hero: HeroVo, arrays: Values): number =>
-  powerOf(total(raised(arrays, grownOf(hero, { level: levelInReach(hero) })), awakened(hero)));
+  fightingOf(total(raised(total(arrays, grownOf(hero, { level: levelInReach(hero) }))), awakened(hero)));
 
 /** Who outside the line-up would be stronger than somebody in it. */
 export class Joiners {
@@ -102,6 +91,6 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const { rest, hero: model } = before ?? first;
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
   const shared = total(minus(rest, others), awakened(hero));
-  const at = (level: number) => powerOf(total(raised(arrays, grownOf(hero, { level }), worn), shared));
+  const at = (level: number) => fightingOf(total(raised(total(arrays, grownOf(hero, { level }), worn)), shared));
   return { now: at(hero.level), grown: at(levelInReach(hero)) };
 }

@@ -1,35 +1,26 @@
 import { SkillDefinition } from '../../battle/tables';
 import { getAttributesArray } from '../../config/formats/attributes';
+import { RATES, type ValueKey, valueNames } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import type { UnitVo } from '../../player/hero/UnitVo';
 
 // What sheets and reveals tell of a hero.
 
-const rates = {
-  hit: 'hitRate',
-  miss: 'missRate',
-  crt: 'crtRate',
-  ant: 'antiRate',
-  att_add: 'ampRate',
-  att_res: 'drRate',
-  skill_add: 'skillAddRate',
-  skill_res: 'skillResRate',
-  fury_base: 'fury',
-} as const;
-type Rated = { readonly [F in (typeof rates)[keyof typeof rates]]?: number };
+type Told = { readonly [F in (typeof valueNames)[ValueKey]]?: number };
 /** What a hero has besides attack, defences and health, by the names of attributes. */
-export const ratesOf = (hero: Rated): [key: string, value: number][] =>
-  Object.entries(rates).map(([key, field]) => [key, hero[field] ?? 0]);
+export const ratesOf = (hero: Told): [key: string, value: number][] =>
+  RATES.map((key) => [key, hero[valueNames[key]] ?? 0]);
 
-/** Every value of a hero, as "攻击：120". A hero that nobody owns yet has those of the table. */
-export function heroValues(hero: HeroVo): string[] {
+/** Every value of a hero or monster, as "攻击：120". Whom nobody owns yet has those of the table. */
+export function heroValues(unit: UnitVo & Told): string[] {
   const values: [key: string, value: number][] = [
-    ['att', hero.atk > 0 ? hero.atk : hero.att],
-    ['def', hero.def],
-    ['m_def', hero.mdef > 0 ? hero.mdef : hero.m_def],
-    ['hp', hero.hp],
-    ...ratesOf(hero),
+    ['att', unit.atk || unit.att],
+    ['def', unit.def],
+    ['m_def', unit.mdef || unit.m_def],
+    ['hp', unit.hp],
+    ...ratesOf(unit),
   ];
   return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
 }

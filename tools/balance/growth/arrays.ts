@@ -1,7 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
-import { add, type Values } from '../../../server/player/strength';
 import { Functions } from '../../../src/config/functions';
+import { add, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { TacticalVo } from '../../../src/player/lineUp/tables';

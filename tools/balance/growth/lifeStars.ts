@@ -1,8 +1,8 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { starGains } from '../../../server/growth/lifeStars';
-import type { Values } from '../../../server/player/strength';
 import { Functions } from '../../../src/config/functions';
+import type { Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { LifeStarLvVo, LifeStarVo } from '../../../src/growth/lifeStars/tables';
 import type { Growth } from '../parts';

@@ -1,8 +1,8 @@
 import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { type Growing, gainsOf } from '../../../server/growth/treasures';
-import { addAll, type Values } from '../../../server/player/strength';
 import { Functions } from '../../../src/config/functions';
+import { addAll, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { DebrisVo } from '../../../src/config/tables/DebrisDefinition';
 import { Tuning } from '../../../src/config/tuning';
