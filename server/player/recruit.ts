@@ -11,7 +11,7 @@ import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { grant, held, pay } from '../core/goods';
+import { grant, grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -106,7 +106,8 @@ export const recruitFeature = {
       payFor(player, type, ten);
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
       for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
-      grant(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
+      // The windows count them: nothing is said across the door that opens for the hero.
+      grantQuietly(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
       spread(player, drawn);
       did(player, 'recruit', drawn.length);
       return drawn;

@@ -41,7 +41,6 @@ const looks = {
   true: { title: 0xfed38a, bg: 2, bg0: 12, bg1: 10, bg2: '102bg0_jpg', clip: 'arenaResult', sound: 'win_mp3' },
   false: { title: 0x8ad1fe, bg: 3, bg0: 13, bg1: 9, bg2: '102bg1_jpg', clip: 'arenaDefeat', sound: 'lose_mp3' },
 };
-/** Chapter of the story that ends with the first won stage: nothing hurries the player then. */
 /** Until it closes by itself: whoever watched the fight wants to read what it brought. */
 const SECONDS = { seen: 5, skipped: 2 };
 /** Where to grow stronger: the function that opens the way, and its text. */
@@ -52,9 +51,10 @@ const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as
  * was skipped, which is about gifts, and leaves heads free where they are few.
  */
 const PAPER = { seen: [612, 376], short: [748, 240], skipped: [570, 272], brief: [620, 172] };
-const IN_ROW = 5;
 /** Of the first gift where the row is full, and from one gift to the next: fewer stand in the middle. */
-const GIFTS = { x: 8, step: 95 };
+const GIFTS = { x: 3, step: 95 };
+/** More gifts than that stand in rows of about the same length. */
+const IN_ROW = 6;
 /** Above a short paper the company is so much larger; they stand on this line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
@@ -118,11 +118,7 @@ const WarResultSkin = skin(
     }),
     image('bg0', { x: 170, width: 300, height: 40 }),
     label('title', { look: 'body', x: 200, width: 240, align: 'center', fit: true }),
-    scroller(
-      'bar0',
-      { x: 72, width: 504, horizontal: false },
-      list('list', { itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
-    ),
+    scroller('bar0', { x: 28, width: 584, horizontal: false }, list('list', { itemRenderer: () => Gift })),
     stepCard('step', { x: 28 }),
     group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
     peakScore('group1', { x: 28, y: 64 }),
@@ -348,7 +344,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.bar0.height = height;
     this.bar0.visible = !!rewards;
     const gifts = getRewards(rewards);
-    this.list.x = GIFTS.x + (Math.max(0, IN_ROW - gifts.length) * GIFTS.step) / 2;
+    const columns = Math.ceil(gifts.length / Math.ceil(gifts.length / IN_ROW));
+    this.list.layout = tile({ cnum: columns, hgap: -9, vgap: -18 });
+    this.list.x = GIFTS.x + ((IN_ROW - columns) * GIFTS.step) / 2;
     this.list.dataProvider = gifts;
   }
 

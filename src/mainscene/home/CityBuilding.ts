@@ -12,6 +12,8 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
+/** At the beginning of the name, opposite the red dot. */
+const BONUS = { x: 28, y: 4, scale: 0.7 };
 
 const CityBoardSkin = skin(
   'CityBoardSkin',
@@ -64,7 +66,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     board.opens.text = stage ? getLanguage(1001604 /* 第{0}关 */, stage) : '';
     board.note.visible = canEnter && !!entry.note?.();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
-    UIUtil.showMc(this, hasBonus ? 'huodongAdd' : '', { name: 'bonus', x: 30, y: 30, animation: 'dianji' });
+    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });
     const sign = fights[id];
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }

@@ -62,7 +62,7 @@ test('dots, bonus periods and wars show a moment after something has changed', a
   await game.pass(100);
   expect(look('boss')[2]).toBe(false);
   await game.pass(100);
-  const signs = (id: string) => ['bonus', 'fight'].map((name) => !!house(id).getChildByLabel(name));
+  const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
   expect([look('boss')[2], look('arena')[2], signs('boss'), signs('siege')]).toEqual([
     true,
     false,

@@ -88,7 +88,8 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
     const used = quickClaimsUsed();
-    if (used !== undefined) this.lblTimes.text = getLanguage(1001046, getTotal() - used, getTotal());
+    this.lblTimes.text =
+      used === undefined ? getLanguage(1001037 /* 快速挂机 */) : getLanguage(1001046, getTotal() - used, getTotal());
     this.subTime();
     this.tick(() => this.subTime());
   }

@@ -6,6 +6,7 @@ import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -45,6 +46,8 @@ const RIGHT = 1;
 const FARTHEST = 4;
 /** Milliseconds in which the waves go by, the far ones more slowly. */
 const [FAR, NEAR] = [42_000, 21_000];
+/** How much of what taller screens have more the nearest lane moves down. */
+const SINKS = 0.18;
 /** A boat that has as much of its way before it has just set out. */
 const FRESH = 1500;
 
@@ -176,13 +179,19 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.showOwn();
   }
 
+  /** Taller screens have more water: the nearer lanes move down into it, and boats cover fewer names. */
+  private heightOf(lane: number): number {
+    const rest = this.height - Common.instance.minHeight;
+    return lanes[lane] + (rest * SINKS * lane) / (lanes.length - 1);
+  }
+
   private launch(all: BoatVo[]): void {
     const chosen = lanesFor(all.map(wayOf), this.boats);
     for (const [k, vo] of all.entries()) {
       const boat = this.boatLayer.addChild(new BoatRender());
       boat.show(vo);
       boat.lane = chosen[k];
-      boat.y = lanes[boat.lane];
+      boat.y = this.heightOf(boat.lane);
       // The own one has just set out.
       if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH)
         EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {

@@ -50,6 +50,6 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     const tabs = this.tabList.cellsOf(TabRender);
     for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
     const bonus = HdAddData.instance.getState(Periods.bosses) ? 'huodongAdd' : '';
-    if (tabs[OPEN]) UIUtil.showMc(tabs[OPEN], bonus, { x: 20, y: 12, scale: 0.6, name: 'bonus', animation: 'dianji' });
+    if (tabs[OPEN]) UIUtil.showMc(tabs[OPEN], bonus, { x: 24, y: 34, scale: 0.6, name: 'bonus', animation: 'dianji' });
   }
 }

@@ -42,7 +42,7 @@ export class YewaiModule extends Module {
       const { idx } = tab.data;
       tab.show(notes[idx]);
       const isBonus = idx in bonuses && HdAddData.instance.getState(bonuses[idx]);
-      UIUtil.showMc(tab, isBonus ? 'huodongAdd' : '', { x: 20, y: 12, scale: 0.6, name: 'bonus', animation: 'dianji' });
+      UIUtil.showMc(tab, isBonus ? 'huodongAdd' : '', { x: 24, y: 34, scale: 0.6, name: 'bonus', animation: 'dianji' });
     }
   }
 }

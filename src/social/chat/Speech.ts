@@ -90,9 +90,6 @@ export class Speech extends skinned(View, SpeechSkin) {
   private showBubble(width: number): void {
     this.emoji.visible = false;
     this.bubble.source = `225_json.${this.isOwn ? 'own' : 'bubble'}`;
-    this.bubble.width = width;
-    this.bubble.x = this.isOwn ? ROW - BUBBLE.x - width : BUBBLE.x;
-    this.friendLable.x = this.bubble.x + TEXT.x;
     this.friendLable.y = BUBBLE.y + TEXT.y;
     this.friendLable.width = width - 2 * TEXT.x + 4;
     // What is long is written smaller.
@@ -100,6 +97,11 @@ export class Speech extends skinned(View, SpeechSkin) {
       this.friendLable.size = size;
       return this.friendLable.textHeight <= this.friendLable.height;
     });
+    // Few words have a small bubble.
+    const wide = Math.min(width, Math.max(SMALL, Math.ceil(this.friendLable.textWidth) + 2 * TEXT.x));
+    this.bubble.width = wide;
+    this.bubble.x = this.isOwn ? ROW - BUBBLE.x - wide : BUBBLE.x;
+    this.friendLable.x = this.bubble.x + TEXT.x;
   }
 }
 export const speech = part(Speech);

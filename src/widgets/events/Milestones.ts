@@ -43,7 +43,7 @@ class Milestone extends skinned(
     this.times.text = getLanguage(1004816 /* {0}次 */, times);
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
-    UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 36 });
+    UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 38, scale: CELL });
   }
 }
 
