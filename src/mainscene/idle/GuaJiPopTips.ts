@@ -89,7 +89,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
     const used = quickClaimsUsed();
     this.lblTimes.text =
-      used === undefined ? getLanguage(1001037 /* 快速挂机 */) : getLanguage(1001046, getTotal() - used, getTotal());
+      used === undefined ? getLanguage(1001037) : getLanguage(1001046, getTotal() - used, getTotal());
     this.subTime();
     this.tick(() => this.subTime());
   }
