@@ -13,6 +13,7 @@ import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
+import { Strollers } from './Strollers';
 
 /** How far the city is scrolled when somebody comes: the hand of the tutorial counts on it. */
 const START = 140;
@@ -49,6 +50,7 @@ const HomePanelSkin = skin(
 export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   private topUi = new TopUi1Module();
   private buildings!: CityBuilding[];
+  private strollers = new Strollers();
   private movesUntil = 0;
 
   protected override childrenCreated(): void {
@@ -66,7 +68,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
       for (const { btn } of [building, building.board]) btn.on(TAP, () => building.enter());
     }
     UIUtil.showMc(this.group1, 'homemc_3', { x: 540, y: 568 });
-    this.group1.addChild(...this.buildings.map(({ board }) => board));
+    this.group1.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
     this.watch(TopIconData.instance, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
     watchSigns(this, () => this.setNotes());
   }
@@ -81,6 +83,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.onResizePanel();
     this.setNotes();
     this.showIcons();
+    this.strollers.show();
     this.tick(() => this.showTimes());
     this.bar.stop();
     this.bar.scrollH = START;
@@ -92,6 +95,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   /** Another scene takes its place. */
   reset(): void {
     this.rest();
+    this.strollers.clear();
   }
 
   /** What is further away moves slower. */

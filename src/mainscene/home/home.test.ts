@@ -10,6 +10,7 @@ import { RoleData } from '../../player/RoleData';
 import { TopIconRender } from '../TopIconRender';
 import { CityBuilding } from './CityBuilding';
 import { HomePanel } from './HomePanel';
+import { Strollers } from './Strollers';
 
 let game: Game;
 /** What was entered. */
@@ -89,4 +90,14 @@ test('the city is dragged in layers, takes no taps while it moves, and begins an
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
   await game.open(SCENE_ID_HOME);
   expect([places(), entered]).toEqual([[140, -45, 70], ['icon']]);
+});
+
+test('heroes of the line-up walk about until the player leaves', async () => {
+  const { children } = game.find(Strollers);
+  const places = () => children.map(({ x }) => Math.round(x));
+  const before = places();
+  await game.pass(1000);
+  expect([before.length > 0, before.every((x, k) => x !== places()[k])]).toEqual([true, true]);
+  await game.open(SCENE_ID_MAIN);
+  expect(children).toEqual([]);
 });
