@@ -93,8 +93,8 @@ const ChinaHdPanelSkin = skin(
   way('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
-    label('num', { look: 'body', x: 20, y: 15, width: 200, fit: true }),
-    plusButton('btn0', { x: 214, y: 6, width: 44, height: 44 }),
+    label('num', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
+    plusButton('btn0', { x: 176, y: 6, width: 44, height: 44 }),
     clockWell('timeLb', { right: 14, y: 11, width: 190 }),
   ),
 );

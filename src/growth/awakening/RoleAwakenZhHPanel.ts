@@ -70,8 +70,7 @@ const RoleAwakenZhHPanelSkin = skin(
       heading({ y: 10, width: 320, textId: 1004915 /* 转换后 */ }),
       list('list', { centerX: 0, y: 56, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
-    checkBox('istrue', { x: 30, bottom: 30 }),
-    label('lb1', { look: 'onPaper', x: 82, bottom: 44, width: 200, textId: 1004911 /* 全部转换 */ }),
+    checkBox('istrue', { x: 30, bottom: 38, look: 'onPaper', textId: 1004911 /* 全部转换 */ }),
     button('btn', { right: 24, bottom: 24, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
   ),
 );

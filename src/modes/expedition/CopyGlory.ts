@@ -102,8 +102,8 @@ const CopyGlorySkin = skin(
   }),
   paper(
     { bottom: TABS, height: 98 },
-    richLabel('count', { look: 'onPaper', x: 22, y: 34, width: 216, fit: true }),
-    plusButton('addBtn', { x: 244, y: 24, width: 50, height: 50 }),
+    richLabel('count', { look: 'onPaper', x: 22, y: 34, width: 158, fit: true }),
+    plusButton('addBtn', { x: 184, y: 24, width: 50, height: 50 }),
     button('btn', { x: 386, y: 13, width: 214, height: 72, textId: 1002005 /* 挑战 */ }),
   ),
 );

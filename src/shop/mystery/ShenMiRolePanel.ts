@@ -63,7 +63,7 @@ const ShenMiRolePanelSkin = skin(
       area('hero', { x: 190, y: 110, width: 260, height: 390 }),
     ),
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
-    image('quality', { x: 182, y: 12, width: 38, height: 38, touchEnabled: false }),
+    image('quality', { x: 168, y: 2, width: 58, height: 58, touchEnabled: false }),
     clockWell('time', { x: 16, y: 92, width: 178 }),
     helpButton('lb', { x: 580, y: 90 }),
     button('viewBtn', { x: 492, y: 152, width: 132, height: 52, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
