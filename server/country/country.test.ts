@@ -205,3 +205,12 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(client.request('WAR_EMAIL')).toHaveLength(letters.length);
   expect(fight(1)).toMatchObject({ result: 0 });
 });
+
+test('the trial waits until the player serves the country', () => {
+  const { client, player } = start('ann');
+  const info = () => client.request('WAR_COUNTRY_TRIAL_INFO');
+  expect(info).toThrow('refused with 2');
+  expect(() => client.request('WAR_COUNTRY_TRIAL_FIRE', { tid: 1 })).toThrow('refused with 2');
+  player.dungeonId = 161;
+  expect(info()).toMatchObject({ chapter: 1 });
+});

@@ -109,10 +109,16 @@ function remains({ foes }: Fight): number {
   return Math.min(100, Math.max(1, Math.ceil((100 * sum(({ hp }) => hp)) / sum(({ values }) => values.hp))));
 }
 
+/** It opens to the whole country at once, also to those who don't serve it yet. */
+function requireTrial(player: Player): void {
+  requireOpen(player, Functions.country);
+  requireOpen(player, Functions.countryTrial);
+}
+
 /** A request of somebody to whom the trial is open, at an hour at which it is. */
 const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
-    requireOpen(player, Functions.countryTrial);
+    requireTrial(player);
     if (isClosed(player.world)) throw new Refusal(Refusals.closed);
     return run(player, body);
   });
@@ -120,7 +126,7 @@ const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, bod
 export const countryTrialFeature = {
   requests: {
     WAR_COUNTRY_TRIAL_INFO: request({}, (player) => {
-      requireOpen(player, Functions.countryTrial);
+      requireTrial(player);
       const { left, boxes, chapters } = progressOf(player);
       const chapter = chapterOf(player);
       const ranking = trialRanking(player.zone);

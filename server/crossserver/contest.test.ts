@@ -264,7 +264,10 @@ test('every evening there are seats: free ones to take, others to fight for, and
 
 test('who had the seats can be liked, three a day, which brings thanks', () => {
   const { rank } = client.request('CROSS_ALL_CHAXUN');
-  const like = (one: any) => client.request('CROSS_ALL_DIANZAN', { rank: one.rank });
+  const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
+  const newcomer = new BareClient(server);
+  newcomer.signIn('newcomer');
+  expect(() => like(rank[0], newcomer)).toThrow('refused with 2');
   expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow('refused with 5');
   for (const one of rank.slice(0, 3)) like(one);
   expect(() => like(rank[4])).toThrow('refused with 100247');

@@ -238,6 +238,7 @@ export const seatsFeature = {
     CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.world)]),
 
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
+      requireOpen(player, Functions.seats);
       const { its, seats } = eveningOf(player.world);
       const { liked } = state(player);
       if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Refusals.likes);

@@ -35,7 +35,8 @@ export class Purse {
   /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
-    if (!costs.length || costs.some((cost) => this.leftOf(cost) < cost.count * times)) return false;
+    // Nobody can pay what is no number, either: whoever asks until it is too much would ask forever.
+    if (!costs.length || !costs.every((cost) => this.leftOf(cost) >= cost.count * times)) return false;
     for (const cost of costs) this.left.set(cost.key, this.leftOf(cost) - cost.count * times);
     return true;
   }
