@@ -1,5 +1,5 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
-import type { Values } from '../../src/config/growth';
+import { MAIN, type Values } from '../../src/config/growth';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
@@ -46,7 +46,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
 export function scaled(side: Side, share: number): Side {
   const fighters = side.fighters.map((fighter): Fighter => {
     const values = { ...fighter.values };
-    for (const key of ['att', 'def', 'm_def', 'hp']) values[key] = Math.ceil((values[key] ?? 0) * share);
+    for (const key of MAIN) values[key] = Math.ceil((values[key] ?? 0) * share);
     return { ...fighter, values };
   });
   return { ...side, fighters };

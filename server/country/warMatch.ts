@@ -1,4 +1,5 @@
 import type { BattleRecord } from '../../src/battle/records';
+import { MAIN } from '../../src/config/growth';
 import { fightOut } from '../battle/battles';
 import { Fight } from '../battle/fight';
 import { sideOf } from '../battle/sides';
@@ -51,14 +52,13 @@ export function championsOf(people: Player[]): Champion[] {
   );
 }
 
-const grown = ['att', 'def', 'm_def', 'hp'] as const;
 function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, beasts }: Side, share: number): Side {
   return {
     ...{ name, level, pictureId, roleid: pid, beasts },
     fighters: fighters.flatMap((fighter, k) => {
       if (!team[k]) return [];
       const values = { ...fighter.values };
-      for (const key of grown) values[key] = Math.round(values[key] * share);
+      for (const key of MAIN) values[key] = Math.round(values[key] * share);
       return [{ ...fighter, heroId: team[k], values }];
     }),
   };

@@ -1,4 +1,4 @@
-import type { Values } from '../../src/config/growth';
+import { MAIN, type Values } from '../../src/config/growth';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import type { Player } from '../core/player';
@@ -12,10 +12,9 @@ export const LAST_PLACE = 7;
 
 /** What the heroes of the computer have of the player's values: at the foot of the mountain, and at the top. */
 const [WEAKEST, STRONGEST] = [0.9, 1.1];
-const FOUGHT_WITH = ['att', 'def', 'm_def', 'hp'] as const;
-type Shares = Record<(typeof FOUGHT_WITH)[number], number>;
+type Shares = Record<(typeof MAIN)[number], number>;
 const sharesOf = (share: (key: keyof Shares) => number) =>
-  Object.fromEntries(FOUGHT_WITH.map((key) => [key, share(key)])) as Shares;
+  Object.fromEntries(MAIN.map((key) => [key, share(key)])) as Shares;
 
 /** One of the two in a match, with all that it has come to. */
 export class Camp {
@@ -63,7 +62,7 @@ export class Camp {
     const places = [...this.places];
     const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
     const side = sideOf(this.#owner, heroes);
-    for (const { values } of side.fighters) for (const key of FOUGHT_WITH) values[key] *= this.shares[key];
+    for (const { values } of side.fighters) for (const key of MAIN) values[key] *= this.shares[key];
     const { pid: roleid, name, level, pictureId } = this.who;
     return { ...side, roleid, name, level, pictureId };
   }

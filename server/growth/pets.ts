@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { add, addAll, type Values } from '../../src/config/growth';
+import { add, addAll, MAIN, type Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
@@ -34,7 +34,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 const BAG: Push<ShenChongBagEvent> = 6020;
 /** A pet changes its shape so often. */
 const SHAPE = 10;
-const MAIN = ['att', 'def', 'm_def', 'hp'];
 
 const Refusals = { atEnd: 100303, tooYoung: 100173, tooManyLocks: 100179 } as const;
 

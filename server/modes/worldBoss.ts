@@ -95,6 +95,7 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
     zone,
     kind,
     () => tellAll(zone),
+    // Whoever asks for the state has it written down.
     () => state(zone) && wounds,
   );
 }

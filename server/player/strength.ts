@@ -1,4 +1,4 @@
-import { add, addSets, type Grown, grow, raised, SHARE, VALUES, type Values } from '../../src/config/growth';
+import { add, addSets, type Grown, grow, MAIN, raised, SHARE, VALUES, type Values } from '../../src/config/growth';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import { Tuning } from '../../src/config/tuning';
 import type {
@@ -70,7 +70,7 @@ function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: 
   const shares = tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares).split(';');
   const share = mold === FITS_ALL ? 1 : Number(shares[mold - 1]) / 100;
   const own: Values = {};
-  for (const key of ['att', 'def', 'm_def', 'hp'] as const) own[key] = piece[key] ?? 0;
+  for (const key of MAIN) own[key] = piece[key] ?? 0;
   add(own, enhancing.find(type, quality)?.effect, enhanceLv * share);
   add(own, refining.find(type, quality)?.effect, refiningLv * share);
   add(own, pieceStars.find(type, quality, stage)?.effect, startLv);

@@ -26,9 +26,9 @@ export const valueNames = {
 } as const;
 export type ValueKey = keyof typeof valueNames;
 export const VALUES = Object.keys(valueNames) as ValueKey[];
-/** Percents raise the first of them. */
-const MAIN = VALUES.slice(0, 4);
-export const RATES = VALUES.slice(4);
+/** What everybody has, and percents raise. */
+export const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
+export const RATES = VALUES.slice(MAIN.length);
 
 /** Adds the attributes of a text like "[att:120];[hp:900]", so many times over. Answers the sums. */
 export function add(sums: Values, attributes?: string, times = 1): Values {

@@ -1,7 +1,9 @@
 import { type Picture, sheet } from '../../../tools/pack/sheet';
 import type { PackSource } from '../../../tools/pack/source';
 import { apart, at } from '../../art/brush/place';
+import { cities } from '../../tables/campaign';
 import { everybody, picOf } from '../../tables/heroRoster';
+import { models } from '../../tables/monsters';
 import { FIGURES, seen } from '../clip';
 import { COURIER } from '../courier';
 import { figure } from '../figure';
@@ -23,12 +25,17 @@ const faces: Record<string, string> = {
 };
 const people = new Map(everybody.map((person) => [picOf(person.id), person]));
 
+/** The main screen shows who waits at the next stage: whoever begins to play loads these faces and no others. */
+const [{ foes, captain }] = cities;
+const firstFoes = models.filter(({ id = 0 }) => [...foes, captain].includes(id)).map(({ pic }) => pic);
+
 const FIRST_HERO = 1001;
 /** There are few of this quality and fewer above it. */
 const RAREST = 7;
-/** The player, heroes by their quality, and everybody else by the kind of creature. */
+/** The player, heroes by their quality, the first foes, and everybody else by the kind of creature. */
 function kindOf(name: string): string {
   const person = people.get(name);
+  if (firstFoes.includes(name)) return 'firstFoes';
   if (!person) return /\d/.test(name) ? name.replace(/\d+$/, '') : 'sacred';
   return person.id < FIRST_HERO ? 'leads' : `heroes${Math.min(person.quality, RAREST)}`;
 }

@@ -1,4 +1,4 @@
-import { add, type Values } from '../../../src/config/growth';
+import { add, MAIN, type Values } from '../../../src/config/growth';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
@@ -19,7 +19,6 @@ const MIDDLE = 2;
 const Refusals = { full: 100243, lone: 100244, fallen: 100245, nobody: LineUpRefusals.lastInFront } as const;
 
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
-const MAIN = ['att', 'def', 'm_def', 'hp'];
 
 /** What blessings make of a hero's values. */
 function blessed({ blessings: own }: Journey, values: Values): Values {

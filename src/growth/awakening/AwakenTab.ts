@@ -1,4 +1,5 @@
 import { getAttributesArray, getOneAttributes } from '../../config/formats/attributes';
+import { MAIN } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -25,15 +26,13 @@ export const gains = bundle(
   each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 58 + 47 * (k >> 1), height: 43 })),
 );
 
-const keys = ['att', 'def', 'm_def', 'hp'];
-
 /** Now, and how much more the next step gives; nothing behind the last one. */
 export function showGains(
   boxes: readonly ValueBox[],
   now: Record<string, number>,
   more?: Record<string, number>,
 ): void {
-  keys.forEach((key, k) => {
+  MAIN.forEach((key, k) => {
     boxes[k].caption.text = `${AttributeDefinition.instance.getName(key)}:`;
     if (more) boxes[k].showGain(now[key] ?? 0, `+${more[key] ?? 0}`);
     else boxes[k].show(now[key] ?? 0);

@@ -75,7 +75,7 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
     this.count1.text = `${books.length}/${MOST}`;
-    const quiet = { title: '一本闲着的兽书也没有', note: '出门狩猎，常能捡到几页。', deed: 1004065, press: toHunt };
+    const quiet = { title: 1009808, note: 1009809, deed: 1004065, press: toHunt };
     this.quiet.show(books.length ? undefined : quiet);
   }
 }

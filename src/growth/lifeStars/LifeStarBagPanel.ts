@@ -21,7 +21,7 @@ export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin
     {
       items: () => LifeStarData.instance.bagList,
       cell: () => LifeStarBagRender,
-      quiet: { title: '背包里没有命星', note: '都戴在英雄身上呢。抬头占一次星，又会落下新的。' },
+      quiet: { title: 1009806 /* 背包里没有命星 */, note: 1009807 /* 都戴在英雄身上呢… */ },
     },
   ];
 

@@ -30,7 +30,7 @@ class ShenChongRender2 extends GoodRender1 {
 const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
 
 const FRAGMENTS = 1;
-const quiet = { title: '去奇遇探险，捉几只灵宠回来' };
+const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
 const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 /** The same request may go out only so often. */
 const PACE = 150;

@@ -1,4 +1,5 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import { MAIN } from '../../config/growth';
 import { Data } from '../../core/mvc/data';
 import { FELT, HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -13,9 +14,8 @@ import {
   type ShenChongVo,
 } from './tables';
 
-/** Values that percentages raise. */
-const plain = ['att', 'def', 'm_def', 'hp'];
-const isPercent = (key: string): boolean => plain.some((own) => key === `${own}_percent`);
+const isMain = (key: string): boolean => MAIN.some((own) => own === key);
+const isPercent = (key: string): boolean => MAIN.some((own) => key === `${own}_percent`);
 
 const byGrade = (a: ShenChongVo, b: ShenChongVo): number => b.quality - a.quality || a.itemId - b.itemId;
 
@@ -85,13 +85,13 @@ export class ShenChongData extends Data.with({
       ShenChongGuWuDefinition.instance.find(this.getGuWulv(group, company))?.inspire,
     ];
     const all = gains.flatMap(getAttributesArray).reduce<Attribute[]>(addAtt, []);
-    const flat = all.filter(([key]) => plain.includes(key));
+    const flat = all.filter(([key]) => isMain(key));
     for (const [key, value] of all.filter(([key]) => isPercent(key))) {
       const raised = flat.find(([own]) => `${own}_percent` === key);
       if (raised) raised[1] = Math.ceil((raised[1] * (10_000 + value)) / 10_000);
       else flat.push([key, value]);
     }
-    return [flat, all.filter(([key]) => !plain.includes(key) && !isPercent(key))];
+    return [flat, all.filter(([key]) => !isMain(key) && !isPercent(key))];
   }
 
   /** How far a group is inspired: the steps that all of its pets have reached, 0 while one is missing. */

@@ -23,7 +23,7 @@ const ShenChongMinPanelSkin = skin(
     paperInner(
       'none',
       { x: 20, y: 134, width: 264, height: 164 },
-      label('notLb', { look: 'noteOnPaper', ...filling(20), fit: false, text: '同组灵宠全部到齐后，会彼此鼓舞' }),
+      label('notLb', { look: 'noteOnPaper', ...filling(20), fit: false, textId: 1009805 /* 同组灵宠全部到齐… */ }),
     ),
     group(
       'group0',

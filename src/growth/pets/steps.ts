@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { add, type Values } from '../../config/growth';
+import { add, MAIN, type Values } from '../../config/growth';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
@@ -19,8 +19,6 @@ import {
 
 /** A pet changes its shape so often. */
 const SHAPE = 10;
-
-const MAIN = ['att', 'def', 'm_def', 'hp'];
 
 /** What a pet gives whose group is inspired so far. */
 function gainsOf({ level, quality, enhance, skillInfo }: ShenChongVo, inspired: number): Values {

@@ -83,7 +83,7 @@ const BaoWuChDPanelSkin = skin(
         right: 24,
         y: 84,
         align: 'center',
-        text: '点英雄身边的空位，戴上宝物。碎片攒够了，就能合成一件。',
+        textId: 1009801 /* 点英雄身边的空位… */,
       }),
       linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 136, width: 240 }),
     ),

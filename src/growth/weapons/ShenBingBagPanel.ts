@@ -15,7 +15,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
 
 const FRAGMENTS = 1;
-const quiet = { title: '远征途中，会找到神兵的印记' };
+const quiet = { title: 1009800 /* 远征途中，会找到… */ };
 const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 
 /** Seals of divine weapons, and fragments of seals. */

@@ -1,5 +1,6 @@
 import { type Attribute, getAttributesArray, getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { MAIN } from '../../config/growth';
 import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
@@ -163,8 +164,6 @@ export class ShenBingQHPanle extends ShenBingPanel {
     else ErrorCode.addCode(NOWHERE);
   }
 }
-
-const MAIN = ['att', 'def', 'm_def', 'hp'];
 
 /** Refines a weapon: its values grow by percents. */
 export class ShenBingJLPanle extends ShenBingPanel {

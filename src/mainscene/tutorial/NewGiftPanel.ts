@@ -22,8 +22,8 @@ const NewGiftPanelSkin = skin(
   { width: 640, height: 1136 },
   band(
     'panel',
-    { height: 262, text: '迎新礼包' },
-    label({ look: 'body', text: '路远，辛苦了。盘缠收好！', left: 30, right: 30, y: 54, align: 'center' }),
+    { height: 262, textId: 1009819 /* 迎新礼包 */ },
+    label({ look: 'body', textId: 1009820 /* 路远，辛苦了。盘… */, left: 30, right: 30, y: 54, align: 'center' }),
     strip('bar', 'list', { x: 11, y: 100, width: 628, height: 144, gap: 0, itemRenderer: () => Gain }),
   ),
 );

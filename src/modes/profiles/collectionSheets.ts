@@ -1,4 +1,5 @@
 import { type Attribute, addAtt, getAttributesArray, getOneAttributes } from '../../config/formats/attributes';
+import { MAIN } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -20,8 +21,7 @@ import { type Line, lineOf, lines, linesOf, print, SHEET, Sheet, strip } from '.
 
 // Sheets of a profile that show what a player has besides heroes.
 
-const MAIN = ['att', 'def', 'm_def', 'hp'];
-const isMain = ([key]: Attribute): boolean => MAIN.includes(key);
+const isMain = ([key]: Attribute): boolean => MAIN.some((own) => own === key);
 const sumOf = (attributes: Attribute[]): Attribute[] =>
   attributes.reduce<Attribute[]>((sums, [key, value]) => addAtt(sums, [key, value]), []);
 const whole = (attributes: Attribute[]): Attribute[] =>

@@ -28,7 +28,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
       txt: 1007736 /* 道具 */,
       items: () => BagData.instance.getitem(REALM),
       cell: () => ItemRender1,
-      quiet: { title: '行囊是空的，路上的宝箱里会有东西' },
+      quiet: { title: 1009813 /* 行囊是空的，路上… */ },
     },
   ];
 

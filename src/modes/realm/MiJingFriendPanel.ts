@@ -91,6 +91,6 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   private fill(): void {
     const { friendList } = MiJingData.instance;
     this.list.dataProvider = friendList;
-    this.quiet.show(friendList.length ? undefined : { title: '还没有好友，去结识几位吧' });
+    this.quiet.show(friendList.length ? undefined : { title: 1009812 /* 还没有好友，去结… */ });
   }
 }

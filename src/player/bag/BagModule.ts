@@ -66,11 +66,11 @@ const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 const CHIPS = 3;
 
 /** What each tab shows, in which cells, and what it says when there is nothing. */
-const tabs: [cell: ItemRenderer, things: () => object[], empty: string][] = [
-  [() => ItemRender1, () => BagData.instance.getitem(0), '行囊空空，去闯荡一番吧'],
-  [() => RolesRender1, () => RoleData.instance.bagHeroList, '英雄都已上阵，去招募新的同伴吧'],
-  [() => EquipRender1, () => EquipData.instance.bagEquipList, '没有闲置的装备'],
-  [() => ChipRender1, () => BagData.instance.getdebris(0), '还没有碎片'],
+const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
+  [() => ItemRender1, () => BagData.instance.getitem(0), 1009814 /* 行囊空空，去闯荡… */],
+  [() => RolesRender1, () => RoleData.instance.bagHeroList, 1009815 /* 英雄都已上阵，去… */],
+  [() => EquipRender1, () => EquipData.instance.bagEquipList, 1009816 /* 没有闲置的装备 */],
+  [() => ChipRender1, () => BagData.instance.getdebris(0), 1009817 /* 还没有碎片 */],
 ];
 
 /** Everything that the player holds: items, idle heroes, unworn equipment, fragments. */

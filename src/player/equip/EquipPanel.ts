@@ -69,7 +69,7 @@ const EquipPanelSkin = skin(
       right: 16,
       y: 120,
       align: 'center',
-      text: '点击上方的空位，为英雄选择装备',
+      textId: 1009818 /* 点击上方的空位，… */,
     }),
     group(
       'growth',

@@ -2,6 +2,7 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { MAIN } from '../../config/growth';
 import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
@@ -202,7 +203,7 @@ export class HeroVo extends UnitVo {
   /** Power that training has brought. */
   getRefiningZdl(): number {
     const counts = [this.atkLtCnt, this.defLtCnt, this.mdefLtCnt, this.hpLtCnt];
-    const power = ['att', 'def', 'm_def', 'hp'].map((key, k) => {
+    const power = MAIN.map((key, k) => {
       const [, value = 0] = getOneAttributes(RefiningDefinition.instance.find(k + 1)?.effect);
       return value * AttributeDefinition.instance.getPower(key) * counts[k];
     });

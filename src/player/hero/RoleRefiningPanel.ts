@@ -1,5 +1,6 @@
 import { getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import { MAIN } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
@@ -22,7 +23,6 @@ import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 /** The middles of the four medals. */
 const MEDALS = [100, 247, 394, 541];
 const MEDAL_Y = 60;
-const values = ['att', 'def', 'm_def', 'hp'];
 
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
   costCell(frame, picture, count, {
@@ -39,7 +39,7 @@ const RoleRefiningPanelSkin = skin(
   group(
     'medals',
     PANEL,
-    ...values.map((value, k) => image({ source: `203_json.${value}`, x: MEDALS[k] - 38, y: MEDAL_Y - 40 })),
+    ...MAIN.map((value, k) => image({ source: `203_json.${value}`, x: MEDALS[k] - 38, y: MEDAL_Y - 40 })),
   ),
   each('lb', 4, (k) => label({ look: 'onPaper', x: MEDALS[k] - 70, y: 108, width: 140, align: 'center', fit: true })),
   group(
@@ -75,7 +75,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
 
   protected refresh(hero: HeroVo): void {
     const counts: Record<string, number> = { att: hero.atkLtCnt, def: hero.defLtCnt, m_def: hero.mdefLtCnt };
-    values.forEach((_, k) => {
+    MAIN.forEach((_, k) => {
       const [key, gain] = getAttributesArray(RefiningDefinition.instance.getVo(k + 1).effect).at(-1) ?? ['', 0];
       const total = AutoUtil.getNumberStr(gain * (counts[key] ?? hero.hpLtCnt));
       this[`lb${k}`].text = `${AttributeDefinition.instance.getName(key)}+${total}`;

@@ -33,7 +33,7 @@ const LiaoTianSinglePanelSkin = skin(
     'hello',
     { left: 40, right: 40, centerY: -60, height: 224, touchEnabled: false, touchChildren: false },
     image({ source: emojiOf(0), centerX: 0, width: 208, height: 176 }),
-    label({ look: 'note', left: 0, right: 0, bottom: 0, align: 'center', text: '还没有说过话，打个招呼吧' }),
+    label({ look: 'note', left: 0, right: 0, bottom: 0, align: 'center', textId: 1009810 /* 还没有说过话，打… */ }),
   ),
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP },
