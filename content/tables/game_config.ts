@@ -119,7 +119,7 @@ const values: Values = {
   monthCardGain: 10, // % more for idle time
   lastingCardGain: 20,
   missedDay: 50, // of signing in
-  welcomeGift: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // with 110, a name of one's own
+  welcomeGift: '[copper:-1:5000];[hero_exp:-1:1200];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // with 110, a name of one's own
   otherPedlarGoods: 20,
 
   // People
