@@ -240,6 +240,7 @@ export class SocketService {
     const { socket } = this;
     this.drop();
     socket?.close();
+    this.connected = false;
     this.closed();
   }
 

@@ -3,6 +3,7 @@ import type { Connection } from '../../../server/core/connection';
 import { encodeReply, State } from '../../../server/core/protocol';
 import { play, takeErrors } from '../../../test/game';
 import { RoleData } from '../../player/RoleData';
+import { Common } from '../Common';
 import { COMMON, CORE } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { MvcEventDispatcher, PushEvent } from '../mvc/events';
@@ -83,6 +84,15 @@ test('a request goes out once in 145 milliseconds', async () => {
   expect(send()).toBe(false);
   service.connected = true;
   expect(send()).toBe(false);
+});
+
+test('over a link that was given up nothing goes out, also before another one is tried', async () => {
+  const game = await play();
+  await game.pass(200);
+  const service = SocketService.instance;
+  Common.instance.active = false;
+  service.giveUp();
+  expect(service.send(RmList.WAR_TIME, {})).toBe(false);
 });
 
 test('each answer finds who asked, and refusals are told', async () => {
