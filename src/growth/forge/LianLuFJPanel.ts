@@ -214,11 +214,16 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
 
   private ask(): void {
     if (!this.chosen.length) return;
-    const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= GOOD_HERO);
     // Those whom the player is asked about, whatever lies there by the time of the answer.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
-    if (isDear) Alert.instance.show(getLanguage(1003272, takenText(this.chosen as HeroVo[])), () => this.melt(event));
-    else this.melt(event);
+    if (this.kind !== HEROES) {
+      this.melt(event);
+      return;
+    }
+    const heroes = this.chosen as HeroVo[];
+    const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO);
+    const question = getLanguage(isDear ? 1003272 : 1009850, takenText(heroes));
+    Alert.instance.show(question, () => this.melt(event), { onceADay: !isDear });
   }
 
   private melt(event: LianLuEvent): void {

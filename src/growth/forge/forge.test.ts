@@ -110,7 +110,7 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
   }
 });
 
-test('idle heroes lie around the fire already, what is taken out stays out, and the good ones are asked for twice', async () => {
+test('idle heroes lie around the fire already, what is taken out stays out, and nobody burns unasked', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));
@@ -131,11 +131,19 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
   await game.tap(panel.btn);
+  // What is lost with the dear one is asked for each time.
+  expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);
   await game.tap(panel.btn);
   await game.tap(Alert.instance.sureBtn);
   expect([dear, first!, third!].map(({ id }) => heroes(player).has(id))).toEqual([false, false, true]);
+
+  const next = lying()[0]!;
+  await game.tap(panel.btn);
+  expect([heroes(player).has(next.id), Alert.instance.tip.visible]).toEqual([true, true]);
+  await game.tap(Alert.instance.sureBtn);
+  expect(heroes(player).has(next.id)).toBe(false);
 });
 
 test('where more comes from is not open earlier than by its own way, and pets begin with the first', async () => {

@@ -5,6 +5,7 @@ import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import type { ArenaRankVo } from './ArenaData';
@@ -36,9 +37,10 @@ export abstract class RivalRender extends ListRenderer<ArenaRankVo> {
   }
 
   protected showRival(canFight: boolean): void {
-    const { pid, name } = this.data;
+    const { pid, name, fighting } = this.data;
     showPlayer(this.figure, SingleRoleData.instance.getsingle(pid), { ...FEET, room: ROOM, scale: 1.2 });
     this.nameLb.text = name;
+    this.zdl.look = fighting > RoleData.instance.power ? 'warning' : 'gain';
     this.swords.visible = canFight;
     const middle = { x: SWORDS.width / 2, y: SWORDS.height / 2 + 4 };
     UIUtil.showMc(this.swords, canFight ? 'gongjitexiao' : '', { name: 'gongjitexiao', ...middle, scale: 0.46 });

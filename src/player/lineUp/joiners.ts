@@ -62,7 +62,10 @@ function findBest(): Joiner | undefined {
     .slice(0, CLOSER);
   const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   const joiners = closer.flatMap(([hero, own]): Joiner[] => {
-    if (free) return [{ hero, place: free.teamPos, gain: worthAt(hero, undefined).now, isLater: false }];
+    if (free) {
+      const { now, grown } = worthAt(hero, undefined);
+      return [{ hero, place: free.teamPos, gain: grown, isLater: grown > now }];
+    }
     return fighters().flatMap((fighter) => {
       const before = fighter.hero;
       if (grownPower(before, arrays) > own) return [];

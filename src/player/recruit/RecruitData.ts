@@ -105,7 +105,10 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     return !this.known.has(heroId);
   }
   initNewHero(): void {
-    for (const { heroId } of RoleData.instance.heroList) this.known.add(heroId);
+    this.know(RoleData.instance.heroList.map(({ heroId }) => heroId));
+  }
+  know(heroIds: readonly number[]): void {
+    for (const heroId of heroIds) this.known.add(heroId);
   }
 
   /** Whether no guest has drunk anything, and new ones can be asked for without a loss. */

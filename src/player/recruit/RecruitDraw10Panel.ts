@@ -90,11 +90,11 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   }
 
   override show(heroIds: number[], type = NORMAL): void {
+    // The next ten lie among the player's heroes already: only those of the last deal are known by now.
+    if (this.isOpen) RecruitData.instance.know(this.heroList);
     Object.assign(this, { heroList: heroIds, drawType: type });
-    if (this.isOpen) {
-      RecruitData.instance.initNewHero();
-      this.start();
-    } else super.show();
+    if (this.isOpen) this.start();
+    else super.show();
   }
 
   protected override init(): void {

@@ -146,10 +146,10 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
 });
 
 test('cards can be skipped, at once or for good, and tell who is new', async () => {
-  const game = await start('[item:107:30]');
+  const game = await start('[item:107:40]');
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
-  const ten = async (button: string) => {
-    luck.push(...draws(...Array(10).fill(GREAT)));
+  const ten = async (button: string, grade = GREAT) => {
+    luck.push(...draws(...Array(10).fill(grade)));
     // Nobody has to agree to tokens.
     await game.tap(button);
   };
@@ -157,7 +157,7 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   await game.pass(2600);
   await game.tap('btnSkip');
   // The second card shows the hero of the first one.
-  expect([marks(), RecruitDraw10Panel.instance.cost.text]).toEqual([Array(10).fill(true).with(1, false), '20/10']);
+  expect([marks(), RecruitDraw10Panel.instance.cost.text]).toEqual([Array(10).fill(true).with(1, false), '30/10']);
   await game.pass(3000);
   expect(RecruitDrawPanel.instance.parent).toBeNull();
 
@@ -165,6 +165,12 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   await ten('btnAgain');
   await game.pass(4000);
   expect([marks(), game.texts().includes('再招十次')]).toEqual([Array(10).fill(false), true]);
+  const had = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
+  await ten('btnAgain', GOOD);
+  await game.pass(4000);
+  const drawn = game.findAll(RecruitDrawRender).map(({ data }) => data.heroId);
+  expect(marks()).toEqual(drawn.map((id, k) => !had.has(id) && drawn.indexOf(id) === k));
+  expect(marks()).toContain(true);
   await game.restart();
   await game.open(UI_ID_RECRUIT);
   await ten('allBtn');
