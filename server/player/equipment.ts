@@ -78,6 +78,25 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
   if (before) tellHero(player, before);
 }
 
+const SLOTS = [1, 2, 3, 4];
+
+/** Puts the best of the bag on where heroes wear nothing, and tells how many pieces that were. */
+export function dress(player: Player, team: Hero[]): number {
+  const worth = (piece: Piece): number => 1000 * rowOf(piece).stage + 100 * rowOf(piece).quality + piece.enhanceLv;
+  const left = [...equipment(player).values()]
+    .filter(({ belongPid }) => !belongPid)
+    .sort((a, b) => worth(b) - worth(a));
+  const before = left.length;
+  for (const hero of team) {
+    const worn = wornBy(player, hero.id).map((piece) => rowOf(piece).type);
+    for (const slot of SLOTS.filter((slot) => !worn.includes(slot))) {
+      const best = left.findIndex((piece) => rowOf(piece).type === slot && fits(piece, hero));
+      if (best >= 0) wear(player, left.splice(best, 1)[0], hero);
+    }
+  }
+  return before - left.length;
+}
+
 /** Who takes another's place takes over the equipment, as far as it fits and is missing. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);

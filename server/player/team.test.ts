@@ -24,7 +24,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const [all, single] = [start(), start()];
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
-  expect(Object.values(steps).every((count) => (count as number) > 0)).toBe(true);
+  const { dressing, ...grown } = steps;
+  expect([dressing, Object.values(grown).every((count) => (count as number) > 0)]).toEqual([0, true]);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
 

@@ -5,12 +5,12 @@ import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { type Piece, tellPiece, wornBy } from './equipment';
+import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf } from './heroes';
 import { advance, goOn, riseStar, train } from './training';
 
-// The whole line-up grows with one request. Each step is that of the request for it alone, with its price and its limits.
+// The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request for it alone, with its price and its limits.
 // What takes another hero is left to the player.
 
 const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number => atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
@@ -46,6 +46,7 @@ function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => v
 
 function raiseTeam(player: Player) {
   const team = lineUp(player);
+  const dressing = dress(player, team);
   const worn = team.flatMap(({ id }) => wornBy(player, id));
   const before = stepsOf(team, worn);
   const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
@@ -76,10 +77,10 @@ function raiseTeam(player: Player) {
   improve(Functions.refining, [refine]);
   improve(Functions.gems, cuts);
 
-  const steps = stepsOf(team, worn);
-  for (const kind of Object.keys(steps) as (keyof typeof steps)[]) steps[kind] -= before[kind];
-  const { enhancing, refining, gems } = steps;
-  if (enhancing + refining + gems) for (const piece of worn) tellPiece(player, piece);
+  const now = stepsOf(team, worn);
+  for (const kind of Object.keys(now) as (keyof typeof now)[]) now[kind] -= before[kind];
+  const steps = { ...now, dressing };
+  if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
   did(player, 'power', 0);
   return { heroes: team.map((hero) => recordOf(player, hero)), steps };

@@ -20,7 +20,7 @@ export class RoleRefiningEvent extends event<{ id: number; types: number }>('war
 export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 
 /** Kinds of steps that raise a whole line-up. */
-export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems';
+export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /** Every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many steps. */

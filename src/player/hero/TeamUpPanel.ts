@@ -62,6 +62,7 @@ const TeamUpPanelSkin = skin(
 
 /** The kinds of steps, and what they are called. */
 const kinds: [TeamStep, name: number][] = [
+  ['dressing', 1001170 /* 穿戴 */],
   ['levels', 1001101 /* 升级 */],
   ['advances', 1001102 /* 突破 */],
   ['stars', 1001104 /* 升星 */],

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { equipId } from '../../../content/tables/equipList';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
+import { addPiece, wornBy } from '../../../server/player/equipment';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
@@ -80,6 +82,22 @@ test('levels cost experience, and every value follows', async () => {
   await game.tap(panel.btn2);
   expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, '12级', '12']);
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
+});
+
+test('who raises the line-up also dresses it: everybody gets something of their own, and keeps what is worn', async () => {
+  const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { level: 5 } });
+  const [first, second, ...others] = lineUp(game.player);
+  const give = (slot: number) => addPiece(game.player, equipId(3, 1, 4, slot));
+  give(1).belongPid = hero.id;
+  for (const slot of [1, 1, 2, 2]) give(slot);
+  game.player.world.sendTold();
+  await game.pass(300);
+  game.device.delay = 400;
+  for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
+  await game.pass(2500);
+  const worn = (id: number) => wornBy(game.player, id).length;
+  expect([worn(first.id), worn(second.id), ...others.map(({ id }) => worn(id))]).toEqual([2, 2, 1]);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('one tap raises the whole line-up, and shows who has risen by how much', async () => {
