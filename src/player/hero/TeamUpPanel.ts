@@ -56,7 +56,7 @@ const TeamUpPanelSkin = skin(
     label('power', { look: 'title', size: 44, y: 48, ...line }),
     label('gain', { look: 'gain', size: 28, y: 102, ...line }),
     label('steps', { look: 'note', y: 138, ...line }),
-    list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero, layout: tile({ cnum: IN_ROW }) }),
+    list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
   ),
 );
 
@@ -99,7 +99,10 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
       return now ? [[hero, now]] : [];
     });
     const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
-    this.panel.height = ABOVE + Math.ceil(risen.length / IN_ROW) * CELL.height + BELOW;
+    const rows = Math.ceil(risen.length / IN_ROW);
+    this.panel.height = ABOVE + rows * CELL.height + BELOW;
+    // Of six nobody stands alone.
+    this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
     this.gain.text = `+${AutoUtil.getNumberStr1(gain)}`;
     this.steps.text = kinds
