@@ -35,9 +35,9 @@ const rising = (look: Look, { kind, tall = 110, width = 110, size = 1, y = -6 }:
     ),
   );
 
-/** What lies on a fighter for some rounds. */
+/** What lies on a fighter for some rounds: small, and below the face, as a whole team may bear several. */
 const mark = (look: Look, shower: Shower) =>
-  frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, shower, t), { pixels: 1 });
+  frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, { size: 0.62, tall: 66, ...shower }, t), { pixels: 1 });
 
 /** Around who is awakened: the higher the level, the more of it. */
 const aura = (look: Look, level: number) =>
@@ -163,15 +163,15 @@ const skills = {
 
   wudidun_sc: played(states.shield),
 
-  buff_huo: mark(looks.fire, { kind: 'flame', tall: 120 }),
-  buff_bing: mark(looks.ice, { kind: 'crystal', tall: 60 }),
+  buff_huo: mark(looks.fire, { kind: 'flame', tall: 72 }),
+  buff_bing: mark(looks.ice, { kind: 'crystal', tall: 44 }),
   buff_du: mark(looks.poison, { kind: 'bubble' }),
   // Three fifths of a turn later each star stands where another did.
   buff_yun: frames(14, 14, (t) => dizzy(looks.gold)(0.4 * t), { pixels: 1 }),
-  buff_dun: mark(looks.ice, { kind: 'plate', tall: 120 }),
+  buff_dun: mark(looks.ice, { kind: 'plate', tall: 72 }),
   buff_xue: mark(looks.life, { kind: 'plus' }),
   buff_sheng: mark(looks.gold, { kind: 'arrow' }),
-  buff_jiang: mark(looks.dark, { kind: 'sinking', tall: -90, y: -110 }),
+  buff_jiang: mark(looks.dark, { kind: 'sinking', tall: -56, y: -66 }),
 };
 
 /** Around bosses and heroes of high rank. */

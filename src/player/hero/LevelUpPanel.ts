@@ -3,7 +3,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { lightBand, SCREEN } from '../../core/ui/style';
+import { lightBand, ribbonTitle, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -23,9 +23,9 @@ const LevelUpPanelSkin = skin(
   image({ source: 'kit_json.rays', centerX: 0, centerY: UP, width: 620, height: 620, touchEnabled: false }),
   lightBand(
     { height: 148, centerY: UP, touchThrough: true },
-    label('level', { look: 'title', size: 36, y: 16, ...line }),
-    label('brings', { look: 'body', y: 66, ...line }),
-    label('next', { look: 'note', y: 102, ...line }),
+    ribbonTitle('level', { touchEnabled: false }),
+    label('brings', { look: 'body', size: 26, y: 54, ...line }),
+    label('next', { look: 'note', y: 98, ...line }),
   ),
   button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),
 );
