@@ -15,7 +15,7 @@ function kindsAt(stage: number): number[] {
 /** Who leads there, and with how much of the power of all; nobody on most stages. */
 function leaderAt(stage: number): { leader?: number; share?: number } {
   const { captain, rival, boss } = cities[cityOf(stage) - 1];
-  if (isCityEnd(stage)) return { leader: boss, share: 0.5 };
+  if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
   if (isHalfWay(stage)) return { leader: rival, share: 0.5 };
   return stage % 10 ? {} : { leader: captain, share: 0.35 };
 }
