@@ -25,8 +25,6 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
  * who lead there.
  */
 const tests: Record<number, number> = { 20: 1.8, 30: 1.4, 40: 1.35 };
-/** Heroes who wait at the end of late cities fight so much better than others that they would stop somebody for days. */
-const mercyAt = (stage: number): number => (isCityEnd(stage) ? 1 - (0.1 * stage) / stages.length : 1);
 
 /** Who stands in the way at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {
@@ -35,7 +33,7 @@ export const squads = stages.map((id) => {
   return squad({
     id,
     level: levelFor(id),
-    fighting: strengthOf(id) * (tests[id] ?? mercyAt(id)),
+    fighting: strengthOf(id) * (tests[id] ?? 1),
     quality: Math.min(3 + Math.floor(id / 240), 7),
     followers: Array.from({ length: size }, (_, k) => kinds[(id + k) % KINDS]),
     ...leaderAt(id),
