@@ -67,6 +67,8 @@ const TargetAchievePanelSkin = skin(
 export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
   private readonly listArray: TaskVo[] = [];
   private all!: ClaimAll;
+  /** The chest that was asked for last, while one tap opens them all. */
+  private opening = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -91,6 +93,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   override show(): void {
     super.show();
     this.strip.curIdx = 0;
+    this.opening = 0;
     this.all.stop();
     this.showTab(0);
     this.showLevel();
@@ -120,6 +123,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     [this.chest.data] = getRewards(this.reward);
     this.box.visible = !!this.reward;
     UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });
+    if (this.opening) this.openNext();
   }
 
   /** Of the lowest level whose chest is closed; nothing behind the last. */
@@ -128,9 +132,14 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   }
 
   private openChest(): void {
-    const goals = TargetData.instance;
-    const id = goals.getNowAchieveBox();
-    if (goals.isLevelDue) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+    if (TargetData.instance.isLevelDue) this.openNext();
     else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
+  }
+  /** Each once: the server may be slow. */
+  private openNext(): void {
+    const goals = TargetData.instance;
+    const id = goals.isLevelDue ? goals.getNowAchieveBox() : 0;
+    if (id && id !== this.opening) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+    this.opening = id;
   }
 }

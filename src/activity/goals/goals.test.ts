@@ -13,6 +13,7 @@ import { visit } from '../../widgets/visit';
 import { TuJianData } from '../handbook/TuJianData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { HDZaiXianPanel, type HDZaiXianRender } from '../online/HDZaiXianPanel';
+import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetData } from './TargetData';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
@@ -56,6 +57,13 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
     expect(game.texts()).not.toContain('一键领取');
   }
   expect([due(), game.toasts()]).toEqual([[false, false], []]);
+  // The same with the chests of the levels.
+  const { achieveLvs } = goals;
+  expect(goals.isLevelDue).toBe(true);
+  game.device.delay = 300;
+  for (let taps = 0; taps < 2; taps++) await game.tap(game.find(TargetAchievePanel).box);
+  await game.pass(6000);
+  expect([goals.isLevelDue, goals.achieveLvs.length - achieveLvs.length > 1, game.toasts()]).toEqual([false, true, []]);
 });
 
 test('tasks of later weeks pay no newcomer, however much was done', async () => {
