@@ -86,7 +86,7 @@ const MainSkillSetPanelSkin = skin(
       part<MainSkillPic, { place: number }>(MainSkillPic)({ x: spots[k][0], y: spots[k][1], place: k + 1 }),
     ),
   ),
-  linkButton('link', HUNT),
+  linkButton('link', { ...HUNT, y: HUNT.y + 14 }),
   paper(
     { bottom: TABS, height: HEIGHT },
     label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
