@@ -19,6 +19,7 @@ import { skillOf } from '../../widgets/heroes/heroTexts';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { NORMAL, RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
+import { ownedMark } from './RecruitDrawRender';
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
   bundle(
@@ -48,6 +49,7 @@ const RecruitDrawPanelSkin = skin(
       group('lines', { x: 26 }, skillLines('slb0', 'slb1', 16), skillLines('slb2', 'slb3', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
+    ownedMark('owned', 258, 984),
     button('btnConfirm', { centerX: 0, y: 1026, width: 190 }),
   ),
 );
@@ -133,11 +135,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A door opens, and the hero comes in. */
   private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew } = this;
+    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew, owned } = this;
     // It settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, grpSkill, btnConfirm, imgNew]) part.alpha = 0;
+    for (const part of [grpInfo, grpSkill, btnConfirm, imgNew, owned]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
@@ -192,7 +194,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality]) part.scale.set(1);
     this.grpSkill.x = 0;
     for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm]) part.alpha = 1;
-    this.imgNew.alpha = Number(RecruitData.instance.judgeNewHero(this.heroVo.heroId));
+    const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
+    this.imgNew.alpha = Number(isNew);
+    this.owned.alpha = Number(!isNew);
   }
 
   /** To the next hero, or out. */

@@ -43,16 +43,20 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
   }
 }
 
+/** Says that the player has such a hero already. */
+export const ownedMark = <const N extends string>(name: N, x: number, y: number) =>
+  group(
+    name,
+    { x, y, width: 124, height: 28, touchEnabled: false },
+    image({ source: 'kit_json.veil', width: 124, height: 28 }),
+    label({ look: 'note', size: 17, y: 4, width: 124, align: 'center', text: '已有此英雄' }),
+  );
+
 const RecruitDrawRenderSkin = skin(
   'RecruitDrawRenderSkin',
   { ...CARD, touchChildren: false },
   part(RecruitCardRender)('viewCard'),
-  group(
-    'rItemGrp',
-    { x: 6, y: 160, width: 124, height: 28 },
-    image({ source: 'kit_json.veil', width: 124, height: 28 }),
-    label({ look: 'note', size: 17, y: 4, width: 124, align: 'center', text: '已有此英雄' }),
-  ),
+  ownedMark('rItemGrp', 6, 160),
   image('imgBack', CARD),
   image('imgCardEdge', CARD),
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),

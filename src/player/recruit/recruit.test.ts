@@ -366,9 +366,13 @@ test('who comes again elsewhere is nobody new', async () => {
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    marks.push(RecruitDrawPanel.instance.imgNew.alpha);
+    const { imgNew, owned } = RecruitDrawPanel.instance;
+    marks.push([imgNew.alpha, owned.alpha]);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
-  expect(marks).toEqual([0, 1]);
+  expect(marks).toEqual([
+    [0, 1],
+    [1, 0],
+  ]);
 });
