@@ -102,7 +102,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     const used = quickClaimsUsed();
     if (task) this.lblTimes.text = task.name;
     else if (used === undefined) this.lblTimes.text = getLanguage(1001037 /* 快速挂机 */);
-    else this.lblTimes.text = getLanguage(1001046 /* 快速挂机 {0}/{1} */, getTotal() - used, getTotal());
+    else this.lblTimes.text = getLanguage(1001046 /* 快速挂机 {0}… */, getTotal() - used, getTotal());
   }
 
   private goOn(): void {
