@@ -1,5 +1,5 @@
 import { LAST_GUIDE } from '../activity/goals/TargetCommands';
-import { CLAIMABLE, TargetData, UNDER_WAY } from '../activity/goals/TargetData';
+import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/goals/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/goals/TargetEvents';
 import type { TaskVo } from '../activity/goals/tables';
 import { getRewards } from '../config/formats/rewards';
@@ -18,8 +18,6 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-/** A goal that the fight button beside it leads to. */
-const STAGE = 25;
 const WEEKLY = 2;
 
 export const taskPart = lacquer(

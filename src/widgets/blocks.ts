@@ -25,12 +25,14 @@ const StepperSkin = skin(
   plusButton('addBtn', { x: 190, y: 10 }),
 );
 
+/** Until a touch is no tap any more: those of slow fingers, and of busy phones, last long, too. */
+const HELD_AFTER = 400;
 /** Milliseconds between the steps of a held button: the first few are slow. */
 const SLOW = 150;
 const SLOW_STEPS = 3;
 const FAST = 10;
 
-/** Steps at a touch of the button and goes on while it is held, until there is no further step. */
+/** Steps once at a tap of the button, and goes on while it is held, until there is no further step. */
 export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, slowSteps = SLOW_STEPS): void {
   let timer = 0;
   const stop = () => clock.cancel(timer);
@@ -48,7 +50,10 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
       go();
     };
     stop();
-    timer = clock.every(slow, repeat);
+    timer = clock.after(HELD_AFTER, () => {
+      timer = clock.every(slow, repeat);
+      repeat();
+    });
     go();
   });
   for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, stop);

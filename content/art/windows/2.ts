@@ -7,6 +7,7 @@ import { buttons } from '../icons/icons';
 import { LACQUER } from '../kit/colours';
 import { windowSheet } from '../make';
 import { free } from '../menu';
+import { scroll } from '../things/papers';
 import { hourglass } from '../things/signals';
 
 // Around the fight of the main screen: the signs of its buttons, and what switches fights on that begin by themselves.
@@ -36,6 +37,8 @@ export default [
     },
     /** The boss has to wait. */
     wait: free(hourglass),
+    /** A task's prize raises who is too low for him. */
+    task: free(scroll()),
     age: {
       width: 60,
       height: 72,

@@ -26,6 +26,9 @@ export const UNDER_WAY = 1;
 export const CLAIMABLE = 2;
 export const CLAIMED = 3;
 
+/** What a task of the road wants: that many stages won. */
+export const STAGE = 25;
+
 /** The daily task that nobody sees. */
 const RETIRED = 3;
 /** Chests of the achievements' levels. */
@@ -236,6 +239,22 @@ export class TargetData extends Data.with({
       task.taskState = task.judge >= task.value ? CLAIMABLE : UNDER_WAY;
       this.guideTask = task;
     }
+  }
+
+  /** The road's task that waits to be claimed, if the player rises by it or by the stages that come up behind it. */
+  get raisingTask(): TaskVo | undefined {
+    const { guideTask } = this;
+    if (guideTask?.taskState !== CLAIMABLE) return undefined;
+    const road = TaskDefinition.instance.list3;
+    const isWon = ({ target, value }: TaskVo) => target === STAGE && value < RoleData.instance.dungeonId;
+    for (
+      let task: TaskVo | undefined = guideTask;
+      task && (task === guideTask || isWon(task));
+      task = road[task.next]
+    ) {
+      if (task.reward.includes('lord_exp')) return guideTask;
+    }
+    return undefined;
   }
 
   hasAchieveGroup(group: number): boolean {

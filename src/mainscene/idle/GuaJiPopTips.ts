@@ -1,8 +1,9 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { TargetTaskTakeEvent } from '../../activity/goals/TargetEvents';
 import { getRewards } from '../../config/formats/rewards';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
 import { paperInner, SCREEN } from '../../core/ui/style';
@@ -17,8 +18,6 @@ import { LordDefinition } from '../../player/tables';
 import { GuaJiRwChxEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { getTotal, idleSteps, idleTimeText, quickClaimsUsed } from './idleRates';
-
-const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
 const centered = { left: 10, right: 10, align: 'center', fit: true } as const;
 
@@ -52,14 +51,14 @@ const GuaJiPopTipsSkin = skin(
       'grpFun1',
       { x: 300, y: 150, width: 260, height: 240 },
       paperInner({ x: 0, width: 260, height: 240 }),
-      image({ source: '2_json.wait', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
+      image('wayPic', { x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblTimes', { look: 'onPaper', size: 22, y: 118, ...centered }),
       button('lblCon3', { kind: 'second', centerX: 0, y: 158, width: 180 }),
     ),
   ),
 );
 
-/** The next boss wants a higher level: idle time brings it. */
+/** The next boss wants a higher level: idle time brings it, and so do tasks whose prizes wait. */
 export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   static get instance(): GuaJiPopTips {
     return single(GuaJiPopTips);
@@ -72,13 +71,14 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const [k, id] of [1001043, 1001044, 1001045, 1000167, 1000166].entries()) {
-      this[`lblCon${k as 0 | 1 | 2 | 3 | 4}`].text = getLanguage(id);
-    }
-    this.lblCon4.on(TAP, () => this.claim());
-    this.lblCon3.on(TAP, () => {
-      this.hide();
-      GuaJiRwPanel1.instance.show();
+    this.lblCon0.text = getLanguage(1001043 /* 下一关需要主公 */);
+    this.lblCon4.text = getLanguage(1000166 /* 领取 */);
+    this.lblCon4.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.lblCon3.on(TAP, () => this.goOn());
+    this.watch(TargetData.instance, ['taskUpdate'], () => this.showWay());
+    this.watch(RoleData.instance, ['quickChange'], () => {
+      this.showWay();
+      this.subTime();
     });
   }
 
@@ -87,11 +87,32 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.asked = -1;
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
-    const used = quickClaimsUsed();
-    this.lblTimes.text =
-      used === undefined ? getLanguage(1001037) : getLanguage(1001046, getTotal() - used, getTotal());
+    this.showWay();
     this.subTime();
-    this.tick(() => this.subTime());
+    // What was claimed here may have done it.
+    this.tick(() => (RoleData.instance.level < this.level ? this.subTime() : this.hide()));
+  }
+
+  /** What helps beside idle time: a task that is done, else an hour of it at once. */
+  private showWay(): void {
+    const { raisingTask: task } = TargetData.instance;
+    this.wayPic.source = task ? '2_json.task' : '2_json.wait';
+    this.lblCon3.text = getLanguage(task ? 1000166 /* 领取 */ : 1000167 /* 前往 */);
+    this.lblCon1.text = getLanguage(task ? 1009848 /* 任务奖励里有主公… */ : 1001044 /* 挂机就能得到主公… */);
+    const used = quickClaimsUsed();
+    if (task) this.lblTimes.text = task.name;
+    else if (used === undefined) this.lblTimes.text = getLanguage(1001037 /* 快速挂机 */);
+    else this.lblTimes.text = getLanguage(1001046 /* 快速挂机 {0}… */, getTotal() - used, getTotal());
+  }
+
+  private goOn(): void {
+    const { raisingTask: task } = TargetData.instance;
+    if (task) {
+      MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id: task.taskId, typee: task.taskType }));
+      return;
+    }
+    this.hide();
+    GuaJiRwPanel1.instance.show();
   }
 
   private subTime(): void {
@@ -100,15 +121,11 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
     }
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
+    this.lblCon4.enabled = getRewards(RoleData.instance.guajiReward).length > 0;
     const missing = missingFor(this.level);
     this.lblCon2.text =
       missing > 0 ? getLanguage(1001050 /* 还差{0}点。 */, missing) : getLanguage(1001045 /* 领了便升级！ */);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon1, this.lblCon2);
-  }
-
-  private claim(): void {
-    if (getRewards(RoleData.instance.guajiReward).length) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
-    else ErrorCode.addCode(NOTHING_YET);
   }
 }
 

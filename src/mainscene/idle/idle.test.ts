@@ -1,8 +1,15 @@
 import { beforeEach, expect, test } from 'vitest';
+import { tellRoad } from '../../../server/activity/goals/guideTasks';
+import { count } from '../../../server/activity/goals/tally';
 import { type Game, play } from '../../../test/game';
+import { TargetData } from '../../activity/goals/TargetData';
+import { TargetTaskTakeEvent } from '../../activity/goals/TargetEvents';
+import { GUIDE } from '../../activity/goals/tables';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
+import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
@@ -128,8 +135,8 @@ test('who is too low is told what helps', async () => {
   };
   expect([await says(30), await says(50)]).toEqual(['还差20点。', '领了便升级！']);
   role.guajiReward = undefined;
-  await game.tap('lblCon4');
-  expect(game.toasts()).toEqual(['还没有攒下收益，再等一会儿吧']);
+  await game.pass(1100);
+  expect(game.find(GuaJiPopTips).lblCon4.enabled).toBe(false);
   await game.tap('lblCon3');
   await game.pass(600);
   expect([!!panel(), game.findAll(GuaJiPopTips)]).toEqual([true, []]);
@@ -142,6 +149,28 @@ test('who is too low claims what has come in since the last look', async () => {
   await game.pass(600);
   await game.tap('lblCon4');
   expect([!!game.find(ShowRwPanel), game.toasts()]).toEqual([true, []]);
+});
+
+test('who is too low rises by the tasks that are done, and then is let go', async () => {
+  const role = RoleData.instance;
+  for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
+  for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);
+  tellRoad(game.player);
+  await game.pass(600);
+  const goals = TargetData.instance;
+  // The first ones pay only in gold.
+  for (let id = 1; !goals.raisingTask && id < 20; id++) {
+    MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: GUIDE }));
+    await game.pass(1000);
+  }
+  tellFeatures('showLowLevel', 15);
+  await game.pass(300);
+  expect(game.find(GuaJiPopTips).lblTimes.text).toBe('快速挂机1次');
+  for (let tasks = 0; tasks < 40 && game.findAll(GuaJiPopTips).length; tasks++) {
+    await game.tap('lblCon3');
+    await game.pass(1100);
+  }
+  expect([role.level, game.findAll(GuaJiPopTips)]).toEqual([15, []]);
 });
 
 test('the card for idle time is there while it is sold, and brings more', async () => {

@@ -6,7 +6,7 @@ import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationOnEvent } from './FormationEvents';
-import { worthAt } from './joiners';
+import { reachOf, worthAt } from './joiners';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
@@ -27,6 +27,7 @@ export function choosePlace(teamPos: number, heroId = 0): void {
   ChooseRolePanel.instance.show({
     heroes: role.getChooseHeros(heroId),
     worth: (hero) => worthAt(hero, before),
+    before: before && { hero: before.hero, grown: reachOf(before) },
     choose: ({ id }) => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: teamPos })),
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });

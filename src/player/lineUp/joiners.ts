@@ -71,13 +71,15 @@ function findBest(): Joiner | undefined {
       if (grownPower(before, arrays) > own) return [];
       const { now, grown } = worthAt(hero, fighter);
       const gain = grown - before.fighting;
-      // The same experience might do more for who stands there.
-      const spared = fighter.gain({ grown: grownOf(before, { level: levelInReach(before) }) });
-      return gain > spared ? [{ hero, place: before.teamPos, before, gain, isLater: grown > now }] : [];
+      return grown > reachOf(fighter) ? [{ hero, place: before.teamPos, before, gain, isLater: grown > now }] : [];
     });
   });
   return joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
 }
+
+/** Power that a fighter would have with the same experience: it might do more for who stands there already. */
+export const reachOf = (fighter: Fighter): number =>
+  fighter.hero.fighting + fighter.gain({ grown: grownOf(fighter.hero, { level: levelInReach(fighter.hero) }) });
 
 /**
  * What somebody from outside would be worth in the place of a hero, whose equipment passes on as far as it fits, and whose

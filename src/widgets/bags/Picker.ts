@@ -93,8 +93,8 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
-  /** The first who can be chosen: rows colour their buttons by it. */
-  best?: T;
+  /** What is recommended, if anything is: rows colour their buttons by it. */
+  best?: T | null;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -104,7 +104,7 @@ export abstract class Picker<T> extends Dialog {
 
   protected abstract choose(row: T): void;
 
-  protected fill(rows: T[], best = rows[0]): void {
+  protected fill(rows: T[], best: T | null = rows[0]): void {
     this.best = best;
     this.bar.y = 48 + (this.said.text ? NOTE : 0);
     this.bar.height = heightOf(Math.min(Math.max(rows.length, FEWEST), FITTING));

@@ -89,6 +89,9 @@ test('each further attempt costs more, and no more are sold than the player may 
   BuyTimesPanel.instance.show(vo);
   await game.tap('delBtn');
   expect(BuyTimesPanel.instance.countLb1.count.text).toBe('20');
+  // A slow tap is one tap.
+  await game.hold('addBtn', 350);
+  expect(BuyTimesPanel.instance.stepper.value).toBe(2);
   await game.hold('addBtn', 1000);
   expect([BuyTimesPanel.instance.stepper.value, BuyTimesPanel.instance.countLb1.count.text]).toEqual([3, '75']);
   await game.tap('buyBtn');

@@ -19,6 +19,8 @@ interface HeroChoice {
   heroes: HeroVo[];
   /** Power of a hero where it is chosen for: at once, and with all levels that can be paid. */
   worth?: (hero: HeroVo) => { now: number; grown: number };
+  /** Who would make room, and the power with all levels that can be paid: nobody weaker is recommended. */
+  before?: { hero: HeroVo; grown: number };
   choose: (hero: HeroVo) => void;
   /** The player has closed it without a choice. */
   dropped?: () => void;
@@ -98,16 +100,16 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   override show(choice: HeroChoice): void {
     this.choice = choice;
     this.worths = new Map(choice.heroes.flatMap((hero) => (choice.worth ? [[hero, choice.worth(hero)]] : [])));
+    const { before } = choice;
+    this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.hero.name, before.hero.fighting);
     if (choice.heroes.length) {
       super.show();
       const heroes = [...choice.heroes].sort(byRank);
       const free = heroes.filter((hero) => choice.busy?.(hero)?.isFree ?? true);
       const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
+      const isGain = most > (before?.grown ?? 0);
       // Rows go by rank, and the best of them need not be the strongest.
-      this.fill(
-        heroes,
-        free.find((hero) => this.worthOf(hero).grown === most),
-      );
+      this.fill(heroes, isGain ? free.find((hero) => this.worthOf(hero).grown === most) : null);
     } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);
   }
