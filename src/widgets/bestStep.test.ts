@@ -15,7 +15,7 @@ import { RoleUpPanel } from '../player/hero/RoleUpPanel';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
-import { ChooseRoleRender } from './heroes/ChooseRolePanel';
+import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { visitHero } from './heroes/visitHero';
 import { follow } from './visit';
 
@@ -99,6 +99,23 @@ test('a newcomer who will be stronger is seen, and is worth in the place what wa
     level = newcomer.level;
   }
   expect([power(), RoleData.instance.power - before]).toEqual([grown, step.gain]);
+});
+
+test('for a free place the advice names whom the list recommends, though another is stronger by now', async () => {
+  const game = await play({ account: 'day2' });
+  const team = heroes(game.player);
+  const leaver = [...team.values()].find(({ teamPos, heroId }) => teamPos > 0 && heroId > 1)!;
+  team.delete(leaver.id);
+  const trained = await join(game, '绯尾');
+  trained.level = game.player.level;
+  const newcomer = await join(game, '酒酿');
+  await game.restart();
+  const [before, now] = [trained, newcomer].map(({ id }) => RoleData.instance.getHero(id)!.fighting);
+  expect(before).toBeGreaterThan(now);
+  const step = bestStep()!;
+  follow(step.way);
+  await game.pass(1000);
+  expect([step.says, ChooseRolePanel.instance.best?.name]).toEqual(['让酒酿上阵', '酒酿']);
 });
 
 test('a tap on a place of the line-up offers who could stand there, or tells when it opens', async () => {

@@ -93,7 +93,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   }
 
   private spin(): void {
-    if (this.ring.isRunning) return;
+    if (this.ring.hurry()) return;
     const [cost] = getRewards(this.price);
     if (!this.isFree && ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
     else MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiDrawEvent({ kind: this.kind, hall: this.hall }));

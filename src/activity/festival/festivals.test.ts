@@ -21,6 +21,7 @@ import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiEvents';
+import { JieRiHd1 } from './JieRiHd1';
 import { JieRiHd2 } from './JieRiHd2';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
@@ -109,6 +110,17 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   expect(game.texts()).toContain('转1次');
   await midnight(game);
   expect(game.texts()).toContain('免费转1次');
+
+  // Two quick taps turn it, a later one ends the run.
+  ShowRwPanel.instance.hide();
+  const { btn } = game.find(JieRiHd1);
+  const isTold = [];
+  for (const wait of [0, 300, 1200]) {
+    await game.pass(wait);
+    await game.tap(btn);
+    isTold.push(!!ShowRwPanel.instance.parent);
+  }
+  expect(isTold).toEqual([false, false, true]);
 });
 
 test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {

@@ -87,7 +87,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   }
 
   private draw(cnt: 1 | 5): void {
-    if (this.ring.isRunning) return;
+    if (this.ring.hurry()) return;
     if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
       const price = tunedText(Tuning.ringSpinRecharge);
       Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));

@@ -58,6 +58,8 @@ const RingSkin = skin(
 class Ring extends skinned(View, RingSkin) {
   #prizes: ShopVo[] = [];
   private timer = 0;
+  /** How far the light has come. */
+  private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
 
@@ -74,8 +76,11 @@ class Ring extends skinned(View, RingSkin) {
     return this.#prizes.length > octagon.places.length ? frame : octagon;
   }
 
-  get isRunning(): boolean {
-    return this.waiting !== undefined;
+  /** Whether the light runs. Another tap ends that once it has gone round: the second of two quick ones doesn't. */
+  hurry(): boolean {
+    const isRunning = this.waiting !== undefined;
+    if (this.step > this.shape.places.length) this.finish();
+    return isRunning;
   }
 
   set prizes(prizes: ShopVo[]) {
@@ -110,6 +115,7 @@ class Ring extends skinned(View, RingSkin) {
   }
 
   private walk(step: number, to: number): void {
+    this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
     if (step > Math.ceil(STEPS / count) * count + to) {
@@ -124,6 +130,7 @@ class Ring extends skinned(View, RingSkin) {
   private finish(): void {
     clock.cancel(this.timer);
     UIUtil.showMcFlash(this, '', { name: 'light' });
+    this.step = 0;
     const rewards = this.waiting;
     this.waiting = undefined;
     if (rewards) ShowRwPanel.instance.show(rewards);
