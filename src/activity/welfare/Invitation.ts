@@ -60,7 +60,7 @@ const InvitationSkin = skin(
 
 /** What somebody can do is read before it is too late. */
 const questionFor = ({ name, skill_hero }: HeroVo): string =>
-  `${skillText(skill_hero)}\n${getLanguage(1009305 /* 请{0}同行？其… */, name)}`;
+  `${skillText(skill_hero)}\n\n${getLanguage(1009305 /* 请{0}同行？其… */, name)}`;
 
 /** An open invitation: of several heroes one will come. `Invitation.instance.show(box)` */
 export class Invitation extends skinned(Dialog, InvitationSkin) {
