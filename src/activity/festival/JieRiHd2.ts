@@ -3,6 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { visit } from '../../widgets/visit';
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
@@ -21,10 +22,11 @@ const claim = (hall: number, num: number): void =>
 
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
-    const { id, type: hall, name, value, reward } = task;
+    const { id, type: hall, name, value, reward, guide } = task;
     const { ids, ida, sc } = JieRiHdData.instance.tasksOf(hall);
     const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
-    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'closed';
+    const undone = isOnline(task) ? 'closed' : 'open';
+    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : undone;
     return {
       text: name,
       rewards: reward,
@@ -32,7 +34,7 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
       goal: value,
       state,
       deed: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
-      press: () => claim(hall, id),
+      press: () => (state === 'open' ? visit(guide) : claim(hall, id)),
     };
   }
 }

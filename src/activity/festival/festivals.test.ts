@@ -204,6 +204,10 @@ test('lanterns that are missing lead to the tasks that bring them, in the window
   await game.tap(game.find(GetFromPanel).list.cells[0]);
   await game.pass(500);
   expect(game.find(JieRiHd2).hall).toBe(113);
+  // And those lead to where they are done, as to the arena.
+  await game.tap('前往');
+  await game.pass(500);
+  expect(game.texts()).toContain('荣耀远征');
 });
 
 test('on a slow link, too, no cracker flies at a new beast before it was seen', async () => {

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
+import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
@@ -32,4 +33,18 @@ test('one event is told at a login, each once a day, and none before the player 
     told.push(chain);
   }
   expect(told).toEqual([['banner_hall47_png'], ['banner_cards_png'], ['banner_hall17_png']]);
+});
+
+test('whose picture comes late waits while fights go on by themselves', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|17');
+  await game.pass(1000);
+  vi.spyOn(resources, 'isLoaded').mockReturnValueOnce(false);
+  HuodongTip.instance.show('HuoDong17Time');
+  RoleData.instance.autoFight = true;
+  await game.pass(1500);
+  expect(game.findAll(HuodongTip)).toEqual([]);
+  RoleData.instance.autoFight = false;
+  await game.pass(2000);
+  expect(game.findAll(HuodongTip)).toHaveLength(1);
 });

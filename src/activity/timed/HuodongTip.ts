@@ -14,6 +14,7 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
 import { bannerOf } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
@@ -95,8 +96,10 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
       // Nobody wants to see an empty frame: it comes with its picture, or not at all.
-      const again = () => this.show(key);
-      void resources.load(source).then((picture) => picture && PopUpManager.instance.showInTurn(again));
+      // Fights that go by have begun meanwhile: it waits until they are over.
+      const again = () => (RoleData.instance.autoFight ? wait() : this.show(key));
+      const wait = () => PopUpManager.instance.showInTurn(again);
+      void resources.load(source).then((picture) => picture && wait());
       return;
     }
     super.show();

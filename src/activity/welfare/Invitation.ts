@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { ConfigManager } from '../../config/loading/ConfigManager';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -16,6 +17,7 @@ import { BagUseEvent2 } from '../../player/bag/BagEvents';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { tint } from '../../widgets/goods/itemCells';
+import { skillText } from '../../widgets/heroes/heroTexts';
 
 const CARD = { width: 288, height: 372 };
 
@@ -25,18 +27,18 @@ const GuestSkin = skin(
   card({}),
   group('stage', { width: CARD.width, height: 240 }),
   label('nameLb', { look: 'headingOnPaper', x: 12, y: 246, width: 264, align: 'center', fit: true }),
-  label('title', { look: 'noteOnPaper', x: 12, y: 282, width: 264, align: 'center', fit: true }),
+  label('job', { look: 'noteOnPaper', x: 12, y: 282, width: 264, align: 'center', fit: true }),
   label('intro', { look: 'noteOnPaper', x: 16, y: 308, width: 256, align: 'center', lineSpacing: 2 }),
 );
 
 /** Somebody who would come. */
 export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
   protected refresh(): void {
-    const { pic, name, quality, title, intro } = this.data;
+    const { pic, name, quality, intro } = this.data;
     UIUtil.showMc(this.stage, `${pic}_l`, { name: 'figure', x: 144, y: 232, scale: 0.42 });
     this.nameLb.text = name;
     tint(this.nameLb, quality);
-    this.title.text = title;
+    this.job.text = ConfigManager.instance.getHeroJobTypeRange(this.data);
     this.intro.text = intro;
   }
 }
@@ -56,6 +58,10 @@ const InvitationSkin = skin(
   ),
 );
 
+/** What somebody can do is read before it is too late. */
+const questionFor = ({ name, skill_hero }: HeroVo): string =>
+  `${skillText(skill_hero)}\n\n${getLanguage(1009305 /* 请{0}同行？其… */, name)}`;
+
 /** An open invitation: of several heroes one will come. `Invitation.instance.show(box)` */
 export class Invitation extends skinned(Dialog, InvitationSkin) {
   static get instance(): Invitation {
@@ -68,7 +74,7 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
     super.childrenCreated();
     this.guests.on(TAP, ({ target }: Touch) => {
       const guest = closest(target, Guest)?.data;
-      if (guest) Alert.instance.show(getLanguage(1009305 /* 请{0}同行？其… */, guest.name), () => this.invite(guest));
+      if (guest) Alert.instance.show(questionFor(guest), () => this.invite(guest));
     });
   }
 

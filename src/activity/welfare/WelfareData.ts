@@ -75,6 +75,12 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isWelcomeDue(): boolean {
     return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
   }
+  /** Somebody great would come with the last of them. */
+  get isGuestDue(): boolean {
+    const { welcome, signGiftReward } = this;
+    const last = welcome.at(-1);
+    return !!last && ActivityData.instance.signDays >= welcome.length && !signGiftReward.includes(last.id);
+  }
   get isWelcomeOver(): boolean {
     return this.welcome.every(({ id }) => this.signGiftReward.includes(id));
   }

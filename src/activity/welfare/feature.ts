@@ -89,7 +89,10 @@ export const welfare = feature({
     },
   },
   topIcons: {
-    '0.2': eventIcon(UI_ID_WELFARE, Functions.welfare),
+    '0.2': {
+      ...eventIcon(UI_ID_WELFARE, Functions.welfare),
+      left: () => (its().isGuestDue ? getLanguage(1009750 /* 圣者同行 */) : ''),
+    },
   },
   controllers: () => [WelfareController.instance],
   firstLook,

@@ -115,6 +115,8 @@ test('the hero whom the second day has promised comes in person', async () => {
 
 test('the seventh day ends with an invitation: whom the player chooses comes at once', async () => {
   const game = await play({ account: 'day7' });
+  await game.pass(2000);
+  expect(game.texts()).toContain('圣者同行');
   await game.open(UI_ID_WELFARE);
   await game.tap('领取');
   await game.pass(1500);
@@ -126,6 +128,10 @@ test('the seventh day ends with an invitation: whom the player chooses comes at 
   await game.tap('确定');
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
+  await game.tap('确定');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(2000);
+  expect(game.texts()).not.toContain('圣者同行');
 });
 
 test('one tap claims the gifts of all levels that were reached', async () => {

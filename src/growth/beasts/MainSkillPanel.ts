@@ -11,7 +11,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { paper, paperInner, redDot, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
@@ -19,6 +19,7 @@ import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
 import { percentsOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
@@ -61,28 +62,20 @@ export const toHunt = (): void => {
   if (isOpen(Functions.hunting, true)) visit('1,217,1');
 };
 
-/** Until a held button goes on by itself, and from one training to the next. */
-const HELD = 500;
-const PAUSE = 250;
 const SHORT = 13610;
 
 /** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */
 export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
-  /** The finger has trained by staying: lifting it does nothing more. */
-  private isHeld = false;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.atk.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
     this.watch(MainSkillData.instance, ['shsupdate'], () => this.refresh());
     this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
     this.lb.on(TAP, toHunt);
-    this.btn.on(TAP, () => this.isHeld || this.raise());
-    this.btn.on(TOUCH_BEGIN, () => {
-      this.isHeld = false;
-      this.after(HELD, () => this.trainOn(), 'train');
-    });
-    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) this.btn.on(end, () => this.callOff('train'));
+    const state = MainSkillData.instance;
+    // Up to the next talent, which the player is to see.
+    const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
+    raiseOn(this.btn, () => this.raise(), trainsOn);
     this.pic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1));
     this.pic0.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1, true));
     this.picture.on(TAP, () => {
@@ -147,15 +140,6 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
     };
     this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
-  }
-
-  /** Up to the next talent, which the player is to see. */
-  private trainOn(): void {
-    const state = MainSkillData.instance;
-    if (state.getStep(this.beast) !== 'train' || !state.canGrow(this.beast)) return;
-    this.isHeld = true;
-    this.raise();
-    this.after(PAUSE, () => this.trainOn(), 'train');
   }
 
   private raise(): void {

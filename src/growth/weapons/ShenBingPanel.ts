@@ -19,6 +19,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
 import { LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
@@ -77,17 +78,19 @@ interface Step {
 export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
   protected vo?: ShenBingVo;
   private cost?: ItemRecord;
+  /** The cost of the last step: until the server has answered, it is also the one on show. */
+  private paid?: ItemRecord;
 
   /** It is as high as its skin says. */
   override onResizePanel(): void {}
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => {
-      if (!this.vo || !this.cost) return;
-      if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
-      else this.tellSources(this.vo, this.cost);
-    });
+    raiseOn(
+      this.btn,
+      () => this.raise(),
+      () => !!this.vo && !!this.cost && this.cost !== this.paid && this.goesOn(this.vo) && affords(this.cost),
+    );
     this.pic0.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
   }
 
@@ -116,9 +119,21 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
   }
 
+  private raise(): void {
+    if (!this.vo || !this.cost) return;
+    this.paid = this.cost;
+    if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
+    else this.tellSources(this.vo, this.cost);
+  }
+
   protected abstract stepOf(weapon: ShenBingVo): Step;
   /** The request for the step. */
   protected abstract take(weapon: ShenBingVo): MvcEvent;
+
+  /** Whether the next step may follow by itself, as long as the finger stays. One that wakes is to be seen first. */
+  protected goesOn(weapon: ShenBingVo): boolean {
+    return !!weapon.activeSet;
+  }
 
   /** Where there is more of what is missing. */
   protected tellSources(_weapon: ShenBingVo, cost: ItemRecord): void {
@@ -205,6 +220,11 @@ export class ShenBingStarPanel extends ShenBingPanel {
       hasNote: ShenBingData.instance.canAddStar(weapon),
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };
+  }
+
+  /** Each star is celebrated. */
+  protected override goesOn(): boolean {
+    return false;
   }
 
   protected take({ id: pid }: ShenBingVo): MvcEvent {

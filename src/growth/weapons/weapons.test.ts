@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { grant } from '../../../server/core/goods';
+import { grant, held } from '../../../server/core/goods';
 import { weaponsOf } from '../../../server/growth/weapons';
 import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
@@ -52,6 +52,17 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   expect(weaponsOf(game.player).get(1)).toEqual({ enhance: 2, refine: 2, star: 1 });
   await tab(game, 2);
   expect([game.toasts().at(-1), panel(game).btn.text]).toEqual([expect.stringContaining('420'), '精炼']);
+});
+
+test('who keeps the finger down wakes a weapon once, and enhances it until the iron is short', async () => {
+  const game = await start('[item:925:30]');
+  const level = () => weaponsOf(game.player).get(1)?.enhance;
+  await game.hold('唤醒', 3000);
+  expect(level()).toBe(1);
+  game.device.delay = 300;
+  await game.hold('强化', 9000);
+  await game.pass(1000);
+  expect([level(), held(game.player, 'item', 925), game.toasts()]).toEqual([5, 2, []]);
 });
 
 test('swipes over the picture and taps on the strip choose a weapon; one that sleeps tells where it comes from', async () => {

@@ -18,7 +18,8 @@ import type { HeroVo } from './HeroVo';
 type Risen = [before: HeroBefore, now: HeroVo];
 
 const CELL = { width: 112, height: 132 };
-const middle = { width: CELL.width, align: 'center', fit: true } as const;
+/** Neighbours' levels keep apart. */
+const middle = { x: 5, width: CELL.width - 10, align: 'center', fit: true } as const;
 const portrait = { x: 18, y: 0, width: 76, height: 76 };
 
 const RisenHeroSkin = skin(

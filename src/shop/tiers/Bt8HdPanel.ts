@@ -14,6 +14,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { claim } from '../../widgets/events/PackRow';
+import { tint } from '../../widgets/goods/itemCells';
 import { ShopDefinition } from '../tables';
 import { Bt8HdData } from './Bt8HdData';
 
@@ -29,6 +30,15 @@ const choice = <const K extends 0 | 1>(k: K) =>
   bundle(
     paperInner(`ground${k}`, { x: 16 + k * 280, y: 96, width: 272, height: 290 }),
     group(`role${k}`, { x: 16 + k * 280, y: 96, width: 272, height: 290 }),
+    label(`name${k}`, {
+      look: 'headingOnPaper',
+      size: 24,
+      x: 28 + k * 280,
+      y: 350,
+      width: 248,
+      align: 'center',
+      fit: true,
+    }),
   );
 
 const Bt8HdPanelSkin = skin(
@@ -93,11 +103,16 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     }
     for (const k of CHOICES) {
       const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(Halls.staying)[k].reward);
-      const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 270, scale: 0.44 });
-      if (figure && k === 1) figure.scale.x = -0.44;
+      const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 246, scale: 0.42 });
+      if (figure && k === 1) figure.scale.x = -0.42;
+      this[`name${k}`].text = hero.name;
+      tint(this[`name${k}`], hero.quality);
     }
     countDown(this.lb1, its.onlineEnd, {
-      text: (left) => (left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212)),
+      text: (left) => {
+        this.btn0.kind = left > 0 ? 'second' : 'claim';
+        return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
+      },
     });
     const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
     countDown(this.lb4, ends, {
@@ -109,6 +124,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     this.btn0.visible = !its.isOnlineClaimed;
     this.btn2.visible = its.isOnlineClaimed;
     this.btn1.visible = !isClaimed;
+    this.btn1.kind = rmb < goods.condition ? 'second' : 'claim';
     this.btn3.visible = isClaimed;
   }
 

@@ -1,4 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
+import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { well } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -51,6 +52,9 @@ const ShowRwPanelSkin = skin(
   button('btn1', { centerX: 0, centerY: 172, width: 240, height: 72, textId: 1000002 /* 确定 */ }),
 );
 
+/** Rewards that come so soon behind each other are one: a list was claimed with one tap. */
+const TOGETHER = 600;
+
 /** Shows what the player has just received. */
 export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   static get instance(): ShowRwPanel {
@@ -60,6 +64,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   protected override closeParts = ['btn1'];
   protected override lift = 60;
 
+  /** What it shows, if more may be added, and until when. */
+  private sum = '';
+  private sumEnd = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
@@ -67,6 +75,11 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
 
   override show(rewards: string, { title, note, rate = 1, silent = false }: RewardNews = {}): void {
     if (!rewards) return;
+    const isPlain = !title && !note && rate === 1;
+    const isMore = isPlain && !!this.parent && clock.now < this.sumEnd;
+    const all = isMore ? addAllRewards(`${this.sum};${rewards}`) : rewards;
+    this.sum = all;
+    this.sumEnd = isPlain ? clock.now + TOGETHER : 0;
     super.show();
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
@@ -74,7 +87,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
     this.lb0.text = note;
     this.bar.scrollH = 0;
-    const gains = getRewards(rewards, rate);
+    const gains = getRewards(all, rate);
     const size = gains.length > FEW ? Math.max(SMALL, Math.min(1, FULL / gains.length)) : LARGE;
     this.bar.width = WIDTH / Math.min(1, size);
     this.list.dataProvider = gains;

@@ -139,6 +139,19 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
+test('of a list that is claimed with one tap the player sees the sum; what comes later stands alone', async () => {
+  const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
+  ShowRwPanel.instance.show('[gold:-1:5];[item:106:2]');
+  await game.pass(300);
+  ShowRwPanel.instance.show('[gold:-1:7]');
+  await game.pass(500);
+  ShowRwPanel.instance.show('[item:105:3]');
+  expect(counts()).toEqual(['x12', 'x2', 'x3']);
+  await game.pass(1000);
+  ShowRwPanel.instance.show('[gold:-1:9]');
+  expect(counts()).toEqual(['x9']);
+});
+
 test.each([1, 5, 6, 7])('%i rewards stand whole in the middle', async (count) => {
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);

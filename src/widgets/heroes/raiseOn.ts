@@ -1,0 +1,28 @@
+import { clock } from '../../engine/clock';
+import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
+import { isShown } from '../../engine/sight';
+
+/** Until a held button goes on by itself, and from one step to the next. */
+const HELD = 500;
+const PAUSE = 250;
+
+/** A tap on the button raises once; a finger that stays raises on, whenever `goesOn` says so. */
+export function raiseOn(button: Component, raise: () => void, goesOn: () => boolean): void {
+  // The finger has raised by staying: lifting it does nothing more.
+  let isHeld = false;
+  let timer = 0;
+  const again = () => {
+    if (!isShown(button)) return;
+    if (goesOn()) {
+      isHeld = true;
+      raise();
+    }
+    timer = clock.after(PAUSE, again);
+  };
+  button.on(TAP, () => isHeld || raise());
+  button.on(TOUCH_BEGIN, () => {
+    isHeld = false;
+    timer = clock.after(HELD, again);
+  });
+  for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => clock.cancel(timer));
+}
