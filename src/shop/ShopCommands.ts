@@ -10,6 +10,7 @@ import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
+import { heroesIn } from '../player/hero/HeroVo';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
@@ -36,6 +37,8 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);
     }
+    const heroes = heroesIn(reward);
+    if (!gain && heroes.length) tellFeatures('showHeroes', heroes);
     HongDianData.instance.update++;
     ShopData.instance.count(shopId, goodsId, num);
   },

@@ -25,7 +25,7 @@ import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
 
 /** Somebody stronger waits for the place. */
-const joinNote = redDot('note', { x: 140, y: 56 });
+const joinNote = redDot('note', { right: 44, top: 64 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',

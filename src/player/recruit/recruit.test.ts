@@ -314,6 +314,15 @@ test('points buy as much as a week allows', async () => {
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });
 
+test('a hero who is bought for points is met like any other', async () => {
+  const game = await start('[hero_point:-1:600]');
+  await game.tap('exchangeBtn');
+  await game.tap(game.findAll(RecruitShopRender).find(({ item }) => item.name === '小焰王')!.btn);
+  await game.tap('购买');
+  await game.pass(600);
+  expect([game.findAll(RecruitDrawPanel).length, game.texts().includes('小焰王')]).toEqual([1, true]);
+});
+
 test('free draws come back with time, and everybody who can come is listed', async () => {
   const game = await start();
   await game.tap('普通招募');
