@@ -222,7 +222,7 @@ test('guests of the tavern drink, and then come along or decline', async () => {
 
   luck.push(0.4);
   await game.tap('邀请');
-  expect(game.texts()).toContain('成功率只有40%，现在就邀请吗？');
+  expect(game.texts()).toContain('成功率只有40%。不成的话，亲密度会清空，只退回一部分桂花酿。现在就邀请吗？');
   await game.tap('sureBtn');
   expect([RecruitLosePanel.instance.cell.data.num, tavern.bar.text, held(game, 106)]).toEqual([2, '0/100', 10]);
   await game.tap(RecruitLosePanel.instance.note);
