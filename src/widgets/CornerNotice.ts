@@ -6,6 +6,7 @@ import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
 import { Button } from '../engine/button';
+import { clock } from '../engine/clock';
 import { type Component, SIGHT, TAP } from '../engine/component';
 import { button, group, label } from '../engine/kit';
 import type { Label } from '../engine/label';
@@ -25,6 +26,8 @@ const STEP = 20;
 const HIGHEST = LOWEST - 25 * STEP;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
+/** Between two looks whether the player is free for news. */
+const LOOK = 300;
 /** Others that wait look out below it. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
 
@@ -88,7 +91,14 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (this.parent) {
       Stage.instance.addChild(this);
       this.showPile();
-    } else this.showNext();
+    } else this.comeWhenFree();
+  }
+
+  /** A hero who is being presented, and whatever else lies over all windows, comes first. */
+  private comeWhenFree(): void {
+    if (this.parent || !this.waiting.length) return;
+    if (Common.instance.popLayer.children.length) clock.after(LOOK, () => this.comeWhenFree());
+    else this.showNext();
   }
 
   /** The notice on show makes room once nobody needs it any more. */
