@@ -205,7 +205,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
           UI_ID_SHOP,
           new ShopExchangeInfoEvent({ shopId: data.shop_id, goodsId: data.id, num: 1 }),
         );
-      if (price?.pic === 'gold') Alert.instance.showGoldTip(() => price.num, buy);
+      if (price?.pic === 'gold') Alert.instance.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price.num), buy);
       else buy();
     }
   }

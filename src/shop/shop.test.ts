@@ -56,10 +56,18 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   await game.pass(300);
   const shown = () => cards().map(({ data }) => data.id);
   const first = shown();
-  const paid = cards().find(({ price }) => price?.pic !== 'gold_png' && price!.num <= 5_000_000)!;
+  const paid = cards().find(({ price }) => price?.pic !== 'gold' && price!.num <= 5_000_000)!;
   await game.tap(paid);
   await game.pass(300);
   expect(cards()[first.indexOf(paid.data.id)].isSoldOut).toBe(true);
+  // Gold goes when the player has agreed.
+  const dear = cards().find(({ price }) => price?.pic === 'gold')!;
+  const { gold } = RoleData.instance;
+  await game.tap(dear);
+  expect(RoleData.instance.gold).toBe(gold);
+  await game.tap('确定');
+  await game.pass(300);
+  expect(RoleData.instance.gold).toBe(gold - dear.price!.num);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 3/3');
   await game.tap('resetBtn');
   await game.pass(300);
