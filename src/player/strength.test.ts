@@ -4,6 +4,7 @@ import { addPiece } from '../../server/player/equipment';
 import { addHero, heroes, lineUp, rowOf, tellHero, tellLineUp } from '../../server/player/heroes';
 import { play } from '../../test/game';
 import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
+import { MAIN, valueNames } from '../config/growth';
 import { powerOf } from '../config/tables/AttributeDefinition';
 import { EquipData } from './equip/EquipData';
 import { resonanceOf } from './equip/EquipGrowth';
@@ -22,20 +23,7 @@ import {
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 
-const MAIN = { att: 'atk', def: 'def', m_def: 'mdef', hp: 'hp' } as const;
-/** Attributes by the names that a hero has for them. */
-const VALUES = {
-  ...MAIN,
-  hit: 'hitRate',
-  miss: 'missRate',
-  crt: 'crtRate',
-  ant: 'antiRate',
-  att_add: 'ampRate',
-  att_res: 'drRate',
-  skill_add: 'skillAddRate',
-  skill_res: 'skillResRate',
-  fury_base: 'fury',
-} as const;
+const isMain = (key: string): boolean => (MAIN as readonly string[]).includes(key);
 const times = (effect: string | undefined, count: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * count]);
 
@@ -43,8 +31,8 @@ const times = (effect: string | undefined, count: number): Attribute[] =>
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
   const row = newHero(heroId);
-  const gains = Object.entries(VALUES).map(
-    ([key, name]): Attribute => [key, key in MAIN ? row[key as 'att'] : row[name]],
+  const gains = Object.entries(valueNames).map(
+    ([key, name]): Attribute => [key, isMain(key) ? row[key as 'att'] : row[name]],
   );
   // Levels, advances, training, stars
   for (const [key, gain] of getAttributesArray(UpEffectDefinition.instance.find(levelup_id)?.effect)) {
@@ -91,7 +79,7 @@ function promised(hero: HeroVo): Record<string, number> {
   }
   const sums = Object.fromEntries(gains.reduce<Attribute[]>((list, gain) => addAtt(list, gain), []));
   const raised = (key: string) => Math.floor((sums[key] ?? 0) * (1 + (sums[`${key}_percent`] ?? 0) / 10000));
-  return Object.fromEntries(Object.keys(VALUES).map((key) => [key, raised(key)]));
+  return Object.fromEntries(Object.keys(valueNames).map((key) => [key, raised(key)]));
 }
 
 test('every hero is as strong as the windows promise, whatever has been done for them', async () => {
@@ -125,7 +113,7 @@ test('every hero is as strong as the windows promise, whatever has been done for
   expect([all.length, lineUp(player).length]).toEqual([heroes(player).size, 10]);
   for (const hero of all) {
     const values = promised(hero);
-    const held = Object.fromEntries(Object.entries(VALUES).map(([key, name]) => [key, hero[name]]));
+    const held = Object.fromEntries(Object.entries(valueNames).map(([key, name]) => [key, hero[name]]));
     expect([hero.name, held]).toEqual([hero.name, values]);
     expect(hero.fighting).toBe(Math.floor(powerOf(Object.entries(values))));
   }
