@@ -8,23 +8,14 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 
 const SIZE = { width: 78, height: 84 };
-/** So many stands are side by side. */
-const ACROSS = 8;
+/** So many stands are side by side at most, and so far from each other. */
+const [ACROSS, APART] = [8, 24];
 const EDGE = 14;
 const GAP = 8;
 
 export const marketParts = bundle(
   sceneSign('marketBtn', { up: '2_json.market', textId: 1009303 /* 集市 */, ...SIZE, visible: false }),
-  lacquer(
-    'board',
-    { visible: false },
-    list('stalls', {
-      x: EDGE,
-      y: EDGE,
-      itemRenderer: () => TopIconRender,
-      layout: tile({ cnum: ACROSS, hgap: -10, vgap: GAP }),
-    }),
-  ),
+  lacquer('board', { visible: false }, list('stalls', { centerX: 0, y: EDGE, itemRenderer: () => TopIconRender })),
 );
 
 /** What only sells stands behind one icon: the rows are for what can be played, and had for nothing. */
@@ -52,6 +43,8 @@ export class Market {
     marketBtn.position.set(x, y);
     marketBtn.note.visible = icons.some(({ status }) => status === 1);
     board.y = y + SIZE.height + 4;
-    board.height = Math.ceil(icons.length / ACROSS) * (SIZE.height + GAP) - GAP + 2 * EDGE;
+    const rows = Math.ceil(icons.length / ACROSS);
+    board.height = rows * (SIZE.height + GAP) - GAP + 2 * EDGE;
+    stalls.layout = tile({ rnum: rows, hgap: rows > 1 ? APART : -10, vgap: GAP });
   }
 }

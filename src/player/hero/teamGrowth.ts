@@ -108,49 +108,20 @@ export function gainOfTeam(): number {
   const heroes = team.map(({ hero }) => hero);
   const worn = team.flatMap(({ pieces }) => pieces);
 
-  raiseEvenly(
-    heroes,
-    ({ level }) => level,
-    (hero) => goOn(hero, purse),
-  );
-  raiseEvenly(
-    heroes,
-    ({ stages }) => stages,
-    (hero) => advance(hero, purse),
-  );
-  if (isOpen(Functions.heroStars)) {
-    raiseEvenly(
-      heroes,
-      ({ star }) => star,
-      (hero) => riseStar(hero, purse),
-    );
-  }
-  if (isOpen(Functions.training)) raiseEvenly(heroes, trained, (hero) => train(hero, purse));
-  if (isOpen(Functions.enhancing)) {
-    raiseEvenly(
-      worn,
-      ({ enhanceLv }) => enhanceLv,
-      (piece) => enhance(piece, purse),
-    );
-  }
-  if (isOpen(Functions.refining)) {
-    raiseEvenly(
-      worn,
-      ({ refiningLv }) => refiningLv,
-      (piece) => refine(piece, purse),
-    );
-  }
-  if (isOpen(Functions.gems)) {
-    const gems = worn.flatMap((piece) => gemsOf(piece).map((level, k): Gem => ({ piece, socket: SOCKETS[k], level })));
-    raiseEvenly(
-      gems,
-      ({ level }) => level,
-      (gem) => cut(gem, purse),
-    );
-    for (const piece of worn) {
-      const levels = gems.filter((gem) => gem.piece === piece).map(({ level }) => level);
-      piece.jewels = [piece.jewels.split(';')[0], ...levels].join(';');
-    }
+  const raise = <T>(all: T[], at: (one: T) => number, step: (one: T, purse: Purse) => boolean, gate?: number): void => {
+    if (!gate || isOpen(gate)) raiseEvenly(all, at, (one) => step(one, purse));
+  };
+  raise(heroes, ({ level }) => level, goOn);
+  raise(heroes, ({ stages }) => stages, advance);
+  raise(heroes, ({ star }) => star, riseStar, Functions.heroStars);
+  raise(heroes, trained, train, Functions.training);
+  raise(worn, ({ enhanceLv }) => enhanceLv, enhance, Functions.enhancing);
+  raise(worn, ({ refiningLv }) => refiningLv, refine, Functions.refining);
+  const gems = worn.flatMap((piece) => gemsOf(piece).map((level, k): Gem => ({ piece, socket: SOCKETS[k], level })));
+  raise(gems, ({ level }) => level, cut, Functions.gems);
+  for (const piece of worn) {
+    const levels = gems.filter((gem) => gem.piece === piece).map(({ level }) => level);
+    piece.jewels = [piece.jewels.split(';')[0], ...levels].join(';');
   }
   return team.reduce(
     (sum, { fighter, hero, pieces }) => sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces) }),
