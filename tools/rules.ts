@@ -6,7 +6,7 @@ const floors: [name: string, files: RegExp][] = [
   ['engine', /^src\/engine\//],
   ['core', /^src\/core\//],
   ['config', /^src\/config\//],
-  ['tables', /\/(?:tables|records|UnitVo|SkillVo)\.ts$/],
+  ['tables', /\/(?:tables|records|rules|UnitVo|SkillVo)\.ts$/],
   ['model', /(?:Data|Events|Commands|Vo)\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],

@@ -24,7 +24,8 @@ import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel1 } from './RoleAwakenPanel';
-import { HeroAwakenSoarDefinition, STEPS } from './tables';
+import { STEPS } from './rules';
+import { HeroAwakenSoarDefinition } from './tables';
 
 const PRICE = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;

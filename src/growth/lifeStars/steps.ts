@@ -3,8 +3,7 @@ import { UI_ID_LIFESTAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { timesOf } from '../../player/Purse';
-import { RoleData } from '../../player/RoleData';
+import { Purse, timesOf } from '../../player/Purse';
 import { fighters, minus, whole } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
@@ -20,13 +19,8 @@ function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
 }
 
 function levelInReach({ quality, lv }: LifeStarVo): number {
-  let left = RoleData.instance.stardust;
-  const times = timesOf((done) => {
-    const dust = LifeStarLvDefinition.instance.gerExp(quality, lv + done);
-    left -= dust ?? 0;
-    return dust !== undefined && left >= 0;
-  });
-  return lv + times;
+  const purse = new Purse();
+  return lv + timesOf((done) => purse.pay(LifeStarLvDefinition.instance.find(lv + done, quality)?.str_consume));
 }
 
 /** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */

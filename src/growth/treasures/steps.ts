@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import type { Cost } from '../../config/growth';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
@@ -8,11 +9,11 @@ import { fighters, minus, whole } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { treasureGains, treasuresOf } from '../carried';
 import { BaoWuData, SLOTS } from './BaoWuData';
-import { type BaoWuVo, enhancing, type Price, refining } from './tables';
+import { type BaoWuVo, treasureRules } from './tables';
 
-const inRow = (from: number, priceOf: (level: number) => Price): number => {
+const inRow = (from: number, costOf: (level: number) => Cost): number => {
   const purse = new Purse();
-  return from + timesOf((done) => purse.pay(...priceOf(from + done)));
+  return from + timesOf((done) => purse.take(costOf(from + done)));
 };
 
 /** What heroes of the line-up could wear, and growth of what they do, as far as it is paid for. */
@@ -44,8 +45,8 @@ export function treasureSteps(): GrowthStep[] {
         const { quality, name, position, enhanceLv, castLv } = treasure;
         const others = worn.filter((one) => one !== treasure);
         const grown = (changes: Partial<BaoWuVo>) => [...others, Object.assign(Object.create(treasure), changes)];
-        const enhanced = inRow(enhanceLv, (level) => enhancing(level, quality));
-        const refined = inRow(castLv, (level) => refining(level, quality));
+        const enhanced = inRow(enhanceLv, (level) => treasureRules.enhancing(level, quality));
+        const refined = inRow(castLv, (level) => treasureRules.refining(level, quality));
         return [
           ...(enhanced > enhanceLv
             ? [step(1, 1009203 /* 强化{0} */, name, position, grown({ enhanceLv: enhanced }))]

@@ -20,9 +20,10 @@ import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { raiseOn } from '../../widgets/heroes/raiseOn';
+import { LAST_ENHANCING } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
-import { LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
+import { mostStars, type ShenBingVo } from './tables';
 
 /** Size of a panel; the window places it above its tabs. */
 export const PANEL = { width: 640, height: 268 };

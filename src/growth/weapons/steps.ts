@@ -7,8 +7,9 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Purse, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
+import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
-import { LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
+import { levelNames, type ShenBingVo } from './tables';
 
 type Levels = Partial<Pick<ShenBingVo, 'activeSet' | 'enhanceInfo' | 'refiningInfo' | 'starLv'>>;
 
@@ -17,40 +18,20 @@ const gainsOf = (weapon: ShenBingVo, levels: Levels = {}): Values => {
   return then.activeSet ? Object.fromEntries(then.getAttributes()) : {};
 };
 
-/** By tab of the window: what the step is called, and how far it takes a weapon that is awake. */
-const tabs: [text: number, levels: (weapon: ShenBingVo, purse: Purse) => Levels][] = [
-  [
-    1009203 /* 强化{0} */,
-    (weapon, purse) => {
-      const { enhanceInfo: now = 1 } = weapon;
-      const canRise = (done: number) =>
-        now + done < LAST_ENHANCING && purse.pay(weapon.levelVo(now + done + 1)?.str_consume);
-      return { enhanceInfo: now + timesOf(canRise) };
-    },
-  ],
-  [
-    1009204 /* 精炼{0} */,
-    (weapon, purse) => {
-      const { refiningInfo: now = 1 } = weapon;
-      const canRise = (done: number) =>
-        weapon.levelVo(now + done)?.ref_max !== 1 && purse.pay(weapon.levelVo(now + done + 1)?.ref_consume);
-      return { refiningInfo: now + timesOf(canRise) };
-    },
-  ],
-  [
-    1008702 /* {0}升星 */,
-    (weapon, purse) => {
-      const { starLv: now = 1, activation } = weapon;
-      const [seal] = activation.split(';');
-      const one = seal.replace(/\d+\]$/, '1]');
-      const canRise = (done: number) => {
-        const next = weapon.levelVo(now + done + 1);
-        return now + done < mostStars() && !!next && purse.pay(one, next.star_consume);
-      };
-      return isOpen(Functions.weaponStars) ? { starLv: now + timesOf(canRise) } : {};
-    },
-  ],
+/** By tab of the window: what the step is called, and what it raises. */
+const tabs: [text: number, track: Track][] = [
+  [1009203 /* 强化{0} */, 'enhance'],
+  [1009204 /* 精炼{0} */, 'refine'],
+  [1008702 /* {0}升星 */, 'star'],
 ];
+
+/** How many levels can be paid. */
+function levelsInReach(weapon: ShenBingVo, track: Track): number {
+  if (track === 'star' && !isOpen(Functions.weaponStars)) return 0;
+  const purse = new Purse();
+  const now = weapon[levelNames[track]] ?? 1;
+  return timesOf((done) => purse.take(weapon.costOf(track, now + done)));
+}
 
 /** Waking of weapons, and each way for them to grow as far as it is paid for. */
 export function weaponSteps(): GrowthStep[] {
@@ -73,10 +54,10 @@ export function weaponSteps(): GrowthStep[] {
   };
   return shenbingList.flatMap((weapon) => {
     if (weapon.activeSet) {
-      return tabs.flatMap(([text, levelsOf], tab) => {
-        const levels = levelsOf(weapon, new Purse());
-        const isHigher = Object.entries(levels).some(([track, level]) => level !== weapon[track as keyof Levels]);
-        return isHigher ? step(weapon, tab, text, levels) : [];
+      return tabs.flatMap(([text, track], tab) => {
+        const more = levelsInReach(weapon, track);
+        const name = levelNames[track];
+        return more ? step(weapon, tab, text, { [name]: (weapon[name] ?? 1) + more }) : [];
       });
     }
     const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };

@@ -4,8 +4,9 @@ import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
+import type { HeroVo } from './HeroVo';
 import { TeamUpPanel } from './TeamUpPanel';
-import { AvancedConsumeDefinition } from './tables';
+import { heroRules } from './tables';
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
 export function raiseTeam(): void {
@@ -15,15 +16,18 @@ export function raiseTeam(): void {
   );
 }
 
+/** Whether the next advance takes another hero: the player decides about that. */
+export const takesHero = (hero: HeroVo): boolean =>
+  !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
+
 /** Whether somebody would gain a level or an advance by it. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (
     isOpen(Functions.breakthrough) &&
-    onRearHeroList.some(({ id, stages, quality }) => {
-      const { canLvUp, canAdvanced } = canupList[id] ?? {};
-      // An advance that takes a hero is the player's own.
-      return canLvUp || (canAdvanced && !AvancedConsumeDefinition.instance.find(stages + 1, quality)?.consume_card);
+    onRearHeroList.some((hero) => {
+      const { canLvUp, canAdvanced } = canupList[hero.id] ?? {};
+      return canLvUp || (canAdvanced && !takesHero(hero));
     })
   );
 }

@@ -1,8 +1,8 @@
 import { raised, type Values } from '../../config/growth';
 import { single } from '../../engine/single';
-import { awakeningGains } from '../../growth/awakening/gains';
+import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
-import { fits } from '../equip/EquipData';
+import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
@@ -29,7 +29,7 @@ interface Joiner {
 /** So many of those outside are looked at more closely. */
 const CLOSER = 3;
 
-const awakened = (hero: HeroVo): Values => awakeningGains(hero, hero.awakenLv, hero.soarLv);
+const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 const grownPower = (hero: HeroVo, arrays: Values): number =>
   fightingOf(total(raised(total(arrays, grownOf(hero, { level: levelInReach(hero) }))), awakened(hero)));
 

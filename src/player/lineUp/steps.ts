@@ -6,7 +6,7 @@ import { leadTo } from '../../widgets/pointOut';
 import { Purse, timesOf } from '../Purse';
 import { arraysWith, fighters } from '../strength';
 import { choosePlace } from './choosePlace';
-import { FormationData } from './FormationData';
+import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 
 /** The sign of their button. */
@@ -41,10 +41,9 @@ function arraySteps(): GrowthStep[] {
   return data.list0
     .filter((array) => data.canLevel(array))
     .map((array) => {
-      const { id, name, level, consume } = array;
+      const { id, name, level } = array;
       const purse = new Purse();
-      const [first] = consume.split(';');
-      const times = timesOf((done) => level + done < data.lastLevel && purse.pay(first, level + done));
+      const times = timesOf((done) => purse.take(costOf(array, level + done)));
       const arrays = arraysWith({ [id]: level + times });
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
