@@ -2,6 +2,7 @@ import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
@@ -21,7 +22,7 @@ const LANES = 5;
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
 const CHESTS = [11, 12];
-const CHEST_TIME = 30 * 60_000;
+const CHEST_TIME = 30 * MINUTE;
 /** Every third catch leaves a chest, and one of three of those costs gold. */
 const CHEST_EACH = 3;
 const [FREE, PAID] = [3, 4];

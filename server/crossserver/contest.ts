@@ -3,6 +3,7 @@ import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
+import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -35,7 +36,7 @@ const FIT = 1.2;
 const OTHERS = 40;
 const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS = 10;
-const [DAY, DAYS] = [24 * 60 * 60 * 1000, 6];
+const DAYS = 6;
 
 /** What those have who have been here for long. */
 const MEDALS = '[ms_medal:-1:1200]';

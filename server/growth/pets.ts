@@ -80,9 +80,7 @@ export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets))
 
 /** What the next level takes, or the next step of cultivation. */
 export const costOf = (kind: Kind, pet: Pet, track: 'level' | 'enhance'): Cost =>
-  track === 'level'
-    ? { price: `[pet:${kind.id}:1]`, ...petRules.level(kind.quality, pet.level) }
-    : petRules.cultivation(kind.quality, pet);
+  track === 'level' ? petRules.level(kind.id, kind.quality, pet.level) : petRules.cultivation(kind.quality, pet);
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
 

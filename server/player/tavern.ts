@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
@@ -22,7 +23,7 @@ const KIND = 2;
 const PER_BOTTLE = 10;
 const GUESTS = 5;
 /** Time that guests stay. */
-const STAY = 8 * 60 * 60 * 1000;
+const STAY = 8 * HOUR;
 
 interface Guest {
   heroId: number;

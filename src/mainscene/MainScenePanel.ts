@@ -149,31 +149,34 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /** The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while for the rest. */
   private showRest(): void {
-    const steps = [
-      () => {
-        if (!this.isBuilt) tellFeatures('mainBuilt');
-        this.isBuilt = true;
-        askIcons(0, 1);
-      },
-      () => {
-        this.buttons.setNotes();
-        this.showMap();
-      },
-      () => {
-        this.step.show();
-        this.tick(() => this.showTimes());
-        this.tellNews();
-      },
-    ];
-    const goOn = () => {
-      steps.shift()!();
-      if (steps.length) this.after(0, goOn, 'rest');
-    };
-    const start = clock.now;
+    const patience = clock.now + PATIENCE;
     let frames = AHEAD;
-    const isDue = () => (!resources.isLoading || clock.now > start + PATIENCE) && frames-- <= 0;
-    const wait = () => (isDue() ? goOn() : this.after(0, wait, 'rest'));
+    const wait = () => {
+      const isBusy = resources.isLoading && clock.now <= patience;
+      if (isBusy || frames-- > 0) this.after(0, wait, 'rest');
+      else this.inTurn([() => this.build(), () => this.showRoads(), () => this.begin()]);
+    };
     wait();
+  }
+  /** One in each frame. */
+  private inTurn([first, ...others]: (() => void)[]): void {
+    first();
+    if (others.length) this.after(0, () => this.inTurn(others), 'rest');
+  }
+
+  private build(): void {
+    if (!this.isBuilt) tellFeatures('mainBuilt');
+    this.isBuilt = true;
+    askIcons(0, 1);
+  }
+  private showRoads(): void {
+    this.buttons.setNotes();
+    this.showMap();
+  }
+  private begin(): void {
+    this.step.show();
+    this.tick(() => this.showTimes());
+    this.tellNews();
   }
 
   /** Another scene takes its place. */

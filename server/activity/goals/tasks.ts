@@ -35,7 +35,7 @@ export const tasksFeature = {
       tellDaily(player);
       return tellWay(player);
     }),
-    /** The same for a task of the week */
+    /** What a task of the week has brought */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },

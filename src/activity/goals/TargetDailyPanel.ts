@@ -17,7 +17,6 @@ import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
-import { HOUR } from '../../engine/units';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
@@ -232,11 +231,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private showTime(): void {
     const { endTime } = TargetData.instance;
     const left = getLanguage(1002534 /* 换新： */);
-    const text = (ms: number) => {
-      if (ms <= 0) return left + getLanguage(1007515 /* 已结束 */);
-      if (ms <= 24 * HOUR) return left + TimeUtil.format(ms, true);
-      return left + getLanguage(1007502, Math.floor(ms / (24 * HOUR)), Math.floor((ms % (24 * HOUR)) / HOUR));
-    };
+    const text = (ms: number) => left + (ms > 0 ? TimeUtil.formatDays(ms) : getLanguage(1007515 /* 已结束 */));
     if (endTime) countDown(this.time, endTime, { text });
     else {
       stopCountdown(this.time);

@@ -245,15 +245,12 @@ export class TargetData extends Data.with({
   get raisingTask(): TaskVo | undefined {
     const { guideTask } = this;
     if (guideTask?.taskState !== CLAIMABLE) return undefined;
-    const road = TaskDefinition.instance.list3;
     const isWon = ({ target, value }: TaskVo) => target === STAGE && value < RoleData.instance.dungeonId;
-    for (
-      let task: TaskVo | undefined = guideTask;
-      task && (task === guideTask || isWon(task));
-      task = road[task.next]
-    ) {
+    let task: TaskVo | undefined = guideTask;
+    do {
       if (task.reward.includes('lord_exp')) return guideTask;
-    }
+      task = TaskDefinition.instance.list3[task.next];
+    } while (task && isWon(task));
     return undefined;
   }
 

@@ -35,7 +35,6 @@ import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEv
 import { type Egg, HuoDongData } from './HuoDongData';
 import { eggShop } from './records';
 
-const DAY = 86400;
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
@@ -185,7 +184,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.show();
     this.hall = hall;
     this.pays = false;
-    this.list0.dataProvider = hub().getList(eggShop(hall, Math.ceil(RoleData.instance.getMvcTime() / DAY)));
+    this.list0.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     hub().lableList.length = 0;

@@ -1,4 +1,4 @@
-import { add, atEnd, type Cost, lordLevel, type Values } from '../../config/growth';
+import { add, type Cost, lordLevel, type Values } from '../../config/growth';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts take and bring: the server goes by it, and the client foretells it.
@@ -28,11 +28,10 @@ export const beastRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level; `gain` is what the training adds to the beast's level. */
   training(beast: Beast, lord: number): Cost & { gain?: number } {
     const row = rows.levels(beast.level);
-    if (!row || waits(beast) || beast.level >= rows.lastLevel()) return atEnd;
+    if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
     return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : lordLevel;
   },
-  learning: (own: number, beast: Beast): Cost =>
-    waits(beast) ? { price: rows.skills(own, beast.skill)?.price } : atEnd,
+  learning: (own: number, beast: Beast): Cost => (waits(beast) ? { price: rows.skills(own, beast.skill)?.price } : {}),
 
   /** What beasts of these levels give, and the books that they wear. */
   gains(levels: readonly number[], books: readonly { effect: string }[]): Values {

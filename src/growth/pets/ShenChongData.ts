@@ -127,8 +127,8 @@ export class ShenChongData extends Data.with({
 
   /** Whether there are enough of its kind for the pet's next level, so many times over. */
   getLvBol({ level, quality, itemId }: ShenChongVo, times = 1): boolean {
-    const cost = petRules.level(quality, level);
-    return cost.times !== undefined && this.getCount(itemId) >= cost.times * times;
+    const { times: count = Number.POSITIVE_INFINITY } = petRules.level(itemId, quality, level);
+    return this.getCount(itemId) >= count * times;
   }
   getPeiyuBol(pet: ShenChongVo, times = 1): boolean {
     return BagData.instance.canPay(petRules.cultivation(pet.quality, pet), times);

@@ -20,10 +20,10 @@ interface Pet {
 }
 
 export const petRulesBy = (rows: Rows) => ({
-  /** The next level takes so many more of the pet's own kind. */
-  level(quality: number, level: number): Pick<Cost, 'times' | 'refusal'> {
+  /** The next level takes more of the pet's own kind. */
+  level(kind: number, quality: number, level: number): Cost {
     const row = rows.levels(level, quality);
-    return row && !row.max_level ? { times: row.cost } : atEnd;
+    return row && !row.max_level ? { price: `[pet:${kind}:1]`, times: row.cost } : atEnd;
   },
   cultivation(quality: number, { level, enhance }: Pet): Cost {
     const row = rows.cultivation(quality, enhance);

@@ -22,7 +22,7 @@ function groupGains(group: number, company: ShenChongVo[]): Values {
 function levelInReach({ itemId, quality, level }: ShenChongVo): number {
   let left = ShenChongData.instance.getCount(itemId);
   const times = timesOf((done) => {
-    left -= petRules.level(quality, level + done).times ?? Number.POSITIVE_INFINITY;
+    left -= petRules.level(itemId, quality, level + done).times ?? Number.POSITIVE_INFINITY;
     return left >= 0;
   });
   return level + times;

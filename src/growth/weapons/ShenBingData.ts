@@ -141,6 +141,7 @@ export class ShenBingData extends Data.with({
   }
   /** It can be called, or enhanced so many times. */
   canEnhance(weapon: ShenBingVo, times = 1): boolean {
+    if (weapon.enhanceInfo === undefined) return false;
     if (!weapon.activeSet) return BagData.instance.covers(weapon.activation, times);
     return BagData.instance.canPay(weapon.costOf('enhance'), times);
   }

@@ -23,6 +23,7 @@ import { column } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
+import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
 import { type TabRecord, tabStrip } from '../TabRender';
@@ -40,7 +41,7 @@ export const eventWords = bundle(
 export const eventHead = bundle(eventBanner, eventWords);
 
 /** More than ten years: it stays. */
-const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
+const FOR_EVER = 3_000 * DAY;
 
 /** Where the words of some banners begin, whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
