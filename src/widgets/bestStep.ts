@@ -8,7 +8,7 @@ import { RoleData } from '../player/RoleData';
 const LEAST = 0.0005;
 
 /** Each tells what the player can do of one kind. */
-export const advisers = (): (() => GrowthStep[])[] =>
+export const advisers = (): (() => readonly GrowthStep[])[] =>
   // Before the server has told of anybody there is nobody to advise.
   RoleData.instance.onRearHeroList.length ? features().flatMap(({ steps }) => steps ?? []) : [];
 

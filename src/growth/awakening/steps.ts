@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { Purse, timesOf } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
-import { fighters, minus, whole } from '../../player/strength';
+import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { AWAKENS } from './rules';
 import { awakeningRules } from './tables';
@@ -35,12 +35,11 @@ export function awakeningSteps(): GrowthStep[] {
   return able.flatMap((fighter) => {
     const { hero } = fighter;
     const { awakenLv, soarLv, job, quality } = hero;
+    const now = awakeningRules.gains(hero, job, quality);
     const step = (tab: number, text: number, levels: Levels): GrowthStep => ({
       says: getLanguage(text, hero.name),
       ...portraitOf(hero),
-      gain: fighter.gainOnTop(
-        minus(whole(awakeningRules.gains(levels, job, quality)), whole(awakeningRules.gains(hero, job, quality))),
-      ),
+      gain: fighter.gainOnTop(now, awakeningRules.gains(levels, job, quality)),
       way: () => visitHero(UI_ID_HEROAWAKEN, tab, hero.id, 'btn'),
     });
     const reached = awakeningInReach(hero);

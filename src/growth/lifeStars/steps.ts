@@ -4,7 +4,7 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Purse, timesOf } from '../../player/Purse';
-import { fighters, minus, whole } from '../../player/strength';
+import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
 import { LifeStarData, SLOTS } from './LifeStarData';
@@ -33,7 +33,7 @@ export function starSteps(): GrowthStep[] {
     const step = (tab: number, text: number, name: string, button: string, then: LifeStarVo[]): GrowthStep => ({
       says: getLanguage(text, name),
       ...portraitOf(hero),
-      gain: fighter.gainOnTop(minus(whole(starGains(then)), whole(now))),
+      gain: fighter.gainOnTop(now, starGains(then)),
       way() {
         LifeStarData.instance.curVo = undefined;
         visitHero(UI_ID_LIFESTAR, tab, hero.id, button);

@@ -5,7 +5,7 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Purse, timesOf } from '../../player/Purse';
-import { fighters, minus, whole } from '../../player/strength';
+import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { treasureGains, treasuresOf } from '../carried';
 import { BaoWuData, SLOTS } from './BaoWuData';
@@ -27,7 +27,7 @@ export function treasureSteps(): GrowthStep[] {
     const step = (tab: number, text: number, name: string, slot: number, then: BaoWuVo[]): GrowthStep => ({
       says: getLanguage(text, name),
       ...portraitOf(hero),
-      gain: fighter.gainOnTop(minus(whole(treasureGains(then)), whole(now))),
+      gain: fighter.gainOnTop(now, treasureGains(then)),
       way() {
         treasures.anNiu = slot;
         visitHero(UI_ID_BAOWU, tab, hero.id, tab ? 'btn1' : `baowu${slot - 1}`);

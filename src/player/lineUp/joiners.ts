@@ -61,14 +61,15 @@ function findBest(): Joiner | undefined {
     .sort(([, a], [, b]) => b - a)
     .slice(0, CLOSER);
   const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
+  const line = free ? [] : fighters().map((fighter) => [fighter, grownPower(fighter.hero, arrays)] as const);
   const joiners = closer.flatMap(([hero, own]): Joiner[] => {
     if (free) {
       const { now, grown } = worthAt(hero, undefined);
       return [{ hero, place: free.teamPos, gain: grown, isLater: grown > now }];
     }
-    return fighters().flatMap((fighter) => {
+    return line.flatMap(([fighter, power]) => {
       const before = fighter.hero;
-      if (grownPower(before, arrays) > own) return [];
+      if (power > own) return [];
       const { now, grown } = worthAt(hero, fighter);
       const gain = grown - before.fighting;
       return grown > reachOf(fighter) ? [{ hero, place: before.teamPos, before, gain, isLater: grown > now }] : [];
