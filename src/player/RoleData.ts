@@ -291,10 +291,11 @@ export class RoleData extends Data.with({
       if (hero) Object.assign(hero, changes);
     }
   }
+  /** A try for a star has added points: each is a stone that went into the hero. */
   setStarExp(id: number, starExp: number): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find((hero) => hero.id === id);
-      if (hero) hero.starExp = starExp;
+      if (hero) Object.assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
   /** Puts a hero in a place, and who stands there out of the line-up. Raises `update`. */
