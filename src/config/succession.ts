@@ -3,7 +3,7 @@ import { type Grown, trainings } from './growth';
 // What passes on where somebody or something takes another's place: the server does it, and the client foretells it.
 
 /** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
-export type Passing = Required<Grown> & { starExp: number };
+type Passing = Required<Grown> & { starExp: number };
 
 const fields = ['level', 'stages', ...trainings.map(([count]) => count)] as const;
 

@@ -1,6 +1,6 @@
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
-import { isPlain } from '../../player/equip/inheritance';
+import { isPlain } from '../../player/equip/EquipHeirData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { LifeStarData } from '../lifeStars/LifeStarData';

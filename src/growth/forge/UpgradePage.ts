@@ -9,7 +9,7 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { Piece } from '../../player/equip/EquipData';
-import { isPlain } from '../../player/equip/inheritance';
+import { isPlain } from '../../player/equip/EquipHeirData';
 import { pieces } from './InheritPage';
 import { ForgePage, LianLuRender, stock } from './LianLuCells';
 import { LianLuData } from './LianLuData';

@@ -11,7 +11,7 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { heirTo } from './inheritance';
+import { heirTo } from './EquipHeirData';
 import {
   EquipjewelDefinition,
   EquipReiningDefinition,

@@ -14,11 +14,11 @@ import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
 import { EquipData } from './EquipData';
 import { EquipupAllEvent } from './EquipEvents';
 import { EquipGetPanel } from './EquipGetPanel';
+import { heirTo } from './EquipHeirData';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
 import { EquipStand } from './EquipStand';
-import { heirTo } from './inheritance';
 
 /** One set for the first kind of hero: weapon, armour, helmet, boots. */
 const set = [60611, 60612, 60613, 60614];

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { type Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
-import { heirTo } from './inheritance';
+import { heirTo } from './EquipHeirData';
 
 /** Power that somebody gains by putting pieces on, which inherit from those that they replace. */
 export function gainOf(better: readonly Piece[], fighter: Fighter): number {

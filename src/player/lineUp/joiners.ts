@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { awakeningGains } from '../../growth/awakening/gains';
 import { carriedBy } from '../../growth/carried';
 import { EquipData, fits, type Piece } from '../equip/EquipData';
-import { heirTo } from '../equip/inheritance';
+import { heirTo } from '../equip/EquipHeirData';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
