@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { nextTraining, trainings } from '../../src/config/growth';
-import { heroRulesBy, needsAdvance } from '../../src/player/hero/rules';
+import { heroRulesBy, isUntouched, needsAdvance } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -52,12 +52,8 @@ export function goOn(player: Player, hero: Hero): void {
   else learn(player, hero);
 }
 
-/** Whether a hero may be spent on others: nothing was spent on it, and it isn't the player's own figure. */
-export const isSpare = (hero: Hero): boolean =>
-  hero.heroId > 1 &&
-  hero.teamPos === 0 &&
-  hero.level === 1 &&
-  [hero.awakenLv, hero.soarLv, hero.star, hero.atkLtCnt, hero.mdefLtCnt, hero.hpLtCnt, hero.defCity].every((n) => !n);
+/** Whether a hero may be spent on others, as the player's own figure never may. */
+export const isSpare = (hero: Hero): boolean => hero.heroId > 1 && hero.teamPos === 0 && isUntouched(hero);
 
 export function advance(player: Player, hero: Hero, consumeId: number): void {
   const cost = heroRules.advance(hero, gradeOf(hero), player.level);

@@ -57,6 +57,12 @@ export class Purse {
   }
 }
 
+/** The level that something comes to by what the player has; `costOf` tells what the step from a level takes. */
+export function levelInReach(from: number, costOf: (level: number) => Cost): number {
+  const purse = new Purse();
+  return from + timesOf((done) => purse.take(costOf(from + done)));
+}
+
 /** How often a step can be taken in a row; `take` gets how often it was, and tells whether it goes on. */
 export function timesOf(take: (done: number) => boolean): number {
   let done = 0;

@@ -4,7 +4,7 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { Purse, timesOf } from '../../player/Purse';
+import { levelInReach, Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
@@ -12,12 +12,11 @@ import { AWAKENS } from './rules';
 import { awakeningRules } from './tables';
 
 /** The step that the hero comes to by its own jades. */
-function awakeningInReach(hero: HeroVo): number {
-  const { job, awaken, stages, soarLv } = hero;
-  const purse = new Purse();
-  const canGoOn = (awakenLv: number) => purse.take(awakeningRules.next({ awakenLv, stages, soarLv }, job, awaken));
-  return hero.awakenLv + timesOf((done) => canGoOn(hero.awakenLv + done));
-}
+const awakeningInReach = (hero: HeroVo): number =>
+  levelInReach(hero.awakenLv, (awakenLv) =>
+    awakeningRules.next({ ...levelsOf(hero), awakenLv }, hero.job, hero.awaken),
+  );
+const levelsOf = ({ awakenLv, soarLv, stages }: HeroVo) => ({ awakenLv, soarLv, stages });
 
 function canSoar(hero: HeroVo): boolean {
   const { quality, awaken, heroId } = hero;

@@ -3,7 +3,7 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Purse, timesOf } from '../../player/Purse';
+import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
@@ -17,19 +17,20 @@ function levelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
   const own = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
   const purse = new Purse();
-  timesOf(() => {
-    if (waits(then)) {
-      if (!purse.take(beastRules.learning(own, then))) return false;
-      then.skill++;
-      return true;
-    }
+  const learn = () => {
+    if (!purse.take(beastRules.learning(own, then))) return false;
+    then.skill++;
+    return true;
+  };
+  const rise = () => {
     const { price, gain = 0 } = beastRules.training(then, RoleData.instance.level);
     const trainings = Math.ceil((FULL - then.sch) / gain);
     if (!purse.pay(price, trainings)) return false;
     then.sch += trainings * gain - FULL;
     then.level++;
     return true;
-  });
+  };
+  while (waits(then) ? learn() : rise());
   return then.level;
 }
 

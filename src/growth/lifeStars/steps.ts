@@ -1,9 +1,10 @@
 import { Functions } from '../../config/functions';
+import type { Cost } from '../../config/growth';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Purse, timesOf } from '../../player/Purse';
+import { levelInReach } from '../../player/Purse';
 import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
@@ -18,10 +19,9 @@ function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
   return [...best.values()].slice(0, SLOTS.length);
 }
 
-function levelInReach({ quality, lv }: LifeStarVo): number {
-  const purse = new Purse();
-  return lv + timesOf((done) => purse.pay(LifeStarLvDefinition.instance.find(lv + done, quality)?.str_consume));
-}
+const costOf = ({ quality }: LifeStarVo, level: number): Cost => ({
+  price: LifeStarLvDefinition.instance.find(level, quality)?.str_consume,
+});
 
 /** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */
 export function starSteps(): GrowthStep[] {
@@ -41,7 +41,7 @@ export function starSteps(): GrowthStep[] {
     });
     // The window begins with the first.
     const first = worn.toSorted((a, b) => a.position - b.position)[0];
-    const lv = first && levelInReach(first);
+    const lv = first && levelInReach(first.lv, (level) => costOf(first, level));
     const raised = first && [...worn.filter((star) => star !== first), Object.assign(Object.create(first), { lv })];
     return [
       step(0, 1009207 /* {0}换命星 */, hero.name, 'btn0', bestStars(worn)),

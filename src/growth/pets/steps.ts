@@ -4,7 +4,7 @@ import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Purse, timesOf } from '../../player/Purse';
+import { levelInReach, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { ShenChongData } from './ShenChongData';
@@ -19,7 +19,7 @@ function groupGains(group: number, company: ShenChongVo[]): Values {
   return total(...company.filter((pet) => pet.group === group).map((pet) => gainsOf(pet, inspired)));
 }
 
-function levelInReach({ itemId, quality, level }: ShenChongVo): number {
+function petLevelInReach({ itemId, quality, level }: ShenChongVo): number {
   let left = ShenChongData.instance.getCount(itemId);
   const times = timesOf((done) => {
     left -= petRules.level(itemId, quality, level + done).times ?? Number.POSITIVE_INFINITY;
@@ -28,10 +28,8 @@ function levelInReach({ itemId, quality, level }: ShenChongVo): number {
   return level + times;
 }
 
-function cultivationInReach({ quality, level, enhance }: ShenChongVo): number {
-  const purse = new Purse();
-  return enhance + timesOf((done) => purse.take(petRules.cultivation(quality, { level, enhance: enhance + done })));
-}
+const cultivationInReach = ({ quality, level, enhance }: ShenChongVo): number =>
+  levelInReach(enhance, (step) => petRules.cultivation(quality, { level, enhance: step }));
 
 /** Pets that can join, and what raises those who are there, as far as it is paid for. */
 export function petSteps(): GrowthStep[] {
@@ -59,7 +57,7 @@ export function petSteps(): GrowthStep[] {
   return [
     ...joining.map((pet) => step(pet, 0, 1009205 /* 激活{0} */, { level: 1, enhance: 0, skillInfo: '' })),
     ...shenChList.flatMap((pet) => {
-      const [level, enhance] = [levelInReach(pet), cultivationInReach(pet)];
+      const [level, enhance] = [petLevelInReach(pet), cultivationInReach(pet)];
       return [
         ...(level > pet.level ? [step(pet, 0, 1008700 /* {0}升级 */, { level })] : []),
         ...(enhance > pet.enhance ? [step(pet, 1, 1008703 /* 培养{0} */, { enhance })] : []),

@@ -15,6 +15,7 @@ import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../growth/awa
 import { BagData } from '../bag/BagData';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
+import { isUntouched } from './rules';
 import {
   heroRules,
   RefiningDefinition,
@@ -179,10 +180,8 @@ export class HeroVo extends UnitVo {
     return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
   }
 
-  /** Nothing was spent on the hero yet, who may be spent on others then. */
   isNew(): boolean {
-    const { level, awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity } = this;
-    return level === 1 && [awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity].every((each) => !each);
+    return isUntouched(this);
   }
 
   getAwakeStr(): string {

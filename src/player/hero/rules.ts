@@ -17,6 +17,11 @@ type Hero = Required<Grown>;
 
 export const needsAdvance: Cost = { refusal: 100302 /* 需要先突破英雄 */ };
 
+const spent = ['awakenLv', 'soarLv', 'star', 'atkLtCnt', 'hpLtCnt', 'mdefLtCnt', 'defCity'] as const;
+/** Nothing was spent on the hero yet, who may be spent on others then. */
+export const isUntouched = (hero: Record<(typeof spent)[number] | 'level', number>): boolean =>
+  hero.level === 1 && spent.every((count) => !hero[count]);
+
 /** `quality` is the hero's grade, and `lord` the player's level. */
 export const heroRulesBy = (rows: Rows) => ({
   level({ level, stages }: Hero, quality: number, lord: number): Cost {

@@ -3,7 +3,7 @@ import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
-import { Purse, timesOf } from '../Purse';
+import { levelInReach } from '../Purse';
 import { arraysWith, fighters } from '../strength';
 import { choosePlace } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
@@ -42,9 +42,7 @@ function arraySteps(): GrowthStep[] {
     .filter((array) => data.canLevel(array))
     .map((array) => {
       const { id, name, level } = array;
-      const purse = new Purse();
-      const times = timesOf((done) => purse.take(costOf(array, level + done)));
-      const arrays = arraysWith({ [id]: level + times });
+      const arrays = arraysWith({ [id]: levelInReach(level, (from) => costOf(array, from)) });
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
         pic: ARRAYS,
