@@ -7,8 +7,8 @@ import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo
 export const SHAPE = 10;
 
 interface Rows {
-  levels(level: number, quality: number): Pick<ShenChongLvVo, 'cost' | 'max_level' | 'effect'> | undefined;
-  cultivation(quality: number, step: number): Omit<ShenChongPeiYuVo, keyof object> | undefined;
+  levels(level: number, quality: number): ShenChongLvVo | undefined;
+  cultivation(quality: number, step: number): ShenChongPeiYuVo | undefined;
   skills(id: number | string): ShenChongSkillVo | undefined;
   inspiring(step: number): ShenChongGuWuVo | undefined;
 }
