@@ -117,8 +117,7 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 /** One tap takes a hero's share: tells why it has stopped where more could be paid. */
 function tellRest(hero: number, track: (typeof tracks)[number]): void {
-  if (EquipData.instance.canupList[hero]?.[track])
-    ErrorCode.addLanguage(getLanguage(1010205 /* 留了一份给其他英雄… */));
+  if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 留了一份给其他英… */));
 }
 
 const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {

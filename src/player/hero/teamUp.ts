@@ -21,7 +21,7 @@ export function raiseTeam(): void {
       new TeamUpEvent({ celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
     );
   if (isOpen(Functions.heroStars) && starsOfTeam() >= SAVED)
-    Alert.instance.show(getLanguage(1010204 /* 攒下的升星石会平均… */), raise);
+    Alert.instance.show(getLanguage(1010204 /* 攒下的升星石会平… */), raise);
   else raise();
 }
 
