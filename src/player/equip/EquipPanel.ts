@@ -241,7 +241,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   /** What the four pieces have to reach together. */
   private get nextResonance(): string {
     const { tier, isTop } = this.resonance;
-    const title = getLanguage(1001951 /* 强化共鸣 */ + this.tab);
+    const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
     return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOf(tier + 1))}`;
   }
 

@@ -69,7 +69,7 @@ const ShenMiRolePanelSkin = skin(
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
       'exchangeBtn',
-      { right: 12, y: 218, width: 156, height: 58, kind: 'second', textId: 1005333 },
+      { right: 12, y: 218, width: 156, height: 58, kind: 'second', textId: 1005333 /* 积分兑换 */ },
       redDot('note'),
     ),
   ),
