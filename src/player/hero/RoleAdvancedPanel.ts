@@ -122,6 +122,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.addPic.source = card && `${card.pic}_png`;
     setVisible(!!card, this.addPic);
     setVisible(!card, this.cardSign);
+    this.btn.refuses = !this.enough || (this.needsCard && !card);
   }
 
   private advance(): void {
