@@ -21,6 +21,8 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** Who would make room, and the power with all levels that can be paid: nobody weaker is recommended. */
   before?: { hero: HeroVo; grown: number };
+  /** Whom to recommend, where it isn't the strongest. */
+  best?: HeroVo;
   choose: (hero: HeroVo) => void;
   /** The player has closed it without a choice. */
   dropped?: () => void;
@@ -33,6 +35,7 @@ interface HeroChoice {
 const HERO_SHOP = '1,216,2';
 const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 38 };
+const GOOD = '#28721a';
 
 const ChooseRoleRenderSkin = skin(
   'ChooseRoleRenderSkin',
@@ -62,12 +65,13 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
     if (grown > now)
       this.note1.runs = [...this.note1.runs, { text: `  ${getLanguage(1009213 /* 升级后 */)} ` }, value(grown)];
-    this.station.text = other?.text;
-    if (other) this.station.color = other.color;
+    const isBest = hero === ChooseRolePanel.instance.best;
+    this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
+    this.station.color = other?.color ?? GOOD;
     this.btn.text = getLanguage(deed);
-    this.btn.kind = hero === ChooseRolePanel.instance.best ? 'main' : 'second';
+    this.btn.kind = isBest ? 'main' : 'second';
     this.btn.visible = other?.isFree ?? true;
-    this.btn.y = other ? BUTTON.below : BUTTON.alone;
+    this.btn.y = other || isBest ? BUTTON.below : BUTTON.alone;
   }
 }
 
@@ -109,7 +113,8 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
       const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
       const isGain = most > (before?.grown ?? 0);
       // Rows go by rank, and the best of them need not be the strongest.
-      this.fill(heroes, isGain ? free.find((hero) => this.worthOf(hero).grown === most) : null);
+      const strongest = isGain ? free.find((hero) => this.worthOf(hero).grown === most) : null;
+      this.fill(heroes, choice.best ?? strongest);
     } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);
   }
