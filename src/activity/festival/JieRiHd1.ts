@@ -90,7 +90,9 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   private showPrice(): void {
     this.note.visible = this.isFree;
     this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
-    if (this.hall) this.cost.show(this.isFree ? '' : this.price, true);
+    if (!this.hall) return;
+    this.cost.show(this.isFree ? '' : this.price, true);
+    this.btn.refuses = !this.isFree && !this.cost.isEnough;
   }
 
   private spin(): void {

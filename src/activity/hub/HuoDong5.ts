@@ -189,7 +189,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.list0.dataProvider = hub().getList(eggShop(hall, Math.ceil(RoleData.instance.getMvcTime() / DAY)));
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个… */);
+    this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));

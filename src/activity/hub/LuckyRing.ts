@@ -82,6 +82,8 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.lb0.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
     this.note.visible = cnt > 0;
+    this.btn.refuses = cnt < 1;
+    this.btn1.refuses = cnt < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }

@@ -5,7 +5,6 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../RoleData';
 import { EquipData, type Piece } from './EquipData';
@@ -48,19 +47,15 @@ export class EquipInfoCommand {
 /** Moves pieces to a hero, each with a sign in its slot. */
 function putOn(pieces: number[], hero: number): void {
   const role = RoleData.instance;
-  let isLess = false;
   for (const id of pieces) {
     const piece = EquipData.instance.getEquip(id);
     if (piece) {
-      isLess ||= piece.enhanceLv < (EquipData.instance.getHeroEquip(hero, piece.type)?.enhanceLv ?? 0);
       role.curUpType = piece.type;
       role.curUpTypeChange++;
     }
     EquipData.instance.changeBelong(id, hero);
   }
   role.update++;
-  // Of a better piece that makes the hero weaker for now.
-  if (isLess) ErrorCode.addLanguage(getLanguage(1001181 /* 新装备还没强化，… */));
 }
 
 function takeOff(pieces: number[]): void {
