@@ -69,10 +69,11 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     const isBest = hero === ChooseRolePanel.instance.best;
     this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
     this.station.color = other?.color ?? GOOD;
+    this.station.y = other ? 8 : 2;
     this.btn.text = getLanguage(deed);
     this.btn.kind = isBest ? 'main' : 'second';
     this.btn.visible = other?.isFree ?? true;
-    this.btn.y = other || isBest ? BUTTON.below : BUTTON.alone;
+    this.btn.y = other ? BUTTON.below : BUTTON.alone;
   }
 }
 
