@@ -9,7 +9,7 @@ import { LAST_STAGE, qualities, upTo } from './heroGrowth';
  */
 const pillsFor = (advance: number): number =>
   (advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18) *
-  (1 + Number(advance > 2) + Number(advance > 8));
+  (1 + Number(advance > 1) + Number(advance > 8));
 
 /** Every fifth advance from the fifteenth on takes a spare hero as well. */
 const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>

@@ -1,3 +1,4 @@
+import { rankOf } from '../../src/config/succession';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
@@ -85,7 +86,7 @@ const SLOTS = [1, 2, 3, 4];
 
 /** Puts the best of the bag on where heroes wear nothing, and tells how many pieces that were. */
 export function dress(player: Player, team: Hero[]): number {
-  const worth = (piece: Piece): number => 1000 * rowOf(piece).stage + 100 * rowOf(piece).quality + piece.enhanceLv;
+  const worth = (piece: Piece): number => rankOf(rowOf(piece), piece.enhanceLv);
   const left = [...equipment(player).values()]
     .filter(({ belongPid }) => !belongPid)
     .sort((a, b) => worth(b) - worth(a));

@@ -19,6 +19,10 @@ export function succession(heir: Passing, before: Passing): [heir: Passing, befo
   return [pick(Math.max, best), pick(Math.min, rest)];
 }
 
+/** Which of several pieces is put on where nothing is worn: the higher, the better. */
+export const rankOf = ({ stage = 0, quality = 0 }: { stage?: number; quality?: number }, enhanceLv: number): number =>
+  1000 * stage + 100 * quality + enhanceLv;
+
 /** Each level of a piece has cost the unit as many times as its number. */
 export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 

@@ -16,6 +16,7 @@ import { UnitDefinition } from '../player/hero/tables';
 import { choosePlace } from '../player/lineUp/choosePlace';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
+import { Alert } from './dialogs/Alert';
 import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { follow } from './visit';
 
@@ -38,6 +39,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
+    if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;

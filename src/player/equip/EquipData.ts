@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { rankOf } from '../../config/succession';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -192,10 +193,12 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const worn = this.getHeroEquip(hero, slot);
     return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
   }
-  /** The best of the bag for a slot: nothing, or one. */
-  bestFor(hero: HeroVo, slot: number): Piece[] {
-    const fitting = this.bagEquipList.filter((piece) => piece.type === slot && fits(piece, hero));
-    return fitting.sort((a, b) => worth(b, a)).slice(0, 1);
+  /** What a hero puts on where nothing is worn: the best of the bag for each of those slots, but for what others took. */
+  dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
+    const free = this.bagEquipList.filter((piece) => fits(piece, hero) && !taken.has(piece));
+    free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv));
+    const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
+    return missing.flatMap((slot) => free.find(({ type }) => type === slot) ?? []);
   }
   /** Whether something better for that slot lies in the bag. */
   getTypeBetterEquip(hero: number, slot: number): boolean {

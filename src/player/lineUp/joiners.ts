@@ -59,19 +59,25 @@ function findBest(): Joiner | undefined {
     if (hero.fighting > (kinds.get(hero.heroId)?.fighting ?? 0)) kinds.set(hero.heroId, hero);
   }
   const closer = [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, CLOSER);
-  const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
-  const joiners = closer.flatMap((hero): Joiner[] => {
-    if (free) {
-      const { now, grown } = worthAt(hero, undefined);
-      return [{ hero, place: free.teamPos, gain: grown, isLater: grown > now }];
-    }
-    return fighters().flatMap((fighter) => {
-      const before = fighter.hero;
-      const gain = worthAt(hero, fighter).grown - before.fighting;
-      return gain > 0 ? [{ hero, place: before.teamPos, before, gain, isLater: false }] : [];
-    });
+  return mostOf(closer.flatMap((hero) => bestPlaceOf(hero) ?? []));
+}
+
+const mostOf = (joiners: Joiner[]): Joiner | undefined =>
+  joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
+
+/** Where in the line-up somebody from outside would make it stronger, and by how much. */
+export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
+  const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
+  if (free) {
+    const { now, grown } = worthAt(hero, undefined);
+    return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
+  }
+  const places = fighters().map((fighter): Joiner => {
+    const { hero: before } = fighter;
+    const gain = worthAt(hero, fighter).grown - before.fighting;
+    return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  return joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
+  return mostOf(places.filter(({ gain }) => gain > 0));
 }
 
 /** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
@@ -79,9 +85,12 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
   const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
-  const others = missing
-    .filter((piece) => !fits(piece, hero))
-    .flatMap((piece) => EquipData.instance.bestFor(hero, piece.type).map((best) => heirTo(piece, best)));
+  const others = EquipData.instance.dressing(hero, now).map((piece) =>
+    heirTo(
+      missing.find(({ type }) => type === piece.type),
+      piece,
+    ),
+  );
   return { now, grown: [...now, ...others] };
 }
 
