@@ -39,7 +39,7 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
     setHero(undefined, this.bg, now);
     this.pic.source = `${now.pic}_png`;
     this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
-    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr1(gain)}` : '';
+    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr(gain, true)}` : '';
   }
 }
 
@@ -55,7 +55,7 @@ const TeamUpPanelSkin = skin(
     'panel',
     { height: ABOVE + CELL.height + BELOW, title: 'title' },
     label('power', { look: 'title', size: 44, y: 48, ...line }),
-    label('gain', { look: 'gain', size: 28, y: 102, ...line }),
+    label('gain', { look: 'gain', size: 30, y: 102, ...line }),
     label('steps', { look: 'note', y: 138, ...line }),
     list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
   ),
@@ -110,7 +110,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     // Of six nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
-    this.gain.text = `+${AutoUtil.getNumberStr1(gain)}`;
+    this.gain.text = `+${AutoUtil.getNumberStr(gain, true)}`;
     this.steps.text = kinds
       .filter(([kind]) => steps[kind])
       .map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`)

@@ -75,7 +75,7 @@ export const wearer = <W extends string, F extends string, P extends string, L e
     { x: 318, y: 14, touchChildren: false },
     image(frame, { width: 66, height: 66 }),
     image(portrait, { width: 66, height: 66 }),
-    label(level, { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
+    label(level, { look: 'count', size: 18, x: -4, y: 66, width: 74, align: 'center', fit: true }),
   );
 
 export function showWearer(whole: Component, hero: HeroVo | undefined): void {
