@@ -189,10 +189,11 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
   /** What a hero puts on where nothing is worn: the best of the bag for each of those slots, but for what others took. */
   dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
-    const free = this.bagEquipList.filter((piece) => fits(piece, hero) && !taken.has(piece));
-    free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv));
     const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
-    return missing.flatMap((slot) => free.find(({ type }) => type === slot) ?? []);
+    return missing.flatMap((slot) => {
+      const free = this.bagEquipList.filter((piece) => piece.type === slot && fits(piece, hero) && !taken.has(piece));
+      return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
+    });
   }
   /** Whether something better for that slot lies in the bag. */
   getTypeBetterEquip(hero: number, slot: number): boolean {

@@ -73,7 +73,9 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  const places = fighters().map((fighter): Joiner => {
+  // Where all growth passes on, the grade decides.
+  const below = fighters().filter(({ hero: before }) => before.quality <= hero.quality);
+  const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
