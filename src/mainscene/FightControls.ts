@@ -30,8 +30,6 @@ const AT_END = 1759;
 const TOO_LOW = 1401;
 /** A fight that begins by itself comes so long after the last one. */
 const BREATH = 500;
-/** The hand points at the button from the one stage to the other. */
-const [FIRST, LAST] = [3, 35];
 /** Heights of the stage's name: below the button, and below what stands there. */
 const [HIGH, LOW] = [300, 336];
 
@@ -129,13 +127,8 @@ export class FightControls {
 
   /** A fight is over, or the tutorial has come or gone. */
   private passCnt(): void {
-    const { its } = this;
-    const { dungeonId, autoFight } = RoleData.instance;
     this.setBtn();
-    if (autoFight) tellFeatures('showAutoFight', true);
-    const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
-    const { x, y } = its.fireBtn;
-    UIUtil.showMc(its.grpBot, isPointed ? 'guide_1' : '', { name: 'fightGuide', x: x + 168, y: y + 34, scale: 0.6 });
+    if (RoleData.instance.autoFight) tellFeatures('showAutoFight', true);
   }
 
   private setBtn(): void {

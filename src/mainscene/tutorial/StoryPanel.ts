@@ -13,6 +13,7 @@ import type { Label } from '../../engine/label';
 import type { RichLabel } from '../../engine/richLabel';
 import { bundle } from '../../engine/skin';
 import { tween } from '../../engine/tween';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
 import type { StoryVo } from './tables';
@@ -34,6 +35,8 @@ const TALL = 560;
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
+/** How often it is looked whether a speaker's picture has come, in milliseconds. */
+const LOOK = 50;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -106,9 +109,10 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    this.bg.visible = this.viewgroup.visible = true;
+    this.bg.visible = true;
     this.speak(line.voice);
     this.place(line);
+    this.appear(PATIENCE);
     const isLeft = line.type === LEFT.type;
     this.img.visible = this.nameLb.visible = isLeft;
     this.img0.visible = this.nameLb0.visible = !isLeft;
@@ -121,9 +125,17 @@ export abstract class StoryPanel extends UIPanel {
     });
   }
 
+  /** The box comes with the face, unless that takes too long. */
+  private appear(seconds: number): void {
+    const isThere = !this.speaker || MovieClip.isThere(this.speaker.res) || seconds <= 0;
+    this.viewgroup.visible = isThere;
+    if (!isThere) this.after(LOOK, () => this.appear(seconds - LOOK / SECOND), 'face');
+  }
+
   /** Nobody talks any more. */
   protected fallSilent(): void {
     this.endTick();
+    this.callOff('face');
     // Who never talked has nothing to hide: the start builds no panel for it.
     if (!this.hasParts) return;
     this.bg.visible = this.viewgroup.visible = false;
