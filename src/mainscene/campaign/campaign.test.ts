@@ -11,6 +11,7 @@ import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { GuaJiPopTips } from '../idle/GuaJiPopTips';
+import { MainScenePanel } from '../MainScenePanel';
 import { isLarge, placesOf, STAGES, smallPlacesOf } from './cityPaths';
 import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -183,7 +184,7 @@ test('the small map follows the player, and shows when something is due', async 
 
 test('the sign of automatic fights ends them', async () => {
   RoleData.instance.dungeonId = game.player.dungeonId = 40;
-  tellFeatures('showAutoFight', true);
+  tellFeatures('showAutoFight', game.find(MainScenePanel));
   RoleData.instance.autoFight = true;
   await game.tap(game.find(ShijieDTTip).btn);
   expect([RoleData.instance.autoFight, game.findAll(ShijieDTTip)]).toEqual([false, []]);

@@ -102,7 +102,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hintLb.visible = true;
     if (this.avo && guide.fristBol) this.count(this.avo);
     guide.fristBol = false;
-    RoleData.instance.autoFight = false;
+    RoleData.instance.holdFights();
     this.present(this.fun);
   }
 

@@ -17,8 +17,8 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
-import { StoryPanel, story } from './StoryPanel';
-import { type GuideVo, StoryDefinition } from './tables';
+import { figureOf, StoryPanel, story } from './StoryPanel';
+import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 
 const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
 
@@ -181,6 +181,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   /** A step that doesn't say where leaves the whole screen to the player, and so does one that only shows the way. */
   private showShoushiBtn(step: GuideVo): void {
     const { xy, xy_size, direction, isHint } = step;
+    for (const speaker of speakersBehind(step)) MovieClip.loadLater(figureOf(speaker));
     if (!xy) return;
     const target = targetOf(step);
     this.around.visible = !isHint;
@@ -295,6 +296,13 @@ const rims: [grow: number, stroke: number, alpha: number][] = [
   [8, 12, 0.42],
   [2, 6, 1],
 ];
+
+/** While the player looks for the light, those who talk next are fetched: nobody talks without a face. */
+function speakersBehind({ group }: GuideVo): Set<string> {
+  const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
+  const stories = new Set(steps.filter(({ state }) => !state).map(({ story_id }) => story_id));
+  return new Set(StoryDefinition.instance.rows.flatMap((line) => (stories.has(line.story_id) ? line.npc_pic : [])));
+}
 
 const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
 

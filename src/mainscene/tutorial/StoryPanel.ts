@@ -13,7 +13,6 @@ import type { Label } from '../../engine/label';
 import type { RichLabel } from '../../engine/richLabel';
 import { bundle } from '../../engine/skin';
 import { tween } from '../../engine/tween';
-import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
 import type { StoryVo } from './tables';
@@ -35,8 +34,6 @@ const TALL = 560;
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
-/** How often it is looked whether a speaker's picture has come, in milliseconds. */
-const LOOK = 50;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -109,10 +106,9 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    this.bg.visible = true;
+    this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);
-    this.appear(PATIENCE);
     const isLeft = line.type === LEFT.type;
     this.img.visible = this.nameLb.visible = isLeft;
     this.img0.visible = this.nameLb0.visible = !isLeft;
@@ -125,17 +121,9 @@ export abstract class StoryPanel extends UIPanel {
     });
   }
 
-  /** The box comes with the face, unless that takes too long. */
-  private appear(seconds: number): void {
-    const isThere = !this.speaker || MovieClip.isThere(this.speaker.res) || seconds <= 0;
-    this.viewgroup.visible = isThere;
-    if (!isThere) this.after(LOOK, () => this.appear(seconds - LOOK / SECOND), 'face');
-  }
-
   /** Nobody talks any more. */
   protected fallSilent(): void {
     this.endTick();
-    this.callOff('face');
     // Who never talked has nothing to hide: the start builds no panel for it.
     if (!this.hasParts) return;
     this.bg.visible = this.viewgroup.visible = false;
@@ -151,7 +139,7 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   private place({ npc_pic, npc_xy, type, reverse }: StoryVo): void {
-    const figure = `${npc_pic}_l`;
+    const figure = figureOf(npc_pic);
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
@@ -174,6 +162,9 @@ export abstract class StoryPanel extends UIPanel {
     if (voice) SoundManager.instance.play(guide.soundStr);
   }
 }
+
+/** Who talks is as large as in the window of heroes. */
+export const figureOf = (speaker: string): string => `${speaker}_l`;
 
 /** A line with its words in their places, as markup. */
 function textOf({ content, txt_colour }: StoryVo): string {
