@@ -41,13 +41,8 @@ const flags = () => Array.from({ length: 8 }, (_, k) => map()[`zhan${k}`]).filte
 
 test('a city shows what is passed, what is due and what is still to come', async () => {
   await reach(13);
-  const { nameLb, idxLb, barLb, bar, img9, img12, img13, img14 } = map();
-  expect([nameLb.text, idxLb.text, barLb.text, Math.round(bar.width)]).toEqual([
-    '青石镇',
-    '青石镇 第13关',
-    '13/40',
-    85,
-  ]);
+  const { nameLb, idxLb, bar, img9, img12, img13, img14 } = map();
+  expect([nameLb.text, idxLb.text, bar.text, bar.value]).toEqual(['青石镇', '青石镇 第13关', '13/40', 13]);
   expect([img9, img12, img13, img14].map(({ source }) => source)).toEqual(
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
@@ -118,8 +113,8 @@ test('the figure leads into the fight, or to a higher level', async () => {
 
 test('at the end of the road everything is passed, and nobody waits', async () => {
   await reach(1200);
-  const { barLb, bar, here, group, group1 } = map();
-  expect([barLb.text, bar.width, here.visible, group1.visible]).toEqual(['40/40', 260, false, false]);
+  const { bar, here, group, group1 } = map();
+  expect([bar.text, bar.value, here.visible, group1.visible]).toEqual(['40/40', 40, false, false]);
   TargetData.instance.hasRewardId = 1199;
   TargetData.instance.update++;
   expect(group.visible).toBe(true);
