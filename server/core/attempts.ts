@@ -82,6 +82,12 @@ export function useAttempts(player: Player, type: number, times = 1): void {
   countAttempts(player, type, times);
 }
 
+/** Used on the last day that the player was there, before this one. */
+export function usedLastDay(player: Player, type: number): number {
+  today(player);
+  return days(player).last.counts.get(type)?.useNum ?? 0;
+}
+
 /** How many of yesterday's free attempts were left over: all of them, if the player wasn't there. */
 export function unusedYesterday(player: Player, type: number): number {
   today(player);

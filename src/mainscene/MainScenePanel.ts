@@ -48,15 +48,16 @@ const NIGHTFALL = 120;
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
 const [FIRST_ROW, ROW] = [112, 84];
-/** From one icon to the next, and how many a row has. */
-const [STEP, FULL_ROW] = [68, 7];
+/** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
+const [ICON, FULL_ROW] = [78, 7];
+const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 2;
 /** They begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
-const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
+const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
 
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
@@ -223,8 +224,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
     // The market stands behind the last of them.
     const last = counts.at(-1) ?? 0;
-    const [place, row] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
-    this.market.update(icons.x + place * STEP, FIRST_ROW + row * ROW);
+    const [place, line] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
+    const hgap = gapOf(Math.max(place + 1, ...counts));
+    for (const list of rows) list.layout = row({ hgap });
+    this.market.update(icons.x + place * (ICON + hgap), FIRST_ROW + line * ROW);
     this.dusk.height = 148 + ROW * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;

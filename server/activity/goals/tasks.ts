@@ -10,7 +10,7 @@ import {
   tellAchievements,
   tellStanding,
 } from './achievements';
-import { claimDaily, DAILY, tellDaily } from './dailyTasks';
+import { claimDaily, DAILY, endTasks, tellDaily } from './dailyTasks';
 import { claimOnRoad, GUIDE, tellRoad } from './guideTasks';
 import { count } from './tally';
 import { activity, hasPass, openPlace, tellWay, wayRules } from './way';
@@ -47,6 +47,7 @@ export const tasksFeature = {
   entered(player) {
     for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player);
   },
+  newDay: endTasks,
   did(player, deed, amount) {
     count(player, deed, amount);
     // Who comes back is told everything.

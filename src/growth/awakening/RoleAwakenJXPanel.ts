@@ -121,6 +121,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
       ? RoleAwakenData.instance.getJades(hero, 'awaken', this.istrue.selected)
       : BagData.instance.getCount(this.cost);
     this.enough = have >= need;
+    this.btn.refuses = !this.enough;
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.count.runs = AutoUtil.getCountStr(have, need, false);

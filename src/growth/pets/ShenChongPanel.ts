@@ -107,6 +107,8 @@ interface Step {
   hasNote: boolean;
   /** What it takes; nothing after the last one. */
   cost?: ItemRecord;
+  /** The pet has to gain levels first. */
+  isEarly?: boolean;
 }
 
 /** Base of the two tabs that raise a pet. */
@@ -160,13 +162,14 @@ abstract class ShenChongPanel extends UIPanel {
     this.offer(this.refresh(pet));
   }
 
-  private offer({ word, hasNote, cost }: Step): void {
+  private offer({ word, hasNote, cost, isEarly = false }: Step): void {
     this.cost = cost;
     this.group3.visible = !!cost;
     this.lb0.visible = !cost && this.isOwn;
     this.btn1.textId = word;
     this.note.visible = hasNote;
-    if (cost) showCost(cost, [this.bg, this.pic, this.count]);
+    this.btn1.refuses = isEarly;
+    if (cost) showCost(cost, [this.bg, this.pic, this.count], false, ...(isEarly ? [] : [this.btn1]));
   }
 
   /** Shows what the tab says of the pet; the answer is its next step. */
@@ -282,6 +285,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
       word: evolves(pet) ? 1005731 /* 化形 */ : 1005702 /* 培养 */,
       hasNote: this.isOwn && ShenChongData.instance.getPeiyuBol(pet),
       cost: isLast ? undefined : getRewards(priceOf(pet, row))[0],
+      isEarly: isYoung,
     };
   }
 

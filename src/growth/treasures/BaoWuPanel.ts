@@ -128,7 +128,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.group.visible = !!cost;
     this.maxNote.visible = !cost;
     if (!cost) return;
-    showCost(cost, [this.bg, this.pic, this.count]);
+    showCost(cost, [this.bg, this.pic, this.count], false, this.btn, this.btn1);
     const shown = buttons(treasure);
     this.btn.visible = shown.length > 1;
     [this.btn1, this.btn].forEach((button, k) => {

@@ -116,7 +116,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.lb12.text = typeof cost === 'number' ? getLanguage(cost) : '';
     this.btn.textId = word;
     this.note.visible = hasNote;
-    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
+    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true, this.btn);
   }
 
   private raise(): void {

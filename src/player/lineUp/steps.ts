@@ -3,6 +3,7 @@ import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
+import { visit } from '../../widgets/visit';
 import { Purse, timesOf } from '../Purse';
 import { arraysWith, fighters } from '../strength';
 import { choosePlace } from './choosePlace';
@@ -27,7 +28,7 @@ function joining(): GrowthStep[] {
       isFirst: true,
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
-        leadTo(`1,${UI_ID_FORMATION},0`, `dragUnit${place}`);
+        visit(`1,${UI_ID_FORMATION},0`);
         choosePlace(place, before?.heroId);
       },
     },

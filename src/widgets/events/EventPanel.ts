@@ -50,6 +50,9 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
   return resources.knows(own) ? [own, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
+/** What to do there, in a line: also for games that have a scene in place of a banner. */
+export const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
+
 /** Shows what an event's head says of it. */
 export function showHead(
   { banner, say, time }: { banner: Image; say: Label; time: Label },
@@ -58,7 +61,7 @@ export function showHead(
 ): void {
   const [source, x] = bannerOf(hall, picture);
   banner.source = source;
-  say.text = ShopHallDefinition.instance.getVo(hall).intro;
+  say.text = deedOf(hall);
   say.x = x + 4;
   time.parent!.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};

@@ -69,7 +69,7 @@ export class CostLine extends skinned(View, CostLineSkin) {
     this.pic.source = iconOf(item);
     const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
     this.count.look = this.#look;
-    if (held) showHeld(this.count, item, true, lacking);
+    if (held) showHeld(this.count, item, [true, lacking]);
     else this.count.runs = [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
   }
 }
