@@ -70,7 +70,8 @@ export class Pupil {
       else if (isHome) {
         // Whoever has just come home sees the news first, or is spoken to.
         await game.pass(300);
-        if (!FunOpenPanel.instance.parent && !GuideData.instance.step) await game.tap(game.find(MainScenePanel).fireBtn);
+        if (!FunOpenPanel.instance.parent && !GuideData.instance.step)
+          await game.tap(game.find(MainScenePanel).fireBtn);
       }
       await game.pass(1000);
     }
