@@ -8,7 +8,7 @@ import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
-import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
+import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
@@ -16,13 +16,14 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
-import { Arrivals } from './Arrivals';
+import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
+import { Pointer } from './Pointer';
 import { announce, noteProgress } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
@@ -76,10 +77,12 @@ const MainScenePanelSkin = skin(
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
+  newsPart,
 );
 
 /** What lies around and over the fight that never ends. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
+  override guided: Guided = { free: () => (this.isTaskDone ? this.taskGroup : undefined) };
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
@@ -87,6 +90,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private buttons!: MainButtons;
   private channel!: ChannelControls;
   private market!: Market;
+  private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
   /** The features know that the screen stands. */
@@ -104,9 +108,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
+    this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
     clock.after(SETTLED, askFirst);
+  }
+
+  get isTaskDone(): boolean {
+    return this.task.isDone;
   }
 
   private showMap(): void {
@@ -119,6 +128,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       this.grpTop.addChildAt(this.map, 0);
     }
     this.map.show();
+    this.pointer.show();
   }
 
   private bind(): void {
@@ -190,6 +200,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private close(): void {
     this.buttons.close();
     this.market.close();
+    this.arrivals.hush();
   }
 
   /** The idle fight stands where the campaign has come to. */

@@ -159,7 +159,7 @@ export const festival = feature({
     [UI_ID_YEARSHOU]: { view: () => new EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
-    '1.14': eventIcon(UI_ID_JIERIHD),
+    '1.14': { ...eventIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
     '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
     '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),

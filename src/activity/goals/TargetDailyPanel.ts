@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
-import { UIPanel } from '../../core/ui/UIComponent';
+import { type Guided, UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -117,6 +117,7 @@ const WAY_STEP = 122 + GAP;
 
 /** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
+  override guided: Guided = { also: { allBtn: [[Guides.dailyTasks, 2]] } };
   private readonly listArray: TaskVo[] = [];
   private all!: ClaimAll;
 

@@ -281,3 +281,8 @@ function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): vo
 /** The chapter's reward that is next. */
 export const nextCityReward = () =>
   BattleDefinition.instance.getCityRewardVo(RoleData.instance.dungeonId, TargetData.instance.hasRewardId);
+/** The player has reached it. */
+export function cityRewardWaits(): boolean {
+  const next = nextCityReward();
+  return !!next && RoleData.instance.dungeonId > next.id;
+}

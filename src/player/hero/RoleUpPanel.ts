@@ -4,6 +4,7 @@ import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
@@ -37,6 +38,15 @@ const RoleUpPanelSkin = skin(
 
 /** Levels for the experience that all heroes share. */
 export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
+  override guided: Guided = {
+    also: {
+      btn1: [
+        [Guides.levels, 2],
+        [Guides.levels, 4],
+      ],
+    },
+  };
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     const experience = GoodsDefinition.instance.getVo('hero_exp');
