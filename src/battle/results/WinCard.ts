@@ -10,6 +10,7 @@ import { Gift } from './Gift';
 const WIDTH = 448;
 /** Gifts stand around the middle; so far from one to the next. */
 const [SIZE, GAP] = [0.74, -9];
+const ROOM = WIDTH - 24;
 
 const WinCardSkin = skin(
   'WinCardSkin',
@@ -17,7 +18,7 @@ const WinCardSkin = skin(
   paper(
     { y: 22, width: WIDTH, height: 156 },
     label('stage', { look: 'onPaper', size: 20, x: 16, y: 46, width: WIDTH - 32, align: 'center', fit: true }),
-    list('list', { y: 74, scaleX: SIZE, scaleY: SIZE, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
+    list('list', { y: 74, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
   ),
 );
 
@@ -29,7 +30,9 @@ class WinCard extends skinned(View, WinCardSkin) {
     const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
     this.stage.text = `${city_name} ${subtitle}`;
     this.list.dataProvider = getRewards(rewards);
-    this.list.x = (WIDTH - this.list.width * SIZE) / 2;
+    const size = Math.min(SIZE, ROOM / this.list.width);
+    this.list.scale.set(size);
+    this.list.x = (WIDTH - this.list.width * size) / 2;
     this.banner ??= this.addChild(new MovieClip('arenaResult'));
     this.banner.scale.set(0.4);
     this.banner.position.set(WIDTH / 2, 54);

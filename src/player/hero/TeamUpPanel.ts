@@ -53,7 +53,7 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: ABOVE + CELL.height + BELOW, textId: 1009000 /* 全队提升 */ },
+    { height: ABOVE + CELL.height + BELOW, title: 'title' },
     label('power', { look: 'title', size: 44, y: 48, ...line }),
     label('gain', { look: 'gain', size: 30, y: 102, ...line }),
     label('steps', { look: 'note', y: 138, ...line }),
@@ -90,8 +90,13 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   /** `before` are the heroes as they were; the player's record has them as they are. */
-  override show(before: HeroBefore[], steps: Record<TeamStep, number>): void {
+  override show(
+    before: HeroBefore[],
+    steps: Partial<Record<TeamStep, number>>,
+    title = getLanguage(1009000 /* 全队提升 */),
+  ): void {
     super.show();
+    this.title.text = title;
     // A second tap was meant for the button.
     this.holdTaps();
     const role = RoleData.instance;
