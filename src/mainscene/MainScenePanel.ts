@@ -105,7 +105,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.market = new Market(this);
     this.on(TAP, () => this.close());
     this.bind();
-    clock.after(SETTLED, askFirst);
   }
 
   private showMap(): void {
@@ -151,7 +150,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private showRest(): void {
     const steps = [
       () => {
-        if (!this.isBuilt) tellFeatures('mainBuilt');
+        if (!this.isBuilt) {
+          tellFeatures('mainBuilt');
+          clock.after(SETTLED, askFirst);
+        }
         this.isBuilt = true;
         askIcons(0, 1);
       },
