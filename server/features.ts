@@ -85,6 +85,7 @@ export { countryTrialFeature } from './country/trial';
 export { countryWorkFeature } from './country/work';
 export { forgingFeature } from './growth/forging';
 export { meltingFeature } from './growth/melting';
+export { successionFeature } from './growth/succession';
 export { arenaFeature } from './modes/arena';
 export { ladderFeature } from './modes/ladder';
 export { rankingsFeature } from './people/rankings';

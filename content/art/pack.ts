@@ -13,7 +13,7 @@ import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
-import { empty, locked, SIZE } from './quiet';
+import { empty, locked } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -29,8 +29,6 @@ const landscapes: Landscape[] = [
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
-  ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }, { scale: 1.3, quality: 72 }],
-  ['locked_jpg', locked, { size: SIZE }],
   // So pale that nobody sees more. The town, which most windows have, comes with the first of them.
   ...Object.entries(prints).map(
     ([place, print]): Landscape => [
@@ -52,7 +50,7 @@ const [signs, activityIcons] = parted(icons, /^fun/);
 /** Frames of what a new player finds, countries, and a change of power. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
-  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit)$|ui_5\d$/,
+  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit|shade)$|ui_5\d$/,
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 
@@ -71,6 +69,8 @@ export default [
   // Who enters the game sees these, and waits for no other sheet.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
+  pictures('empty_json', 'windows', { empty_jpg: empty }, { scale: 1.3, quality: 72 }),
+  pictures('locked_json', 'locked', { locked_jpg: locked }, { scale: 1.3, quality: 72 }),
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
   // Announcements show them large.
   pictures('signs_json', 'signs', under('tipBtn_json', signs), { scale: 2.5 }),

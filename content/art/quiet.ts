@@ -1,38 +1,44 @@
+import type { Picture } from '../../tools/pack/sheet';
 import { GOLD, INK } from './brush/colour';
-import { filters } from './brush/document';
-import { inside, line, oval, pen, rect } from './brush/ink';
+import { dot, fill, line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
-import { band, WIDTH } from './brush/light';
-import { at, type over } from './brush/place';
-import { box } from './brush/shape';
+import { band, glow, WIDTH } from './brush/light';
+import { at, over } from './brush/place';
 import { gate, masonry } from './buildings/gates';
 import { tiled } from './buildings/halls';
 import { picture } from './kit/pictures';
-import { land } from './land/ground';
 import { cloud } from './land/sky';
 import { tuft } from './plants/grass';
 import { tree } from './plants/trees';
 import { sleepingFox } from './things/animals';
-import { disk, pavement, ridge } from './vista';
+import { pavement, ridge } from './vista';
 
-// Where nothing is, or nothing yet: pictures for the upper part of a panel, 600 by 520.
+// Where nothing is, or nothing yet: pictures that fill a panel. On a high one the sky grows, and what is to say stands there.
 
-export const SIZE: [width: number, height: number] = [600, 520];
-/** A picture in a frame of its own. */
-const scene = (...body: Parameters<typeof over>) => {
-  const [x, y, width, height] = [24, 154, SIZE[0] - 8, SIZE[1] - 8];
+const SIZE = { width: 600, height: 520 };
+/** Nothing but sky lies between them. */
+const SKY = { top: 130, bottom: 350 };
+
+/** A picture in a frame of its own, which covers its corners. */
+const scene = (...body: Parameters<typeof over>): Picture => {
+  const [width, height] = [SIZE.width - 8, SIZE.height - 8];
   const rim = (inset: number, edge: string) =>
-    rect(x + inset, y + inset, width - 2 * inset, height - 2 * inset, 16 - inset, 'none', edge);
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE[0]}" height="${SIZE[1]}" viewBox="20 150 ${SIZE.join(' ')}"><defs>${filters}</defs>${inside(box(x, y, width, height, 16), ...body)}${rim(0, pen(6))}${rim(5, pen(3, GOLD))}</svg>`;
+    rect(4 + inset, 4 + inset, width - 2 * inset, height - 2 * inset, 12 - inset, 'none', edge);
+  const view = `<svg x="4" y="4" width="${width}" height="${height}" viewBox="24 154 ${width} ${height}">${over(body)}</svg>`;
+  return { ...SIZE, borders: { left: 40, right: 40, ...SKY }, body: over(view, rim(0, pen(6)), rim(5, pen(3, GOLD))) };
 };
+
+const MEADOW = `M0 512Q160 498 320 510T${WIDTH} 514`;
 
 /** Nobody needs anything, and the fox sleeps. */
 export const empty = scene(
   band(0, 640, '#4a5fa0', '#a88ac8', '#ffd0b0', '#ffd0b0'),
-  disk(250, 220, 40),
+  glow(250, 210, 62, '#fff6d8', 0.7),
+  dot(250, 210, 36, '#fff6d8', { width: 0 }),
   at(480, 220, cloud(4, 80, { color: '#f0e0f0', shade: '#b9a0c8' })),
   ridge(520, '#7a78b0', [120, 130], [330, 170], [540, 140]),
-  land([512, 504, 510, 516], 680, '#8fb87a', '#5a7a5a'),
+  fill(`${MEADOW}V680H0Z`, '#8fb87a'),
+  line(MEADOW, '#5a7a5a', 3),
   at(150, 556, tree('#f2a0b0'), 1.8),
   oval(336, 596, 94, 15, INK, 'opacity=".22"'),
   at(336, 556, sleepingFox, 2),
@@ -42,17 +48,25 @@ export const empty = scene(
   at(470, 612, tuft('#5d8a50')),
 );
 
-const chains = 'M226 470 Q320 540 414 470 M226 540 Q320 470 414 540';
+/** Across the gate, whose threshold is 0. */
+const chains = 'M-82 -90 Q0 -28 82 -90 M-82 -28 Q0 -90 82 -28';
 
 /** The gate is still in chains. */
 export const locked = scene(
-  band(0, 640, '#6a8fb0', '#c0d4d8', '#f2e8d0', '#f2e8d0'),
-  ridge(500, '#a9bcc4', [100, 200], [320, 260], [560, 210]),
-  rect(0, 484, WIDTH, 90, 0, '#b9a58c', pen(3)),
-  masonry(0, 484, WIDTH, 90, '#b9a58c'),
-  at(320, 572, gate(150, 146, { ...tiled('#55677a'), stone: '#cdb99c' }, { bays: 5 }), 1.14),
+  band(0, 640, '#3f6690', '#6f9cb8', '#d8d8c8', '#f2e8d0'),
+  ridge(500, '#a9bcc4', [100, 130], [320, 160], [560, 140]),
+  rect(0, 510, WIDTH, 66, 0, '#b9a58c', pen(3)),
+  masonry(0, 510, WIDTH, 66, '#b9a58c'),
   pavement(570, 680, '#cbb894'),
-  line(chains, INK, 16),
-  line(chains, '#b9b4ac', 9, 'stroke-dasharray="14 8"'),
-  picture('lock', 320, 506, 120),
+  at(
+    320,
+    588,
+    [
+      gate(150, 146, { ...tiled('#55677a'), stone: '#cdb99c' }, { bays: 5 }),
+      line(chains, INK, 14),
+      line(chains, '#b9b4ac', 8, 'stroke-dasharray="12 7"'),
+      picture('lock', 0, -58, 105),
+    ],
+    0.72,
+  ),
 );

@@ -15,9 +15,17 @@ const ashes: [coding: string, into: string, counts: number[]][] = [
   ['pet', 'item:1104', [5, 10, 25, 60, 150]],
 ];
 
+/** Of making a thing new again. Heroes pay nothing, as they pass their growth on for nothing, too. */
+const renewalOf = (grade: number): string => `[gold:-1:${20 * (grade - 2)}]`;
+
 const byGrade = ashes.flatMap(([coding, into, counts]) =>
   counts.map(
-    (count, k): Row => ({ coding, quality: k + 3, reward: `[${into}:${count}]`, price: `[gold:-1:${50 * (k + 1)}]` }),
+    (count, k): Row => ({
+      coding,
+      quality: k + 3,
+      reward: `[${into}:${count}]`,
+      price: coding === 'hero' ? '' : renewalOf(k + 3),
+    }),
   ),
 );
 const equipment = stages.flatMap((stage) =>
@@ -27,7 +35,7 @@ const equipment = stages.flatMap((stage) =>
       quality,
       value: stage,
       reward: `[iron:-1:${stage * 3 ** (quality - 2)}]`,
-      price: `[gold:-1:${20 * (quality - 2)}]`,
+      price: renewalOf(quality),
     }),
   ),
 );

@@ -3,16 +3,20 @@ import type { AvancedConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_STAGE, qualities, upTo } from './heroGrowth';
 
-/** More for each up to the twenty-fourth, and again for the last ones. */
+/**
+ * More for each up to the twenty-fourth, and again for the last ones; the same for every grade, as whoever takes a hero's
+ * place takes over the advances.
+ */
 const pillsFor = (advance: number): number =>
-  advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18;
+  (advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18) *
+  (1 + Number(advance > 1) + Number(advance > 8));
 
 /** Every fifth advance from the fifteenth on takes a spare hero as well. */
 const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,
     quality,
-    consume: `[item:101:${pillsFor(level) * Math.ceil((quality - 1) / 2)}]`,
+    consume: `[item:101:${pillsFor(level)}]`,
     consume_card: level >= 15 && level % 5 === 0 ? 1 : 0,
     lord_level: level * 5,
   })),

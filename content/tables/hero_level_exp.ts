@@ -8,13 +8,14 @@ import { LAST_LEVEL, lateLevel, percents, qualities, rising, upTo } from './hero
 const learntAt = (level: number): string => (level % LEARNS ? '' : percents(rising(78, 1.118, level / LEARNS)));
 
 /**
- * Better heroes learn a little slower. Levels take about what comes in, so that the player's own level is seldom in the way:
- * experience is always of use. Every tenth level waits for an advance, from the twentieth on.
+ * The same for every grade: whoever takes a hero's place takes over the levels. They take about what comes in, so that the
+ * player's own level is seldom in the way: experience is always of use. Every tenth level waits for an advance, from the twentieth on.
  */
 const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_LEVEL).map((level) => ({
     level,
-    exp: level === LAST_LEVEL ? 0 : Math.round(((20 + level ** 2.2) * lateLevel(level) * (quality + 7)) / 7.7),
+    exp:
+      level === LAST_LEVEL ? 0 : Math.round((20 + level ** 2.2) * lateLevel(level) * (1.25 + 0.05 * Math.sqrt(level))),
     quality,
     evolve_level: Math.max(0, Math.floor(level / 10) - 1),
     effect: learntAt(level),

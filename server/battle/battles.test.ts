@@ -8,7 +8,7 @@ import { attemptsLeft, useAttempts } from '../core/attempts';
 import { flag } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { grant } from '../core/goods';
-import { startBattle } from './battles';
+import { luckOf, startBattle } from './battles';
 import { lengthOf } from './fight';
 import { monsters } from './sides';
 
@@ -126,6 +126,17 @@ test.each([
   const pass = () => client.request('WAR_PASS') ?? 'skipped';
   if (outcome === 'skipped') expect(pass()).toBe(outcome);
   else expect(pass).toThrow(outcome);
+});
+
+test('a fight has another luck when somebody has grown, but not when two have changed places', () => {
+  const own = team();
+  const [first, second, ...others] = own.fighters;
+  const luck = luckOf(own, monsters(120));
+  const moved = [{ ...second, place: first.place }, { ...first, place: second.place }, ...others];
+  expect(luckOf({ ...own, fighters: moved }, monsters(120))).toBe(luck);
+  expect(
+    luckOf({ ...own, fighters: [{ ...first, level: first.level + 1 }, second, ...others] }, monsters(120)),
+  ).not.toBe(luck);
 });
 
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {

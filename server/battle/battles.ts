@@ -41,6 +41,8 @@ interface Plan {
   skips?: boolean;
   /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
   talk?: number;
+  /** Fought again every day: it is over sooner, as it always is between players. */
+  isBrisk?: boolean;
   /** Of its luck; if left out, the same teams always have the same. */
   seed?: number;
   /** Names what only one can have: see `decide`. */
@@ -70,16 +72,26 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   if (isFighting(player)) throw new Refusal(Refusals.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
-  const fight = new Fight(side, plan.foes, seeded(plan.seed ?? seedOf(teamsOf(side, plan.foes))));
+  const fight = new Fight(side, plan.foes, seeded(plan.seed ?? luckOf(side, plan.foes)), plan.isBrisk);
   const battle = new Battle(player, plan, fight);
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   player.world.afterReply(() => battle.begin());
 }
 
-/** Who was beaten has to grow, or to line up anew: trying again is no way. Names and faces make no difference. */
-const teamsOf = (...sides: (Side | readonly Side[])[]) =>
-  sides.flat().map(({ fighters, beasts }) => [fighters, beasts]);
+/**
+ * The luck of a fight: the same teams always have the same. Who was beaten has to grow, or to line up better; trying again
+ * is no way, and neither is moving somebody for another luck. Names and faces make no difference.
+ */
+export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
+  seedOf(
+    sides
+      .flat()
+      .map(({ fighters, beasts }) => [
+        fighters.map(({ place: _, ...fighter }) => fighter).sort((a, b) => a.heroId - b.heroId),
+        beasts,
+      ]),
+  );
 
 export function isFighting(player: Player): boolean {
   const { battle } = state(player);

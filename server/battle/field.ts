@@ -22,8 +22,8 @@ const aloneAt = [1.25, 3.15, 5.05];
 const BACK = 0.9;
 /** Columns of the attacker's and the defender's ranks, as far from the middle. */
 const [front, back] = [
-  [3.8, 6.2],
-  [1.95, 8.05],
+  [3.95, 6.05],
+  [1.8, 8.2],
 ];
 
 /** Of a boss that stands alone. */

@@ -29,6 +29,9 @@ const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
 
 const wait = (): RoundRecord => ({ type: 2 });
 
+/** So many times the damage in fights that would take long otherwise: duels of equals, and what is fought again every day. */
+const BRISK = 1.4;
+
 /** Units of the wave after have another hundred. */
 const FIRST_FOE = 100;
 
@@ -42,6 +45,7 @@ export class Fight {
   /** Time that the rounds so far take. */
   ms = 0;
   #waves: readonly Side[];
+  #force: number;
   #wave = 0;
   #rounds = 0;
   /** Who has yet to act in this turn. */
@@ -54,8 +58,10 @@ export class Fight {
     own: Side,
     foes: Side | readonly Side[],
     readonly random: () => number,
+    isBrisk?: boolean,
   ) {
     this.#waves = [foes].flat();
+    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK : 1;
     this.own = new Team(own, 0, 1);
     this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
   }
@@ -237,7 +243,7 @@ export class Fight {
     const { random } = this;
     const sides = [this.own, this.foes].map(({ standing }) => standing);
     const targets = targetsOf(strike, sides[camp], sides[1 - camp], random);
-    const skillResults = targets.map((target) => land(strike, target, random));
+    const skillResults = targets.map((target) => land(strike, target, random, this.#force));
     const bearers = leave(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;

@@ -28,7 +28,7 @@ const MIDDLE = 5.5;
 /** The ranks of a fight there: the first row, how far it is to the next, and what parts them. */
 const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 2.6];
 /** Columns of the ranks here, and the step. */
-const [BEHIND, AHEAD, FOES, STEP] = [1.5, 3.75, 6.8, 1];
+const [BEHIND, AHEAD, FOES, STEP] = [1.4, 3.6, 6.15, 1];
 /** The row at the back, and how near the others lie to each other: the last one stands clear of the buttons below. */
 const [HIGHEST, NEARNESS] = [1.55, 0.82];
 

@@ -129,8 +129,8 @@ const FORCE = 3.5;
 const LUCK = 0.05;
 const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10000);
 
-/** Strikes or heals one of the targets. */
-export function land(strike: Strike, target: Unit, random: () => number): HitInfo {
+/** Strikes or heals one of the targets; `force` times as hard as usual. */
+export function land(strike: Strike, target: Unit, random: () => number, force = 1): HitInfo {
   const { share, isMagic, isGreat, by, from } = strike;
   const { now, maxHp } = target;
   const tell = (hurt: number, type: HitType): HitInfo => {
@@ -145,7 +145,7 @@ export function land(strike: Strike, target: Unit, random: () => number): HitInf
   }
   if (random() < (now.miss - from.hit) / 10000) return tell(0, Hits.missed);
   const isCritical = random() < Math.max(LUCK, LUCK + (from.crt - now.ant) / 10000);
-  let damage = FORCE * from.att * share * (0.9 + 0.2 * random());
+  let damage = force * FORCE * from.att * share * (0.9 + 0.2 * random());
   damage *= maxHp / (maxHp + 20 * (isMagic ? now.m_def : now.def));
   damage *= rateOf(from.att_add - now.att_res);
   if (isCritical) damage *= 1.5;

@@ -2,6 +2,7 @@ import type { Deed } from '../../content/tables/deeds';
 import type { Values } from '../../src/config/growth';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
+import type { Piece } from '../player/equipment';
 import type { Hero } from '../player/heroes';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
@@ -60,6 +61,8 @@ export interface Feature {
   heroGone?(player: Player, hero: Hero): void;
   /** One hero takes another's place in the line-up: what was worn goes along. */
   handsOver?(player: Player, from: Hero, to: Hero): void;
+  /** A piece goes into the bag where another is put on: what was done for it goes along. */
+  takesOver?(player: Player, from: Piece, to: Piece): void;
   /** What the forge melts, by the word that its requests use. */
   melts?: Record<string, Melt>;
   /**

@@ -36,7 +36,8 @@ type Notices =
   | 'renamed'
   | 'linedUp'
   | 'heroGone'
-  | 'handsOver';
+  | 'handsOver'
+  | 'takesOver';
 
 /** Everything that this server remembers: game servers, their players, and the features that rule them. */
 export class World {

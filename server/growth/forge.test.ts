@@ -69,12 +69,16 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
       if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
     for (const type in bags) {
       for (const thing of bags[type]()) {
+        // Whatever is in use now could be taken out of it.
+        const own = { ...thing };
+        for (const tie of ['teamPos', 'belongPid']) if (tie in thing) Object.assign(thing, { [tie]: 0 });
         try {
           const spent = melts[type].worth(player, thing.id, type === 'hero');
           sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
         } catch {
           // It can't go into the fire.
         }
+        Object.assign(thing, own);
       }
     }
     return sum;
@@ -97,6 +101,9 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
     () => [1912, { id1: 30011, id2: 30012 }],
     () => [1913, { id1: piece(), id2: piece() }],
     () => [1919, { equipPids: [piece(), piece(), piece()] }],
+    () => [1706, { heroPid: hero(), pos: pick([2, 3]) }],
+    () => [1900, { equiptPid: piece(), heroPid: hero() }],
+    () => [1901, { equiptPid: piece() }],
     () => [2301, { shopId: 9, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) }],
     // What grows meanwhile.
     ...[1201, 1203].map((id) => () => [id, { id: hero(), type: 1 }] as [number, object]),

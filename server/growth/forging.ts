@@ -1,16 +1,17 @@
 import { Functions } from '../../src/config/functions';
+import { passedLevel, sumTo } from '../../src/config/succession';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { Tuning } from '../../src/config/tuning';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
+import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
-import { joined, removePiece, spentOn, stepsOf, sumTo } from './melting';
+import { joined, removePiece, spentOn, stepsOf } from './melting';
 
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
 
@@ -46,12 +47,10 @@ const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
 
 /** What one piece was given buys the other's levels, at the other's price; the rest is left. */
 function passed(from: { price: string; level: number }, to: { price: string }, most: number) {
-  const budget = unitOf(from.price) * sumTo(from.level);
-  const unit = unitOf(to.price);
-  let level = 0;
-  while (unit && level < most && unit * sumTo(level + 1) <= budget) level++;
+  const [spent, unit] = [unitOf(from.price), unitOf(to.price)];
+  const level = passedLevel({ unit: spent, level: from.level }, unit, most);
   const [goods] = readGoods(from.price);
-  const count = budget - unit * sumTo(level);
+  const count = spent * sumTo(from.level) - unit * sumTo(level);
   return { level, rest: goods && count > 0 ? writeGoods([{ ...goods, count }]) : '' };
 }
 
@@ -64,7 +63,21 @@ function inheritance(player: Player, source: Piece, target: Piece) {
   return { enhance, refine, gems, rest: joined([enhance, refine, ...gems].map(({ rest }) => rest)), stars: from.stars };
 }
 
+/** Passes all growth from one piece to another that has none. Answers with what doesn't fit, which comes back. */
+function inherit(player: Player, source: Piece, target: Piece): string {
+  const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
+  const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
+  Object.assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
+  Object.assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
+  for (const piece of [source, target]) tellPiece(player, piece);
+  const left = joined([rest, spentOn(stars)]);
+  return left && grantQuietly(player, left);
+}
+
 export const forgingFeature = {
+  takesOver(player, from, to) {
+    if (!isPlain(from) && isPlain(to)) inherit(player, from, to);
+  },
   requests: {
     /** A blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
@@ -98,13 +111,7 @@ export const forgingFeature = {
     EQUIP_JICHENG_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, Functions.furnace);
       const [source, target] = pairOf(player, id1, id2);
-      const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
-      const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
-      Object.assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
-      Object.assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
-      for (const piece of [source, target]) tellPiece(player, piece);
-      const left = joined([rest, spentOn(stars)]);
-      return joined([`[equip:${target.itemId}:1]`, left && player.quietly(() => grant(player, left))]);
+      return joined([`[equip:${target.itemId}:1]`, inherit(player, source, target)]);
     }),
     /** Three untouched pieces of a stage become one of the next */
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { sumTo } from '../../src/config/succession';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
@@ -65,8 +66,6 @@ function inHero(hero: Hero): string {
   ]);
 }
 
-/** Each level has cost the unit as many times as its number. */
-export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 const SOCKETS = [1, 2, 3, 4];
 
 /** What went into a piece, by what it was for: the price of one step, and the level. */

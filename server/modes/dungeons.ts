@@ -20,6 +20,8 @@ const types = [...new Set(stages.all.map(({ type }) => type))];
 const SWEEPS = { level: 70, vip: 3 };
 /** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
 const APART = 4;
+/** Fights that are over soon leave less time for what a lord's beasts do. */
+const EASE = 0.93;
 
 const Refusals = { unbeaten: 100006, weak: 100206 } as const;
 
@@ -65,7 +67,8 @@ export const dungeonsFeature = {
     COPY_CHALLEGE: request({ id }, (player, { id }) => {
       const { row, type } = stageById(player, id);
       return startBattle(player, {
-        foes: monsters(trialAt(row.open_level + (type - 1) * APART)),
+        foes: monsters(trialAt(row.open_level + (type - 1) * APART), { size: EASE }),
+        isBrisk: true,
         takes() {
           useAttempts(player, type);
           did(player, 'dungeon');

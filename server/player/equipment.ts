@@ -1,3 +1,4 @@
+import { rankOf } from '../../src/config/succession';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
@@ -67,14 +68,17 @@ function fits(piece: Piece, hero: Hero): boolean {
   return mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 }
 
-/** Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag. */
+/**
+ * Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag, where its growth
+ * would be of no use.
+ */
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
   if (before === hero) return;
-  for (const worn of wornBy(player, hero.id)) {
-    if (rowOf(worn).type === rowOf(piece).type) worn.belongPid = before && fits(worn, before) ? before.id : 0;
-  }
+  const replaced = wornBy(player, hero.id).filter((worn) => rowOf(worn).type === rowOf(piece).type);
+  for (const worn of replaced) worn.belongPid = before && fits(worn, before) ? before.id : 0;
   piece.belongPid = hero.id;
+  for (const worn of replaced) if (!worn.belongPid) player.world.notify('takesOver', player, worn, piece);
   if (before) tellHero(player, before);
 }
 
@@ -82,7 +86,7 @@ const SLOTS = [1, 2, 3, 4];
 
 /** Puts the best of the bag on where heroes wear nothing, and tells how many pieces that were. */
 export function dress(player: Player, team: Hero[]): number {
-  const worth = (piece: Piece): number => 1000 * rowOf(piece).stage + 100 * rowOf(piece).quality + piece.enhanceLv;
+  const worth = (piece: Piece): number => rankOf(rowOf(piece), piece.enhanceLv);
   const left = [...equipment(player).values()]
     .filter(({ belongPid }) => !belongPid)
     .sort((a, b) => worth(b) - worth(a));

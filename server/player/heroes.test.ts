@@ -60,7 +60,7 @@ describe('advances', () => {
 
   test('take a spare hero, and none who has been trained, fights, or is the player', () => {
     Object.assign(ledger.player, { level: 99, dungeonId: 500 });
-    ledger.give('[item:101:99];[hero:1002:3]');
+    ledger.give('[item:101:199];[hero:1002:3]');
     hero.stages = 14;
     const all = [...heroes(ledger.player).values()];
     const [spare, trained, fighting] = all.filter(({ heroId }) => heroId === 1002);
@@ -70,7 +70,7 @@ describe('advances', () => {
     lead.teamPos = 0;
     const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
     expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
-    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -39, hero: -1 });
+    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -117, hero: -1 });
     expect(ledger.client.take('BagChangeEvent').at(-1)).toContainEqual({
       type: 'hero',
       pid: spare.id,

@@ -57,7 +57,9 @@ function openArray(player: Player, id: number): Row<typeof TacticalVo> {
   return array;
 }
 
-const at = (player: Player, pos: number): Hero | undefined => lineUp(player).find(({ teamPos }) => teamPos === pos);
+/** Who stands there. */
+export const heroAt = (player: Player, pos: number): Hero | undefined =>
+  lineUp(player).find(({ teamPos }) => teamPos === pos);
 
 const frontRoom = (player: Player): number => front.filter((fun) => isOpen(player, fun)).length;
 
@@ -80,7 +82,29 @@ function checkRoom(player: Player, pos: number): void {
   }
 }
 
-const place = within(1, LAST_RESERVE);
+export const place = within(1, LAST_RESERVE);
+
+/** Puts a hero from outside into a place. Who stood there leaves, and hands over what was worn. */
+export function join(player: Player, heroPid: number, pos: number): Hero {
+  requireOpen(player, Functions.lineUp);
+  const hero = heroOf(player, heroPid);
+  const before = heroAt(player, pos);
+  if (hero.teamPos) throw new Refusal(Refusals.sameKind);
+  if (hero.defCity) throw new Refusal(Refusals.onGuard);
+  if (lineUp(player).some((other) => other !== before && other.heroId === hero.heroId)) {
+    throw new Refusal(Refusals.sameKind);
+  }
+  if (!before) checkRoom(player, pos);
+  hero.teamPos = pos;
+  if (before) {
+    before.teamPos = 0;
+    player.world.notify('handsOver', player, before, hero);
+    tellHero(player, before);
+  }
+  tellHero(player, hero);
+  player.world.notify('linedUp', player);
+  return hero;
+}
 
 /** Stages that somebody passes between two levels of an array. */
 const STAGES_A_LEVEL = 30;
@@ -97,32 +121,14 @@ export const lineUpFeature = {
   profile: (player) => ({ formationLv: listOf(player) }),
   requests: {
     /** Puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
-    FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
-      requireOpen(player, Functions.lineUp);
-      const hero = heroOf(player, heroPid);
-      const before = at(player, pos);
-      if (hero.teamPos) throw new Refusal(Refusals.sameKind);
-      if (hero.defCity) throw new Refusal(Refusals.onGuard);
-      if (lineUp(player).some((other) => other !== before && other.heroId === hero.heroId)) {
-        throw new Refusal(Refusals.sameKind);
-      }
-      if (!before) checkRoom(player, pos);
-      hero.teamPos = pos;
-      if (before) {
-        before.teamPos = 0;
-        player.world.notify('handsOver', player, before, hero);
-        tellHero(player, before);
-      }
-      tellHero(player, hero);
-      player.world.notify('linedUp', player);
-    }),
+    FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
 
     /** A hero of the line-up changes places with whoever or nobody is there */
     FORMATION_EXCHANGEROLES: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       requireOpen(player, Functions.lineUp);
       const hero = heroOf(player, heroPid);
       const from = hero.teamPos;
-      const other = at(player, pos);
+      const other = heroAt(player, pos);
       if (!from) throw new Refusal(Codes.missing);
       if (!other && pos > LAST_FRONT) {
         const isLast = lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length === 1;

@@ -59,7 +59,7 @@ function accepted(war: War, reply: unknown): void {
 
 function refused(): void {
   WarData.instance.isPast = WarData.instance.isOn = false;
-  RoleData.instance.autoFight = false;
+  RoleData.instance.endFights();
   SceneManager.instance.showScene(SCENE_ID_MAIN);
 }
 

@@ -6,6 +6,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { RoleData } from '../player/RoleData';
+import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
 import { WarData, WarType } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
@@ -44,9 +45,7 @@ export const battle = feature({
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
       ended: (won) => (won ? advance() : stay()),
-      stop: () => {
-        RoleData.instance.autoFight = false;
-      },
+      stop: () => endAutoFights(),
       // What the player has opened over the main screen stays.
       wayBack: (skipped) => {
         const scenes = SceneManager.instance;
@@ -61,7 +60,7 @@ function advance(): void {
   const [role, target, data] = [RoleData.instance, TargetData.instance, WarData.instance];
   const [stage, next] = [0, 1].map((on) => BattleDefinition.instance.getVo(role.dungeonId1 + on));
   if (!stage || !next || role.dungeonId !== role.dungeonId1) {
-    role.autoFight = false;
+    role.endFights();
     return;
   }
   GuideData.instance.updateBol = false;
@@ -73,7 +72,6 @@ function advance(): void {
 }
 
 function stay(): void {
-  const role = RoleData.instance;
-  role.autoFight = false;
-  if (WarData.instance.isPast) role.passCnt++;
+  endAutoFights(LOST);
+  if (WarData.instance.isPast) RoleData.instance.passCnt++;
 }

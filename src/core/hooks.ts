@@ -1,3 +1,4 @@
+import type { Component } from '../engine/component';
 import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
@@ -275,8 +276,8 @@ export interface MainScreen {
   showLowLevel?: (level: number) => void;
   /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
   showNewCity?: () => boolean;
-  /** Bosses are fought by themselves, or no longer, or one such fight begins. */
-  showAutoFight?: (isOn: boolean) => void;
+  /** Bosses are fought by themselves: a sign on the screen says so, and ends it. Without a screen it goes. */
+  showAutoFight?: (screen?: Component) => void;
 }
 
 /** What the player owns, and what is told of it. */

@@ -130,7 +130,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
 
   /** The arrow leads back to the city. */
   override hide(): void {
-    RoleData.instance.autoFight = false;
+    RoleData.instance.holdFights();
     SceneManager.instance.showScene(SCENE_ID_HOME);
   }
 

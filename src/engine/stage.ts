@@ -28,6 +28,8 @@ export class Stage extends Component {
   rests: () => boolean = () => false;
   /** What lies behind everything. */
   backdrop?: Container;
+  /** When a finger last came down. */
+  touchedAt = Number.NEGATIVE_INFINITY;
   /** Something has been drawn: before that, the page shows by itself that it loads. */
   isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
@@ -48,7 +50,10 @@ export class Stage extends Component {
     this.label = 'stage';
     this.fit();
     // A tap is a press and a release on one object. The library also gives one to what the two places have in common.
-    this.on(`${TOUCH_BEGIN}capture`, ({ pointerId, target }: Touch) => this.pressed.set(pointerId, target));
+    this.on(`${TOUCH_BEGIN}capture`, ({ pointerId, target }: Touch) => {
+      this.touchedAt = clock.now;
+      this.pressed.set(pointerId, target);
+    });
     this.on(`${TOUCH_END}capture`, ({ pointerId, target }: Touch) => {
       if (this.pressed.get(pointerId) !== target) this.pressed.delete(pointerId);
     });

@@ -61,7 +61,7 @@ const LoginPanelSkin = skin(
       textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
       button('serverBtn', { x: 358, y: 8, width: 112, height: 56, kind: 'second', text: '换服' }),
     ),
-    richLabel('links', { look: 'note', size: 19, left: 0, right: 0, y: 1072, height: 40, align: 'center' }),
+    richLabel('links', { look: 'note', size: 18, left: 0, right: 0, y: 1072, height: 40, align: 'center' }),
     group(
       'userGroup',
       { x: 60, y: 1056, width: 520, height: 44 },

@@ -16,20 +16,25 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
+import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { bundle } from '../engine/skin';
+import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE } from '../engine/units';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
 import { frameOf } from '../widgets/goods/itemCells';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
+import { hasNews } from './tutorial/lessons';
 
 const AT_END = 1759;
 const TOO_LOW = 1401;
-/** A fight that begins by itself comes so long after the last one. */
-const BREATH = 500;
+/** A fight that begins by itself comes so long after the last one, and as long after the player's last touch. */
+const [BREATH, REST] = [500, 3000];
+/** News have so long to come before fights go on. */
+const NEWS = 800;
 /** The hand points at the button from the one stage to the other. */
 const [FIRST, LAST] = [3, 35];
 /** Heights of the stage's name: below the button, and below what stands there. */
@@ -63,11 +68,14 @@ export const fightParts = bundle(
 export class FightControls {
   /** The boss waits until then, by the server's clock. */
   private lockedUntil = 0;
+  /** When the player has asked for fights that begin by themselves. */
+  private askedAt = 0;
 
   constructor(private its: MainScenePanel) {
     const role = RoleData.instance;
     its.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
     its.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
+    its.watch(role, ['heldFights'], () => this.hold());
     its.watch(role, ['dungeonId'], () => this.showStage());
     its.watch(role, ['guajtimeUpdate'], () => this.showLock());
     its.fireBtn.on(TAP, () => this.fight());
@@ -77,6 +85,7 @@ export class FightControls {
   show(): void {
     this.showStage();
     this.passCnt();
+    this.hold();
     this.showLock();
   }
 
@@ -115,15 +124,18 @@ export class FightControls {
     tellFeatures('guideStep', Guides.firstFight, 1, 4);
     tellFeatures('guideStep', Guides.firstTask, 2);
     tellFeatures('guideStep', Guides.firstGuest, 5);
+    this.fightSeen();
+  }
+  private fightSeen(): void {
     WarData.instance.warType = WarType.TYPE1;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
   private toggle(): void {
     const role = RoleData.instance;
-    const isOn = isOpen(Functions.autoFight, true) && !this.refuses() && !role.autoFight;
-    if (isOn) tellFeatures('showAutoFight', true);
-    role.autoFight = isOn;
+    const wereOn = role.endFights();
+    this.askedAt = clock.now;
+    role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
     this.setBtn();
   }
 
@@ -132,7 +144,7 @@ export class FightControls {
     const { its } = this;
     const { dungeonId, autoFight } = RoleData.instance;
     this.setBtn();
-    if (autoFight) tellFeatures('showAutoFight', true);
+    tellFeatures('showAutoFight', autoFight ? its : undefined);
     const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
     const { x, y } = its.fireBtn;
     UIUtil.showMc(its.grpBot, isPointed ? 'guide_1' : '', { name: 'fightGuide', x: x + 168, y: y + 34, scale: 0.6 });
@@ -140,46 +152,59 @@ export class FightControls {
 
   private setBtn(): void {
     const { autoBtn, fireBtn, fireBtn0, stageName } = this.its;
-    const { autoFight, isMaxDungeonId } = RoleData.instance;
+    const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
-    autoBtn.text = autoFight ? '' : getLanguage(1001001 /* 自动：关 */);
+    autoBtn.text = autoFight ? '' : getLanguage(heldFights ? 1010300 /* 自动：暂停 */ : 1001001 /* 自动：关 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();
   }
 
-  /** Soon the next fight begins, or the player hears why there is none. What is announced meanwhile ends it. */
+  /** Soon the next fight begins, or the player hears why there is none. Who does something else is left in peace. */
   private autoFight(): void {
     const role = RoleData.instance;
-    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightUnseen());
-    const hasToWait = () => PopUpManager.instance.isBusy || TargetData.instance.areaChange;
-    this.its.after(BREATH, () => role.autoFight && (hasToWait() ? this.wait() : goOn()), 'autoFight');
+    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
+    this.its.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
   }
+  private get hasToWait(): boolean {
+    const { touchedAt } = Stage.instance;
+    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
+    return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
+  }
+  /** Who is only too low fights on as soon as that has changed. */
   private stopAutoFight(): void {
-    const role = RoleData.instance;
     this.refuses();
-    role.autoFight = false;
-    tellFeatures('showAutoFight', false);
+    if (this.isLow) RoleData.instance.holdFights();
+    else RoleData.instance.endFights();
   }
-  /** The player is elsewhere, and has nothing to stop there. */
-  private wait(): void {
-    tellFeatures('showAutoFight', false);
-    this.autoFight();
-  }
-  private fightUnseen(): void {
+  /** Fights go by unseen, but for those whom somebody has something to say before. */
+  private fightOn(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-      return;
+    } else if (role.nowBattleVo?.story_id) this.fightSeen();
+    else {
+      WarData.instance.warType = WarType.TYPE1;
+      MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
     }
-    tellFeatures('showAutoFight', false);
-    WarData.instance.warType = WarType.TYPE1;
-    MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
+  }
+
+  /** Fights that were held go on when the player is back, and has heard all news. */
+  private hold(): void {
+    const role = RoleData.instance;
+    this.setBtn();
+    if (!role.heldFights) return;
+    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || !!GuideData.instance.step || hasNews();
+    const goOn = () => {
+      role.autoFight = true;
+      role.heldFights = false;
+    };
+    this.its.after(NEWS, () => role.heldFights && (hasToWait() ? this.hold() : goOn()), 'held');
   }
 
   /** After a rise in level the server may keep the boss back for a while. */

@@ -23,7 +23,7 @@ import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
-import { announce, noteProgress, tellOpened } from './progress';
+import { announce, noteProgress } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
@@ -31,7 +31,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { hasNews, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
@@ -131,8 +131,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
-    BindUtil.bindSetter((goesOn) => goesOn || PopUpManager.instance.showInTurn(tellOpened), role, 'autoFight');
-    this.watch(GuideData.instance, ['isTrueupdate'], () => this.resumeFights());
+    BindUtil.bindSetter((goesOn) => goesOn || PopUpManager.instance.showInTurn(guideShow), role, 'autoFight');
   }
 
   override show(): void {
@@ -244,19 +243,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     if (news.parent) news.once('removed', goOn);
     else if (knowsTeam() && !LoadManager.instance.isLoading) {
       showGuide();
-      this.resumeFights();
     } else this.after(SOON, () => this.teach());
-  }
-
-  /** Fights that were stopped for news go on when all is said and learnt. */
-  private resumeFights(): void {
-    const guide = GuideData.instance;
-    const resume = () => {
-      if (FunOpenPanel.instance.parent || guide.step || hasNews()) return;
-      guide.heldFights = false;
-      RoleData.instance.autoFight = true;
-    };
-    if (guide.heldFights) this.after(MORE_NEWS, resume, 'fights');
   }
 
   /** When the screen stands, and once a new city was told of. */

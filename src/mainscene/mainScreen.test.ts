@@ -6,8 +6,17 @@ import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
+  UI_ID_FORMATION,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+} from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
+import { RmList } from '../core/net/RmList';
+import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
 import type { ButtonId, MainButton, Sign } from '../core/ui/places';
@@ -214,7 +223,6 @@ test('fights go on by themselves until one is lost', async () => {
   const stage = role.dungeonId;
   await game.pass(10_000);
   expect([UIManager.instance.hasModule(UI_ID_ROLE), role.dungeonId, role.autoFight]).toEqual([true, stage, true]);
-  expect(game.findAll(ShijieDTTip)).toEqual([]);
   UIManager.instance.hideUI(UI_ID_ROLE);
   for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
     expect(waited).toBeLessThan(200);
@@ -226,23 +234,46 @@ test('fights go on by themselves until one is lost', async () => {
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
-test('a city that falls in fights that go by is told of at once, and they go on', async () => {
+test('the boss of a city is fought before the player while others go by; its fall is told of, and they go on', async () => {
   const game = await play();
-  Object.assign(game.player, { dungeonId: 80, level: 60 });
+  Object.assign(game.player, { dungeonId: 79, level: 60 });
   for (const hero of heroes(game.player).values()) hero.level = 200;
   await game.restart();
   await game.tap('autoBtn');
   const passUntil = async (isSo: () => boolean) => {
     for (let waited = 0; !isSo(); waited++) {
-      expect(waited).toBeLessThan(60);
+      expect(waited).toBeLessThan(90);
       await game.pass(1000);
     }
   };
-  await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
   const role = RoleData.instance;
+  await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  expect([role.dungeonId, role.autoFight]).toEqual([80, true]);
+  await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
   expect([role.dungeonId, role.autoFight]).toEqual([81, true]);
   await game.tap(game.find(ShijieDTPanel1).btn);
   await passUntil(() => role.dungeonId > 81);
+});
+
+test('who does something is left in peace; fights that rest elsewhere go on where they were begun', async () => {
+  const game = await play({ account: 'veteran' });
+  const role = RoleData.instance;
+  const sent = vi.spyOn(SocketService.instance, 'send');
+  const fights = () => sent.mock.calls.filter(([request]) => request === RmList.WAR_BOSS).length;
+  await game.tap('autoBtn');
+  // The finger comes down again and again, on nothing.
+  for (let k = 0; k < 5; k++) {
+    await game.tap({ x: 320, y: 420 });
+    await game.pass(2500);
+  }
+  expect([fights(), game.findAll(ShijieDTTip).length]).toEqual([0, 1]);
+  await game.tap('主城');
+  expect([role.autoFight, role.heldFights]).toEqual([false, true]);
+  await game.pass(5000);
+  expect([fights(), game.findAll(ShijieDTTip)]).toEqual([0, []]);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(5000);
+  expect([role.heldFights, fights() > 0]).toEqual([false, true]);
 });
 
 test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {

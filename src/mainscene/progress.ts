@@ -1,4 +1,5 @@
-import { tellFeatures } from '../core/feature';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, hasNews, noteOpened } from './tutorial/lessons';
@@ -26,12 +27,9 @@ export function noteProgress(): void {
 export function announce(): void {
   noteOpened();
   const role = RoleData.instance;
-  if (!role.autoFight) tellOpened();
+  if (!role.autoFight) guideShow();
   else if (role.dungeonId <= GUIDED_TO && hasNews()) {
-    GuideData.instance.heldFights = true;
-    role.autoFight = false;
+    role.holdFights();
+    ErrorCode.addLanguage(getLanguage(1010301 /* 有新消息，自动挑… */));
   }
-}
-export function tellOpened(): void {
-  if (guideShow()) tellFeatures('showAutoFight', false);
 }

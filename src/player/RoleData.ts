@@ -21,6 +21,9 @@ const gates = {
 /** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
 const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 
+/** Whoever has a place behind that one waits until somebody falls. */
+const FIELD = 7;
+
 /** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
 export class RoleData extends Data.with({
   ...currencies,
@@ -45,6 +48,8 @@ export class RoleData extends Data.with({
   isTrue4: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
+  /** They rest while the player is elsewhere, or hears of something new, and go on behind it. */
+  heldFights: false,
   /** The tutorial has the screen: the next fight doesn't begin by itself. */
   guidePanelBol: false,
   /** Whom an advance takes. */
@@ -195,8 +200,25 @@ export class RoleData extends Data.with({
     return this.heroList.find(({ teamPos }) => teamPos === pos);
   }
   /** As `getHeroByPos`, from the copies. */
+  /** Fights that begin by themselves wait until the player is free again. */
+  holdFights(): void {
+    this.heldFights ||= this.autoFight;
+    this.autoFight = false;
+  }
+  /** They end, until the player wants them again. The answer is whether there were any. */
+  endFights(): boolean {
+    const wereOn = this.autoFight || this.heldFights;
+    this.autoFight = this.heldFights = false;
+    return wereOn;
+  }
+
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
+  }
+
+  /** Figures of those who stand on the field, by place. */
+  get figures(): string[] {
+    return this.onRearHeroList.filter(({ teamPos }) => teamPos <= FIELD).map(({ pic }) => pic);
   }
 
   /** Whether somebody outside the line-up could join it: heroes of one kind fight alone. */

@@ -157,7 +157,7 @@ describe('equipment', () => {
     expect(equips.getOnEquips(1, id)).not.toContain(stranger);
   });
 
-  test('is offered when it is new and better in anything', () => {
+  test('is offered when it is new and makes somebody stronger', () => {
     const offers: number[] = [];
     setFeatures([{ lineUp: player.lineUp, offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
     const { id } = wearer();
@@ -167,8 +167,8 @@ describe('equipment', () => {
     add(1);
     EquipData.instance.hasInit = true;
     for (const itemId of [5, 4, 1, 2]) add(itemId);
-    // A lower stage but a higher grade counts too; what belongs to others doesn't.
-    expect(offers).toEqual([5, 1]);
+    // A lower stage counts too; a higher grade alone doesn't, nor what belongs to others.
+    expect(offers).toEqual([1]);
   });
 });
 

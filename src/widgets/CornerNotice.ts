@@ -23,7 +23,9 @@ const SLIP = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button or a tab lies. */
 const LOWEST = 134;
 const STEP = 20;
-const HIGHEST = LOWEST - 25 * STEP;
+const HEIGHTS = Array.from({ length: 26 }, (_, k) => LOWEST - k * STEP);
+/** The way out and those that wait look out of it by so much. */
+const EDGE = 12;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
 /** Between two looks whether the player is free for news. */
@@ -70,6 +72,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       if (this.notice) this.follow(this.notice);
       this.showNext();
     });
+    this.tick(() => this.findPlace(false));
     // Another window has its buttons elsewhere.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
@@ -139,23 +142,26 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.more.text = count ? getLanguage(1008800 /* 余{0} */, count) : '';
   }
 
-  /** It covers no button of the window below it and, where there is room enough, no value that is just being raised. */
-  private findPlace(): void {
+  /**
+   * It covers no button of the window below it and, where there is room enough, no value that is just being raised. Once it
+   * lies there it only moves for a button that has come since.
+   */
+  private findPlace(isNew = true): void {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
     const parts = [...walk(top)];
     const buttons = parts.filter((part) => part instanceof Button && isFree(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
+    if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
     this.slip.y = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? LOWEST;
   }
 
-  private heightBeside(parts: Container[]): number | undefined {
+  private heightBeside(parts: Container[], heights = HEIGHTS): number | undefined {
     const taken = parts.map((part) => part.getBounds().rectangle.clone());
-    for (let y = LOWEST; y >= HIGHEST; y -= STEP) {
-      const place = new Rectangle(this.x, this.y + y, SLIP.width, SLIP.height);
-      if (!taken.some((one) => one.intersects(place))) return y;
-    }
-    return undefined;
+    return heights.find((y) => {
+      const place = new Rectangle(this.x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
+      return !taken.some((one) => one.intersects(place));
+    });
   }
 
   private slipAway(): void {

@@ -1,13 +1,13 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { TAP } from '../engine/component';
-import { button, image, label, progressBar } from '../engine/kit';
+import { button, group, image, label, progressBar } from '../engine/kit';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 
 /** What a page says that has nothing to show. Texts may be ids. */
 export interface Quiet {
   title: string | number;
   note?: string | number;
-  /** Key of a picture 600 by 520; the fox sleeps where there is none. Behind closed doors: 'locked_jpg'. */
+  /** Key of a picture of `content/art/quiet.ts`; the fox sleeps where there is none. Behind closed doors: 'locked_jpg'. */
   picture?: string;
   /** How far the player has come to what opens it. */
   now?: number;
@@ -17,21 +17,31 @@ export interface Quiet {
   press?: () => void;
 }
 
-const PICTURE = { width: 596, height: 516 };
-const HEIGHT = 828;
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
+/** Of the picture, that there is nothing but sky: it grows with the page. */
+const SKY = { top: 124, bottom: 350 };
+/** Free of a panel's edge. */
+const EDGE = 10;
 
 const QuietPageSkin = skin(
   'QuietPageSkin',
-  { width: 616, height: HEIGHT, touchThrough: true },
-  image('picture', { x: 10, y: 10, ...PICTURE, touchEnabled: false }),
-  label('title', { look: 'headingOnPaper', ...line, y: 560 }),
-  label('note', { look: 'noteOnPaper', ...line, y: 614 }),
-  progressBar('bar', { centerX: 0, y: 656, width: 400, height: 34 }),
-  button('btn', { centerX: 0, y: 722, width: 240, height: 72 }),
+  { width: 616, height: 650, touchThrough: true },
+  image('picture', { left: EDGE, right: EDGE, top: EDGE, bottom: EDGE, touchEnabled: false }),
+  group(
+    'sky',
+    { left: EDGE, right: EDGE, ...SKY, touchThrough: true },
+    group(
+      'says',
+      { left: 0, right: 0, centerY: 0, touchThrough: true },
+      label('title', { look: 'heading', ...line }),
+      label('note', { look: 'note', ...line, y: 46 }),
+      progressBar('bar', { centerX: 0, y: 86, width: 400, height: 34 }),
+      button('btn', { centerX: 0, y: 138, width: 240, height: 72 }),
+    ),
+  ),
 );
 
-/** Lies on a window's `page` and says why it is empty, or what opens it: `quietPage('quiet')`, `this.quiet.show({ title })`. */
+/** Fills a window's `page` and says why it is empty, or what opens it: `quietPage('quiet')`, `this.quiet.show({ title })`. */
 export class QuietPage extends skinned(View, QuietPageSkin) {
   private press?: () => void;
 
@@ -52,9 +62,9 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
-    // What it doesn't say takes no room in the middle of the page.
-    this.height = deed !== undefined ? HEIGHT : goal !== undefined ? 700 : 650;
+    // What it doesn't say takes no room in the middle of the sky.
+    this.says.height = deed !== undefined ? 210 : goal !== undefined ? 120 : note ? 70 : 36;
   }
 }
 export const quietPage = <N extends string>(name: N, props: PartProps = {}) =>
-  part(QuietPage)(name, { ...(props.y === undefined && props.top === undefined && { centerY: 0 }), ...props });
+  part(QuietPage)(name, { ...(props.y === undefined && { top: 0, bottom: 0 }), ...props });

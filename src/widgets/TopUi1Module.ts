@@ -93,7 +93,7 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   private toMain(): void {
     this.tellGuide();
     UIManager.instance.hideAll();
-    RoleData.instance.autoFight = false;
+    RoleData.instance.holdFights();
     SceneManager.instance.showScene(SCENE_ID_MAIN);
   }
 

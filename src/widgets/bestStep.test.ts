@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
-import { UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
+import { UI_ID_FORMATION } from '../core/constants';
 import { features } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { UIManager } from '../core/ui/UIManager';
@@ -11,12 +11,13 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { BaoWuChooseRender } from '../growth/treasures/BaoWuChoosePanel';
 import { MainScenePanel } from '../mainscene/MainScenePanel';
-import { RoleUpPanel } from '../player/hero/RoleUpPanel';
+import { TeamUpPanel } from '../player/hero/TeamUpPanel';
 import { UnitDefinition } from '../player/hero/tables';
+import { choosePlace } from '../player/lineUp/choosePlace';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
+import { Alert } from './dialogs/Alert';
 import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
-import { visitHero } from './heroes/visitHero';
 import { follow } from './visit';
 
 const STAR_STONES = '[item:102:600]';
@@ -38,6 +39,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
+    if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
@@ -76,7 +78,7 @@ async function join(game: Game, name: string) {
   return newcomer;
 }
 
-test('a newcomer who will be stronger is seen, and is worth in the place what was said', async () => {
+test('a newcomer who will be stronger is seen, and takes over the place with all that was done for the other', async () => {
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const step = bestStep()!;
@@ -87,18 +89,29 @@ test('a newcomer who will be stronger is seen, and is worth in the place what wa
   follow(step.way);
   await game.pass(1000);
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, now, , grown] = row.note1.runs.map(({ text }) => Number(text));
+  const [, , , grown] = row.note1.runs.map(({ text }) => Number(text));
   await game.tap(row.btn);
   await game.pass(500);
-  const power = () => RoleData.instance.getHero(newcomer.id)!.fighting;
-  expect([power(), heroes(game.player).get(newcomer.id)!.teamPos > 0]).toEqual([now, true]);
+  expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
+  const { fighting } = RoleData.instance.getHero(newcomer.id)!;
+  expect([fighting, RoleData.instance.power - before]).toEqual([grown, step.gain]);
+  expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
+});
 
-  visitHero(UI_ID_ROLE, 0, newcomer.id, 'btn2');
-  await game.pass(1000);
-  for (let level = 0; level < newcomer.level; await game.tap(shining() ?? game.find(RoleUpPanel).btn2)) {
-    level = newcomer.level;
-  }
-  expect([power(), RoleData.instance.power - before]).toEqual([grown, step.gain]);
+test('who is told to leave everything with the old hero joins as he is', async () => {
+  const game = await play({ account: 'day2' });
+  const newcomer = await join(game, '酒酿');
+  const [, old] = RoleData.instance.onHeroList;
+  choosePlace(old.teamPos, old.heroId);
+  await game.pass(500);
+  await game.tap('succeeds');
+  const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
+  const [, now] = row.note1.runs.map(({ text }) => Number(text));
+  expect(row.note1.runs.length).toBe(2);
+  await game.tap(row.btn);
+  await game.pass(500);
+  expect([newcomer.level, RoleData.instance.getHero(newcomer.id)!.fighting]).toEqual([1, now]);
+  expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
 });
 
 test('for a free place the advice names whom the list recommends, though another is stronger by now', async () => {

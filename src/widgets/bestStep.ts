@@ -24,4 +24,4 @@ export function bestStep(): GrowthStep | undefined {
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
   gain === undefined
     ? getLanguage(1008711 /* 有了材料好变强 */)
-    : getLanguage(use, AutoUtil.getNumberStr1(Math.floor(gain)));
+    : getLanguage(use, AutoUtil.getNumberStr(Math.floor(gain), true));

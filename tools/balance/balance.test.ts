@@ -43,6 +43,10 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
+test('whoever is drawn is of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+  expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
+});
+
 test('of what idle time brings too, the tasks of a day pay at least twenty minutes', () => {
   const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
   const short = poor.flatMap(({ stage }, day) => {

@@ -50,15 +50,15 @@ export class Team {
     return true;
   }
 
-  /** The best fight. Who makes room gives back all growth, and the next one takes it over. Tells whether anybody came. */
-  arrange(places: number): boolean {
+  /** The best fight. Who makes room passes all growth on to the next one. Tells how many came. */
+  arrange(places: number): number {
     const best = this.owned.slice(0, places);
-    const isNew = best.some((heroId, k) => heroId !== this.members[k]?.growth.heroId);
+    const fighting = this.members.map(({ growth }) => growth.heroId);
     for (const [k, heroId] of best.entries()) {
       this.members[k] ??= { growth: { heroId, ...untrained }, worn: [] };
       this.members[k].growth.heroId = heroId;
     }
-    return isNew;
+    return best.filter((heroId) => !fighting.includes(heroId)).length;
   }
 
   /** The piece goes to whoever has the worst of its kind, with the growth of that one. */

@@ -151,7 +151,9 @@ export class Walker {
   /** Lines up whoever there is room for, and spends everything. */
   prepare(): void {
     this.weigh();
-    if (this.team.arrange(PLACES.filter(this.isOpen).length)) this.weigh(FELT);
+    const came = this.team.arrange(PLACES.filter(this.isOpen).length);
+    this.fielded += came;
+    if (came) this.weigh(FELT);
     for (const [name, { fun, grow, isFine }] of Object.entries(growth)) {
       if (!grow || !this.isOpen(fun)) continue;
       const { power } = this;
@@ -168,6 +170,8 @@ export class Walker {
     }
   }
 
+  /** How many heroes have come into the line-up by now. */
+  fielded = 0;
   /** By now, steps that were felt, and what each way to grow has brought, as shares of the power at that time. */
   felt = 0;
   readonly grown: Record<string, number> = {};

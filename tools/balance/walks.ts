@@ -30,6 +30,8 @@ export interface Evening {
   /** Steps of today that are felt; and what is new to look at. */
   felt: number;
   news: number;
+  /** Heroes who came into the line-up. */
+  fielded: number;
   /** Of what idle time brings, the most that lies unused, in days. */
   unused: number;
 }
@@ -50,7 +52,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
   const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < PATIENCE) {
     const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
-    const { looks, felt } = walker;
+    const { looks, felt, fielded } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
     const today = (now: Record<string, number>, before: Record<string, number>) =>
@@ -66,6 +68,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
       grown: today(walker.grown, grown),
       felt: walker.felt - felt,
       news: walker.looks - looks,
+      fielded: walker.fielded - fielded,
       unused: unusedOf(walker),
     });
   }
@@ -103,6 +106,7 @@ function meanOf(evenings: readonly Evening[]): Evening {
     grown: means('grown'),
     felt: mean(({ felt }) => felt),
     news: mean(({ news }) => news),
+    fielded: mean(({ fielded }) => fielded),
     unused: mean(({ unused }) => unused),
   };
 }

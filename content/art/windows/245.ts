@@ -6,6 +6,7 @@ import { band, glow } from '../brush/light';
 import { at, over, spots } from '../brush/place';
 import { HALL } from '../heroHall';
 import { grades } from '../kit/cells';
+import { WORN } from '../kit/panels';
 import { land } from '../land/ground';
 import { cloud } from '../land/sky';
 import { ground, windowSheet } from '../make';
@@ -79,7 +80,11 @@ const meadow = over(
 /** Of the pets' window. */
 export default [
   windowSheet('245', {
-    '245_1': plate('#b9a58c'),
+    /** A free place draws no eye. */
+    '245_1': {
+      ...plate(WORN),
+      body: over(rect(2, 2, 92, 54, 12, WORN, pen(2, '#c99e5e')), rect(8, 8, 80, 42, 8, 'none', pen(2, '#dcc08c'))),
+    },
     ...Object.fromEntries([3, 4, 5, 6, 7].map((grade) => [`245_${grade}`, plate(dark(grades[grade], 0.12))])),
     ...Object.fromEntries(raised.map((name, k) => [String(k + 1), sign(name)])),
     '245_14': lock(true),

@@ -215,15 +215,10 @@ const cityTaken = (): Puppet => {
   };
 };
 
-/** "guaji": camp for the night above the rewards of idle time; the popup that it lies in has its middle at 0, 0. */
+/** "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in has its middle at 0, 0. */
 const camp = (): Puppet => {
   const [wide, high] = [596, 262];
   const ground = 96;
-  const sleepers: [name: string, x: number, y: number, size: number, time: number][] = [
-    ['hero1052', -120, 84, 0.4, 0],
-    ['hero1026', 92, 82, 0.4, 500],
-    ['nanzhujue', 172, 92, 0.42, 900],
-  ];
   const night = `<clipPath id="camp"><rect x="${-wide / 2}" y="${-high / 2}" width="${wide}" height="${high}" rx="14"/></clipPath>`;
   const tent =
     solid('M-62 0L0 -92L62 0Z', '#e8a04a', { shade: 8, on: fill('M-20 0L0 -58L20 0Z', '#5a2c18') }) +
@@ -251,7 +246,6 @@ const camp = (): Puppet => {
     ...parts(
       ['scene', { y: -301 }],
       ['warmth', { x: -10, y: -216 }],
-      ...sleepers.map(([name, x, y]): [string, object] => [name, { x, y: y - 301 }]),
       ['chest', { x: -10, y: -210 }],
       ['fire', { x: -64, y: -206 }],
       ...list(3, (k): [string, object] => [`star${k}`, { x: [-190, -40, 236][k], y: [-402, -392, -396][k] }]),
@@ -267,12 +261,6 @@ const camp = (): Puppet => {
           },
           chest: { scale: '0 1 1, 2300 1 1, 2420 1.06 0.92, 2560 0.96 1.06, 2700 1 1, 3200 1 1' },
           ...Object.fromEntries(
-            sleepers.map(([name], k) => [
-              name,
-              { scale: `0 1 1, ${1100 + k * 200} 1.015 0.97, ${2300 + k * 200} 1 1, 3200 1 1` },
-            ]),
-          ),
-          ...Object.fromEntries(
             list(3, (k) => [
               `star${k}`,
               { scale: `0 0.4 0.4, ${600 + k * 700} 1 1, ${1300 + k * 700} 0.4 0.4, 3200 0.4 0.4` },
@@ -286,9 +274,6 @@ const camp = (): Puppet => {
       warmth: glow(0, 0, 190, '#ff9a3a', 0.55, 80),
       fire: at(0, 0, campfire, 0.9),
       chest: filters + at(0, -34, inked(picture('goldChest', 0, 0, 76))),
-      ...Object.fromEntries(
-        sleepers.map(([name, , , size, time]) => [name, at(0, 0, standing(name, 'daiji', time), size)]),
-      ),
       ...Object.fromEntries(list(3, (k) => [`star${k}`, star(0, 0, 13, '#fff6c8')])),
     },
     pixels: 1.5,

@@ -11,10 +11,7 @@ import { shard } from '../../art/effects/shards';
 import { written } from '../../art/effects/strokes';
 import { roundButton } from '../../art/kit/buttons';
 import { GAIN, RED, SUN } from '../../art/kit/colours';
-import { figure } from '../../figures/figure';
-import { looks as figures } from '../../figures/looks';
 import { type Moves, motion } from '../../figures/motions';
-import { posed } from '../../figures/posed';
 import { clips } from '../make';
 import { named, type Puppet, parts } from '../puppet';
 import { skeletal } from '../sequences';
@@ -378,22 +375,17 @@ const byHimself: Puppet = {
   pixels: 2,
 };
 
-/** Who runs from fight to fight, while the player waits for the end of the chain. */
-const RUNNERS: [name: string, x: number, part: number][] = [
-  ['nvzhujue', -64, 0.2],
-  ['nanzhujue', 0, 0.55],
-  ['hero1108', 66, 0.85],
-];
+/** Dust behind the heroes who run from fight to fight. */
+const HEELS = [-76, -16, 44];
 const STRIDE = 440;
 const chain = skeletal(
   10,
   (10 * 1000) / STRIDE,
   (t) =>
     over(
-      RUNNERS.map(([name, x, part]) => {
-        const { svg } = posed(figure(name, figures[name]), 'paobu', ((t + part) % 1) * STRIDE);
-        // Many figures stand in one picture: each has its own names for gradients and clips.
-        return at(x, 0, svg.replace(/(id="|url\(#)/g, `$1${name}`), 0.22);
+      HEELS.map((x, k) => {
+        const age = (t + 0.37 * k) % 1;
+        return dot(x - 16 * age, -4 - 5 * age, 7 - 6 * age, '#e8d2ae', { ink: '#b8966a', width: 2 });
       }),
     ),
   { loop: true, pixels: 1.5 },

@@ -58,7 +58,7 @@ class Prize extends skinned(
 const tier = <T extends string, L extends string>(title: T, name: L, y: number, gap: number) =>
   bundle(
     image({ source: 'cards_json.streamer', x: 4, y: y + 34, width: 40, height: 86, touchEnabled: false }),
-    label(title, { look: 'heading', size: 26, x: 6, y: y + 56, width: 36, align: 'center' }),
+    label(title, { look: 'heading', size: 24, x: 6, y: y + 56, width: 36, align: 'center' }),
     list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
   );
 

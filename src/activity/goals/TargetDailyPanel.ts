@@ -94,7 +94,7 @@ const TargetDailyPanelSkin = skin(
     label('time', { look: 'gain', size: 18, x: 124, y: 100, width: 242, fit: true }),
     image({ ...shine, x: 348, y: 8 }),
     image('passPic', { x: 374, y: 14, width: 64, height: 100 }),
-    label('price', { look: 'heading', size: 26, x: 450, y: 16, width: 150, align: 'center', fit: true }),
+    label('price', { look: 'heading', size: 24, x: 450, y: 16, width: 150, align: 'center', fit: true }),
     button('passBtn', { x: 446, y: 54, width: 154, height: 62, kind: 'pay' }),
   ),
   tabStrip('views', { x: 12, y: 250 }),

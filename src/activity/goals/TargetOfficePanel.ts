@@ -81,7 +81,7 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
     image({ source: '206_json.shine', centerX: 0, centerY: MIDDLE, width: 230, height: 230 }),
     image(cushion, { source: '206_json.cushion', centerX: 0 }),
     image(pic, { centerX: 0, centerY: MIDDLE }),
-    label(name, { look, size: 28, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
+    label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
   );
 
 /** What lies below the badges is as high as this, and the rest takes the screen's room. */

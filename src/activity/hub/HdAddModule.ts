@@ -2,7 +2,7 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, card, cards, HEADER, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, card, cards, HEADER, MARGIN, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -49,7 +49,7 @@ const HdAddModuleSkin = skin(
   SCREEN,
   image({ source: 'banner_bonus_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
   paper(
-    { top: BELOW_BANNER, bottom: BOTTOM_BAR + 80 },
+    { top: BELOW_BANNER, bottom: BOTTOM_BAR + MARGIN },
     rowList('bar', 'list', { foot: prints.port, top: PADDING, bottom: PADDING, itemRenderer: () => HdAddRender }),
   ),
 );

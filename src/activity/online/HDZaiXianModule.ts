@@ -1,8 +1,9 @@
+import { BOTTOM_BAR, MARGIN } from '../../core/ui/style';
 import { Module } from '../../widgets/Module';
 import { HDZaiXianPanel } from './HDZaiXianPanel';
 
 /** Rewards for time in a window of their own, for links that name it. */
 export class HDZaiXianModule extends Module {
   override title = 'wz_json.14';
-  override PanelList = [new HDZaiXianPanel()];
+  override PanelList = [new HDZaiXianPanel(BOTTOM_BAR + MARGIN)];
 }

@@ -79,7 +79,7 @@ const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
-  paper({ top: TOP, bottom: TABS }),
+  paper('sheet', { top: TOP, bottom: TABS }),
   scrollList('bar', 'list', {
     foot: prints.port,
     left: 28,
@@ -94,8 +94,15 @@ const HDZaiXianPanelSkin = skin(
 
 /** Rewards for the minutes that the player is here today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
+  /** `below` it are the window's tabs, if it has some. */
+  constructor(private below = TABS) {
+    super();
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.sheet.pin({ bottom: this.below });
+    this.bar.pin({ bottom: this.below + 16 });
     this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
     this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
   }

@@ -116,7 +116,7 @@ const TimeLbaoModuleSkin = skin(
     image('bg1', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     group('weapon', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
-    label('note', { look: 'body', size: 22, x: 42, y: 112, width: 280, fit: true }),
+    label('note', { look: 'body', size: 24, x: 42, y: 112, width: 280, fit: true }),
     clockWell('time', { x: 38, y: 150, width: 196 }),
     list('list', { x: 14, y: 388, itemRenderer: PackCard, layout: row({ hgap: 4 }) }),
     tabStrip('tabList1', { x: 4, y: 752 }),

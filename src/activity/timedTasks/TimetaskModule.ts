@@ -41,7 +41,7 @@ const TimetaskPanelSkin = skin(
     layout: column({ vgap: 4 }),
   }),
   claimAllButton(LIST_FOOT),
-  quietPage('quiet', { x: 98, top: BELOW_BANNER, scaleX: 0.72, scaleY: 0.72, visible: false }),
+  quietPage('quiet', { x: 12, top: BELOW_BANNER, bottom: LIST_FOOT, visible: false }),
   lacquer(
     'foot',
     { bottom: BOTTOM_BAR + GAP, height: FOOT },

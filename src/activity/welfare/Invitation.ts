@@ -8,6 +8,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, PADDING } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, label, list, tile } from '../../engine/kit';
@@ -15,6 +16,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { BagUseEvent2 } from '../../player/bag/BagEvents';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { bestPlaceOf } from '../../player/lineUp/joiners';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { tint } from '../../widgets/goods/itemCells';
 import { skillText } from '../../widgets/heroes/heroTexts';
@@ -58,9 +60,18 @@ const InvitationSkin = skin(
   ),
 );
 
-/** What somebody can do is read before it is too late. */
-const questionFor = ({ name, skill_hero }: HeroVo): string =>
-  `${skillText(skill_hero)}\n\n${getLanguage(1009305 /* 请{0}同行？其… */, name)}`;
+/** What somebody can do, and would do for the line-up at once, is read before it is too late. */
+function questionFor(guest: HeroVo): string {
+  const { name, skill_hero } = guest;
+  const { before, gain = 0 } = bestPlaceOf(guest) ?? {};
+  return [
+    skillText(skill_hero),
+    before && getLanguage(1010203 /* 接过{0}的装备… */, before.name, AutoUtil.getNumberStr1(gain)),
+    getLanguage(1009305 /* 请{0}同行？其… */, name),
+  ]
+    .filter(Boolean)
+    .join('\n\n');
+}
 
 /** An open invitation: of several heroes one will come. `Invitation.instance.show(box)` */
 export class Invitation extends skinned(Dialog, InvitationSkin) {

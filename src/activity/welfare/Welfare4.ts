@@ -1,7 +1,7 @@
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { footPrint, paper, SCREEN } from '../../core/ui/style';
+import { footPrint, PADDING, paper, paperInner, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label, textInput } from '../../engine/kit';
@@ -18,10 +18,13 @@ const Welfare4Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     image(footPrint),
-    label({ look: 'headingOnPaper', y: 34, ...line, textId: 1004714 /* 输入礼包码 */ }),
-    textInput('txt', { centerX: 0, y: 92, width: 440, height: 64, maxChars: 40, prompt: '' }),
-    button('btn', { centerX: 0, y: 180, width: 216, height: 72, kind: 'main', textId: 1004201 /* 领取 */ }),
-    label('note', { look: 'noteOnPaper', y: 272, ...line, fit: true, textId: 1004715 /* 每周公告的末尾就… */ }),
+    paperInner(
+      { y: PADDING, height: 300 },
+      label({ look: 'headingOnPaper', y: 26, ...line, textId: 1004714 /* 输入礼包码 */ }),
+      textInput('txt', { centerX: 0, y: 80, width: 440, height: 64, maxChars: 40, prompt: '' }),
+      button('btn', { centerX: 0, y: 164, width: 216, height: 72, kind: 'main', textId: 1004201 /* 领取 */ }),
+      label('note', { look: 'noteOnPaper', y: 252, ...line, fit: true, textId: 1004715 /* 每周公告的末尾就… */ }),
+    ),
   ),
 );
 

@@ -27,6 +27,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
+import { endAutoFights } from '../autoFights';
 import { exitWar } from '../exit';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent, WarMainSkillEvent } from '../WarEvents';
@@ -254,7 +255,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
   private leave(): void {
     this.clearTimeout();
-    RoleData.instance.autoFight = false;
+    if (WarData.instance.warType === WarType.TYPE1) endAutoFights();
+    else RoleData.instance.holdFights();
     if (WarData.instance.isView) exitWar();
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }

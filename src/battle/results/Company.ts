@@ -29,11 +29,6 @@ const losers: Place[] = [
   [446, 562, -1.1],
 ];
 
-const POSITIONS = 7;
-/** Of a fight that nobody watched, the line-up stands for those who fought. */
-const lineUp = () =>
-  Array.from({ length: POSITIONS }, (_, k) => RoleData.instance.getFightUnit(k + 1)?.pic ?? '').filter(Boolean);
-
 const best = ({ hurt }: HurtTotal, { hurt: other }: HurtTotal) => other - hurt;
 
 /** What they stand on. */
@@ -63,10 +58,11 @@ export class Company extends Component {
 
   show(won: boolean): void {
     this.clear();
-    // Behind a skipped fight the idle one goes on, maybe still with those who have been replaced.
+    // Of a fight that nobody watched, the line-up stands for those who fought: the idle one, which goes on behind it, may
+    // still have those who have been replaced.
     const { isPast, hurtList } = WarData.instance;
     const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
-    const pics = own.length ? own.sort(best).map(({ pic }) => pic) : lineUp();
+    const pics = own.length ? own.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
     setProps(this.addChild(new Image()), grounds[`${won}`]);
     const places = won ? winners(pics.length) : losers.slice(0, pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));

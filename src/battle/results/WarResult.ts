@@ -15,26 +15,29 @@ import { cover } from '../../core/ui/popup';
 import { paper, paperInner, redDot, ribbonTitle } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { War, WarEnd } from '../../core/war';
-import { TAP } from '../../engine/component';
+import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { bestStep } from '../../widgets/bestStep';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Company } from './Company';
 import { foesLeft } from './FoesLeft';
+import { Gift } from './Gift';
 import { leaveClock } from './LeaveClock';
 import { peakScore } from './PeakScore';
 import { stepCard } from './StepCard';
 import { WarResultRender } from './WarResultRender';
+import { winCard } from './WinCard';
 
 /** Won and lost. */
 const looks = {
@@ -100,6 +103,7 @@ const WarResultSkin = skin(
     part(Company)('company'),
   ),
   foesLeft('left'),
+  winCard('card', { x: 12, y: 218 }),
   group(
     'lower',
     { width: 640, height: 460 },
@@ -151,14 +155,6 @@ const WarResultSkin = skin(
   ),
 );
 
-/** Something won, without its name. */
-class Gift extends ItemRender {
-  protected override refresh(): void {
-    super.refresh();
-    this.nameLb.visible = false;
-  }
-}
-
 /** How a fight ended: what was won, who did how much, and after a loss where to grow stronger. */
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
@@ -166,7 +162,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private size: keyof typeof PAPER = 'seen';
   private outcome?: MovieClip;
   private rain?: MovieClip;
-  private runners?: MovieClip;
+  private runners?: Runners;
+  /** The player taps something beside the card. */
+  private passOn = () => this.exit();
   #counted = 0;
 
   protected override childrenCreated(): void {
@@ -218,6 +216,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.end = data.resultData ?? {};
     data.resultData = undefined;
     const { rewards } = this.end;
+    const isCard = isPast && won && warType === WarType.TYPE1;
+    this.showParts(isCard);
+    if (isCard) {
+      this.showCard();
+      return;
+    }
     const note = this.war.note?.(won, this.end);
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
     if (isPast) this.size = isShort ? 'brief' : 'skipped';
@@ -228,8 +232,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isSeen = !isPast && !data.isPast1;
     data.isPast1 = false;
     this.showHurt(isSeen);
-    this.panel.visible = false;
-    this.lower.visible = true;
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();
     const isAdvising = !!this.war.advises && !won && !rewards;
@@ -250,7 +252,23 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     jumpUp([this.list], 200);
   }
 
+  private showParts(isCard: boolean): void {
+    this.panel.visible = false;
+    this.card.visible = this.touchThrough = isCard;
+    this.group2.visible = this.lower.visible = !isCard;
+    this.left.visible = false;
+  }
+
+  /** Stages that are won by themselves leave the main screen to the player: a touch there closes the card. */
+  private showCard(): void {
+    this.card.show(this.end.rewards);
+    this.cdLb.start(SECONDS.skipped, this.passOn);
+    Stage.instance.on(`${TOUCH_BEGIN}capture`, this.passOn);
+    SoundManager.instance.play(looks.true.sound);
+  }
+
   override hide(): void {
+    Stage.instance.off(`${TOUCH_BEGIN}capture`, this.passOn);
     this.company.clear();
     super.hide();
   }
@@ -355,7 +373,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.btn.visible = isChain;
     this.runners?.removeFromParent();
     if (!isChain) return;
-    this.runners ??= new MovieClip('zdzdou');
+    this.runners ??= new Runners();
     this.runners.position.set(Common.instance.stageWidth / 2, this.lower.y + this.btn.y - 20);
     this.group2.addChild(this.runners);
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
-import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
 import { PopUpManager } from '../../core/ui/PopUpManager';
@@ -10,6 +10,7 @@ import { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { Stage } from '../../engine/stage';
 import { ArenaData } from '../../modes/arena/ArenaData';
+import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
@@ -162,12 +163,12 @@ test('a tap that comes when the result has just closed by itself opens nothing b
   expect(opened).toBe(1);
 });
 
-test('a skipped stage shows its gifts, and goes on by itself until that is stopped', async () => {
+test('a skipped floor shows its gifts and the line-up, a skipped stage only a card, which makes way for the player', async () => {
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows somebody who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
-  const past = { warType: 0, pastType: 1, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
-  const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, past);
+  const past = { warType: 0, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
+  const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect([okBtn.visible, hurt.visible, btn.visible, exitBtn.x, list.cells.length]).toEqual([
     false,
@@ -176,10 +177,14 @@ test('a skipped stage shows its gifts, and goes on by itself until that is stopp
     237,
     2,
   ]);
+
+  const { card } = await end(game, 0, true, { ...past, pastType: 1 });
+  const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
+  expect([card.stage.text, card.list.cells.length]).toEqual([`${city_name} ${subtitle}`, 2]);
   await game.pass(3200);
-  expect([game.findAll(WarResult).length, WarData.instance.isPast, SceneManager.instance.nowSceneId]).toEqual([
-    0,
-    false,
-    SCENE_ID_MAIN,
-  ]);
+  expect([game.findAll(WarResult).length, WarData.instance.isPast]).toEqual([0, false]);
+
+  await end(game, 0, true, { ...past, pastType: 1 });
+  await game.tap('背包');
+  expect([game.findAll(WarResult).length, game.findAll(BagModule).length]).toEqual([0, 1]);
 });

@@ -1,6 +1,7 @@
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
 import { OWN, ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
 import { WarMainSkillName } from '../hud/WarMainSkillName';
 import { Hits } from '../records';
@@ -29,11 +30,15 @@ const REACH = 32;
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
+/** Once the beast has gone, it grows light again for so long, and all come back. */
+const DAWN = 600;
+/** How dark it is meanwhile. */
+const DARK = 0.6;
 const CAST = 2400;
 
 /** Plays the releases of a fight: whom they strike, with what, and what that does. */
 export class SkillPlay {
-  private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336, alpha: 0.6 });
+  private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
   private strikes = 0;
 
@@ -219,12 +224,24 @@ export class SkillPlay {
       unit.visible = unit.vo!.camp === seen;
     }
     this.layer.addChildAt(this.fitMask, 0);
+    this.fitMask.alpha = DARK;
+    this.after(FREEZE - DAWN, () => this.lighten());
     this.after(FREEZE, () => this.thaw());
   }
 
+  private lighten(): void {
+    tween<Image>(this.fitMask).to({ alpha: 0 }, DAWN);
+    for (const unit of this.layer.unitList.values()) {
+      if (unit.visible) continue;
+      Object.assign(unit, { visible: true, alpha: 0 });
+      tween<WarUnit>(unit).to({ alpha: 1 }, DAWN);
+    }
+  }
+
   private thaw(): void {
+    stopTweens(this.fitMask);
     this.fitMask.removeFromParent();
-    for (const unit of this.layer.unitList.values()) unit.visible = true;
+    for (const unit of this.layer.unitList.values()) Object.assign(unit, { visible: true, alpha: 1 });
   }
 
   reset(): void {

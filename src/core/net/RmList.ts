@@ -59,6 +59,7 @@ export const RmList = {
   FORMATION_TACTICALVO: reads(1703),
   FORMATION_LEVELTACTICALVO: new RequestModel(1704),
   FORMATION_USETACTICALVO: new RequestModel(1705),
+  HERO_SUCCEED: new RequestModel(1706),
   WAR_SINGLEBOSS: reads(1800),
   WAR_SINGLESTARTBOSS: new RequestModel(1801),
   WAR_SINGLEMOPBOSS: aside(1802),

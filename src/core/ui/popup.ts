@@ -98,8 +98,14 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
 
 /** What was just gained, on a band of light across the screen, with beams behind it. */
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
-  const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 920, height: 920, touchEnabled: false };
+  // The beams run off the screen, however high it is.
+  const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 1480, height: 1480, alpha: 0.7 };
   // Twice as dark as behind paper: the beams would light up what lies below.
   const darker = image({ ...dark, touchEnabled: false });
-  return bundle(cover(shade), darker, image(light), framed(lightBand, name, props, children));
+  return bundle(
+    cover(shade),
+    darker,
+    image({ ...light, touchEnabled: false }),
+    framed(lightBand, name, props, children),
+  );
 };

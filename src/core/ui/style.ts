@@ -174,12 +174,7 @@ export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 14, r
 /** A name on a scene, below a picture or a figure: legible on any ground, whatever colour `tint` gives it. */
 export const namePlate = titleOn('well', 30, { look: 'count', size: 20, left: 8, right: 8, bottom: 2 });
 /** The same for what a whole stage shows. */
-export const stageName = titleOn(
-  'well',
-  44,
-  { look: 'heading', size: 26, left: 16, right: 16, bottom: 3 },
-  { width: 240 },
-);
+export const stageName = titleOn('well', 44, { look: 'heading', left: 16, right: 16, bottom: 3 }, { width: 240 });
 /** A short line over a scene; it fades out to both sides. */
 export const veil = titleOn('veil', 36, { look: 'note', left: 40, right: 40, bottom: 0 });
 

@@ -17,10 +17,13 @@ import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
 /** Where the name stands, and what a free place says. */
-const NAME = { x: 44, y: 171, width: 104, align: 'left' } as const;
+const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
+/** Width of what somebody stands above, and how large the first can be. */
+const PLATE = 236;
+const LARGEST = 1.5;
 /** Above the first one's hat. */
 const ABOVE = 30;
 
@@ -31,9 +34,9 @@ const CountryWarHallRenerSkin = skin(
   image('bg', { source: '248_json.nobody', x: 66, y: 40, touchEnabled: false }),
   group('figure', { ...ENTRY, touchEnabled: false, touchChildren: false }),
   well({ x: 0, y: 166, width: 236, height: 54, touchEnabled: false }),
-  label('rank', { look: 'count', x: 12, y: 171, width: 30, fit: true }),
+  label('rank', { look: 'count', x: 12, y: 169, width: 30, fit: true }),
   label('nameLb', { look: 'count', ...NAME, fit: true }),
-  label('mvp', { look: 'gain', size: 18, x: 12, y: 195, width: 136, fit: true }),
+  label('mvp', { look: 'gain', size: 18, x: 12, y: 192, width: 136, fit: true }),
   button('btn', {
     kind: 'plain',
     up: '248_json.like',
@@ -127,6 +130,20 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent());
   }
 
+  /** A high hall has room for a larger first, and the others stand further down. */
+  private honourFirst(): void {
+    const [first, ...others] = this.entries;
+    const room = this.bar.height - this.group.height;
+    if (!first || room < 0) return;
+    const scale = Math.min(LARGEST, 1 + room / ENTRY.height);
+    const more = (scale - 1) * ENTRY.height;
+    first.scale.set(scale);
+    first.x = (this.group.width - scale * PLATE) / 2;
+    for (const entry of others) entry.y += more;
+    this.group.height += more;
+    this.group.y = (room - more) / 2;
+  }
+
   private update(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
@@ -142,7 +159,6 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       entry.show(row);
       this.group.height = entry.y + ENTRY.height;
     }
-    // They stand in the middle of a high hall.
-    this.group.y = Math.max(0, (this.bar.height - this.group.height) / 2.6);
+    this.honourFirst();
   }
 }

@@ -89,6 +89,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.lb0.text = regionText();
     this.lb1.text = getLanguage(1005203 /* 积分 */) + score;
     this.lb2.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
+    this.lb1.x = this.lb2.x + this.lb2.textWidth + 16;
     this.reveal(undefined);
     this.touchChildren = true;
     this.note.text = getLanguage(1005225 /* 预选已经结束，周… */);

@@ -29,7 +29,7 @@ const FristZhdPanelSkin = skin(
     'banner',
     { y: HEADER + 8, height: 124 },
     image('img', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
-    label('lb', { look: 'heading', size: 26, x: 130, y: 28, width: 262, lineSpacing: 6, touchEnabled: false }),
+    label('lb', { look: 'heading', size: 24, x: 130, y: 28, width: 262, lineSpacing: 6, touchEnabled: false }),
     button('btn', { kind: 'pay', x: 404, y: 26, width: 196, height: 72 }),
   ),
   paper(

@@ -50,7 +50,7 @@ const MainSkillBagPanelSkin = skin(
       layout: grid(4),
       itemRenderer: () => MainSkillPic1,
     }),
-    quietPage('quiet'),
+    quietPage('quiet', { top: 46 }),
   ),
 );
 

@@ -48,7 +48,7 @@ const MainSkillChooseRenderSkin = skin(
   PICKER_ROW,
   bookRow,
   image('mark', { source: 'kit_json.badgeGreen', x: 284, y: 14, width: 70 }),
-  label('markLb', { look: 'count', size: 16, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 /* 推荐 */ }),
+  label('markLb', { look: 'count', size: 18, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 /* 推荐 */ }),
   image('wearer', { x: 330, y: 44, width: 60, height: 60 }),
   button('btn', { x: 408, y: 25, width: 132, textId: 1004034 /* 佩戴 */ }),
 );

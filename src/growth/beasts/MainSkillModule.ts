@@ -80,7 +80,7 @@ const MainSkillModuleSkin = skin(
       { y: HEADER + 8, height: 112 },
       list('strip', { x: 76, y: 7, layout: row({ hgap: 24 }), itemRenderer: () => MainSkillPic2 }),
     ),
-    label('nameLb', { look: 'heading', size: 28, x: 134, y: 225, width: 176, align: 'center', fit: true }),
+    label('nameLb', { look: 'heading', size: 30, x: 134, y: 225, width: 176, align: 'center', fit: true }),
     powerWell('zdl', { x: 318, y: 222, width: 190 }),
     signButton('btn', { up: '203_json.change', text: '顺序', x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0', { up: '203_json.sheet', text: '总览', x: 552, y: HEADER + 126 }),

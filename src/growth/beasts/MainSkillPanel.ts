@@ -44,8 +44,13 @@ const MainSkillPanelSkin = skin(
     label('nameLb', { look: 'noteOnPaper', x: 8, y: 110, width: 112, align: 'center', fit: true }),
     stepLine('level', { x: 128, y: 12, width: 370 }),
     image('pic0', { x: 508, y: 16, ...PICTURE }),
-    paperInner({ x: 128, y: 58, width: 370, height: 46 }),
-    stepLine('atk', { x: 128, y: 60, width: 370 }),
+    label('nameLb0', { look: 'gainOnPaper', size: 20, x: 498, y: 110, width: 112, align: 'center', fit: true }),
+    group(
+      'gains',
+      { x: 128, width: 370, height: 46 },
+      paperInner({ left: 0, right: 0, height: 46 }),
+      stepLine('atk', { y: 2, width: 370 }),
+    ),
     progressBar('bar', { x: 128, y: 118, width: 370, height: 32, fill: 'green', maximum: 100 }),
     group(
       'group',
@@ -104,8 +109,12 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const learns = step === 'learn';
     if (!own) return;
     this.pic.source = this.pic0.source = skillPicture(own);
-    this.nameLb.text = `${skill}${getLanguage(1004068 /* 级 */)} ${own.name}`;
+    const skillAt = (level: number) => `${level}${getLanguage(1004068 /* 级 */)} ${own.name}`;
+    this.nameLb.text = skillAt(skill);
+    this.nameLb0.text = learns ? skillAt(skill + 1) : '';
     this.pic0.visible = learns;
+    // Between the two skills, or above the bar.
+    this.gains.y = learns ? 76 : 58;
     const isLocked = state.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);

@@ -7,11 +7,12 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
+import { isPlain } from '../../player/equip/EquipHeirData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ForgePage, LianLuRender, stock } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
-import { by, isPlain, type Thing } from './ThingsData';
+import { by, type Thing } from './ThingsData';
 
 const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });

@@ -21,7 +21,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuChShEvent } from './LianLuEvents';
 import { returns } from './LianLuFJPanel';
 import { getLianLushuju, renewedInto } from './ReturnsData';
-import { EQUIPMENT, GOOD_HERO, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
 /** Of seven gains side by side. */
@@ -113,7 +113,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
       thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,
     );
     this.cost = Number(count ?? 0);
-    this.count.text = this.cost;
+    this.count.text = this.cost || getLanguage(1004717 /* 免费 */);
   }
 
   private ask(): void {
@@ -122,10 +122,10 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
     else {
-      const isGood = this.kind === HEROES && this.chosen.quality >= GOOD_HERO;
-      const question = isGood
-        ? getLanguage(1003271 /* {0}会变回初始… */, takenText([this.chosen as HeroVo]))
-        : getLanguage(1007041 /* 要花费{0}元宝… */, this.cost);
+      const question =
+        this.kind === HEROES
+          ? getLanguage(1003271 /* {0}会变回初始… */, takenText([this.chosen as HeroVo]))
+          : getLanguage(1007041 /* 要花费{0}元宝… */, this.cost);
       Alert.instance.show(question, () => this.renew(event));
     }
   }

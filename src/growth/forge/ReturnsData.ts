@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import { sumTo } from '../../config/succession';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import type { IItemDisplay } from '../../core/hooks';
@@ -53,8 +54,6 @@ const all = (price: string | undefined, times = 1): LianLuReturn[] =>
 const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
 
 const upTo = (level: number): number[] => Array.from({ length: Math.max(0, level) }, (_, k) => k + 1);
-/** Most levels cost their unit as many times as their number. */
-const sumTo = (level: number): number => (level * (level + 1)) / 2;
 
 const ashesOf = (word: string, quality: number): string => LianLuDefinition.instance.getVo(word, quality).reward;
 

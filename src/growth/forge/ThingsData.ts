@@ -1,5 +1,6 @@
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
+import { isPlain } from '../../player/equip/EquipHeirData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { LifeStarData } from '../lifeStars/LifeStarData';
@@ -53,8 +54,6 @@ const GUIDE = 1030;
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO && !(defCity > 0);
 export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
-export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
-  !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
 
 const rules: { [K in Kind]: Rules<Things[K]> } = {
   1: {

@@ -9,11 +9,12 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { Piece } from '../../player/equip/EquipData';
+import { isPlain } from '../../player/equip/EquipHeirData';
 import { pieces } from './InheritPage';
 import { ForgePage, LianLuRender, stock } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { LianLuShJEvent } from './LianLuEvents';
-import { isPlain, type Thing } from './ThingsData';
+import type { Thing } from './ThingsData';
 
 const THREE = 3;
 const GRADE = 6;

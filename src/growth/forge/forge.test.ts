@@ -96,7 +96,7 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
     await game.tap(game.findAll(LianLuChooseRender1).find(({ data }) => data.id === thing.id)!.btn);
     const shown = renewedInto(k + 1, thing);
     const [before, gold] = [amounts(player, shown), held(player, 'gold')];
-    const price = Number(count.text);
+    const price = Number(count.text) || 0;
     await game.tap(btn);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     await game.pass(300);
@@ -105,7 +105,8 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
       word,
       shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)),
     ]);
-    expect([price > 0, gold - held(player, 'gold')]).toEqual([true, price]);
+    // Heroes pass on their growth for nothing, too.
+    expect([price > 0, gold - held(player, 'gold')]).toEqual([k > 0, price]);
     expect([slot.data, thingsOf(k + 1, 'canRenew').some(({ id }) => id === thing.id)]).toEqual([undefined, false]);
   }
 });

@@ -78,7 +78,9 @@ class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, Life
   }
 }
 
-const pictures = ['item_804_png', 'gold_png', 'mingxing_1_5_png'];
+const TICKET = 'item_804_png';
+/** What the three ways bring at best. */
+const pictures = [4, 4, 5].map((grade) => `mingxing_1_${grade}_png`);
 const WIDTH = share(3).width;
 const sight = { touchEnabled: false } as const;
 
@@ -139,7 +141,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.ticket.source = pictures[0];
+    this.ticket.source = TICKET;
     const light = (res: string, place: object) =>
       Object.assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
     this.line = linepoints.map((place) => light('fate_star_line_effect', place));
@@ -151,6 +153,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
       this[`btn${k}`].text = k
         ? `x${tunedText(Tuning.starDraws[k])}`
         : getLanguage(1003418 /* {0}张占星券 */, tunedText(Tuning.starDraws[k]));
+      this[`btn${k}`].icon = k ? 'gold_png' : undefined;
       this[`btn${k}`].on(TAP, () => this.ask(k + 1));
     }
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());

@@ -19,7 +19,7 @@ const ShenChongJNRenderSkin = skin(
   image('bg', { source: '245_json.245_1', left: 0, right: 0, top: 0, bottom: 0 }),
   image('pic', { x: 10, centerY: 0, width: 44, height: 44 }),
   label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
-  label('lv', { look: 'count', size: 16, x: 62, centerY: 12 }),
+  label('lv', { look: 'count', size: 18, x: 62, centerY: 12 }),
   label('lb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
   image('pic0', { x: 232, centerY: 0, width: 48, height: 48 }),
 );

@@ -42,7 +42,7 @@ const ShenBingLvPanelSkin = skin(
       ),
       label('nameLb1', { look: 'body', x: 74, y: 624, width: 200, ...middle }),
       label('nameLb2', { look: 'body', x: 366, y: 630, width: 200, ...middle }),
-      label('nameLb', { look: 'heading', size: 26, x: 74, y: 660, width: 200, ...middle }),
+      label('nameLb', { look: 'heading', size: 24, x: 74, y: 660, width: 200, ...middle }),
       label('nameLb0', { look: 'gain', size: 30, x: 366, y: 664, width: 200, ...middle }),
     ),
     button('btn', { centerX: 0, y: 770, width: 220, height: 76, textId: 1000002 /* 确定 */ }),

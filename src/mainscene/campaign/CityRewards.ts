@@ -1,4 +1,4 @@
-import { nextCityReward, TargetData } from '../../activity/goals/TargetData';
+import { nextCityReward } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
@@ -61,7 +61,6 @@ export const rewardParts = bundle(
 /** Below the map: the next reward of a city, and the next function that the way opens. */
 export class CityRewards {
   constructor(private its: GuaJiXQModule) {
-    its.watch(TargetData.instance, ['update'], () => this.show());
     its.group1.on(TAP, () => this.tellFunction());
     its.drawBtn.on(TAP, () => this.claim());
     UIUtil.showMc(its.drawBtn, 'drawBtn', { x: 70, y: 30 });

@@ -1,3 +1,4 @@
+import { TargetData } from '../../activity/goals/TargetData';
 import { WarData, WarType } from '../../battle/WarData';
 import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -11,7 +12,7 @@ import { backButton, lacquer, leftButton, rightButton } from '../../core/ui/styl
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, image, label, progressBar } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
@@ -28,7 +29,7 @@ import { GuaJiXQRender } from './GuaJiXQRender';
 import { BattleDefinition, type BattleVo } from './tables';
 
 const AT_END = 1759;
-const BAR = 260;
+const BAR = 576;
 const CHEST = 88;
 /** Milliseconds from one stage that lights up to the next. */
 const STEP = 60;
@@ -52,11 +53,9 @@ const GuaJiXQModuleSkin = skin(
     'grpTop',
     { left: 0, right: 0, top: 64 },
     lacquer({ y: 44, height: 88 }),
-    label('nameLb', { look: 'heading', x: 32, y: 50, width: 150, fit: true }),
-    label('idxLb', { look: 'note', x: 32, y: 90, width: 300, fit: true }),
-    image({ source: 'kit_json.track', x: 193, y: 53, width: BAR + 6, height: 28 }),
-    image('bar', { source: 'kit_json.fillGold', x: 196, y: 56, height: 22 }),
-    label('barLb', { look: 'count', x: 196, y: 54, width: BAR, align: 'center' }),
+    label('nameLb', { look: 'heading', x: 32, y: 48, width: 250, fit: true }),
+    label('idxLb', { look: 'note', y: 56, width: 240, align: 'right', fit: true }),
+    progressBar('bar', { x: 32, y: 90, height: 30 }),
     group('chest', { x: 546, y: 44, width: CHEST, height: CHEST, touchChildren: false, touchThrough: false }),
   ),
   // The figure stands before it.
@@ -93,6 +92,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });
     this.chest.on(TAP, () => this.openDue());
     this.watch(GuaJiXQData.instance, ['update'], () => this.refresh());
+    this.watch(TargetData.instance, ['update'], () => this.refresh());
     // A swipe to the left leads back.
     onSwipe(this, SWIPED, (by) => this.turn(-by as 1 | -1));
     this.call.on(TAP, () => this.fight());
@@ -172,9 +172,10 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   private showProgress(at: number): void {
     const { length } = this.city;
     const reached = RoleData.instance.isMaxDungeonId ? length : at;
-    this.barLb.text = `${reached}/${length}`;
-    this.bar.visible = reached > 0;
-    this.bar.width = (reached / length) * BAR;
+    Object.assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
+    // A chest that is due stands beside it.
+    this.bar.width = this.chest.visible ? BAR - CHEST : BAR;
+    this.idxLb.x = this.bar.x + this.bar.width - this.idxLb.width;
   }
 
   private showNodes(places: ReturnType<typeof placesOf>): void {

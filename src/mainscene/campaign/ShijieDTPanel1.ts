@@ -41,7 +41,7 @@ const ShijieDTPanel1Skin = skin(
       { y: 620, width: 516, height: 84 },
       richLabel('lb', {
         look: 'body',
-        size: 28,
+        size: 30,
         ...filling(24, 0),
       }),
     ),

@@ -1,5 +1,5 @@
+import { endAutoFights } from '../../battle/autoFights';
 import { single } from '../../engine/single';
-import { RoleData } from '../../player/RoleData';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
 /** Height of the screen's middle; where the button begins, and how far above the lower edge. */
@@ -19,7 +19,7 @@ export class ShijieDTTip extends ChainTip {
   }
 
   desZhd(): void {
-    RoleData.instance.autoFight = false;
+    endAutoFights();
     this.desThis();
   }
 }

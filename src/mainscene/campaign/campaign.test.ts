@@ -11,6 +11,7 @@ import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { GuaJiPopTips } from '../idle/GuaJiPopTips';
+import { MainScenePanel } from '../MainScenePanel';
 import { isLarge, placesOf, STAGES, smallPlacesOf } from './cityPaths';
 import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -40,13 +41,8 @@ const flags = () => Array.from({ length: 8 }, (_, k) => map()[`zhan${k}`]).filte
 
 test('a city shows what is passed, what is due and what is still to come', async () => {
   await reach(13);
-  const { nameLb, idxLb, barLb, bar, img9, img12, img13, img14 } = map();
-  expect([nameLb.text, idxLb.text, barLb.text, Math.round(bar.width)]).toEqual([
-    '青石镇',
-    '青石镇 第13关',
-    '13/40',
-    85,
-  ]);
+  const { nameLb, idxLb, bar, img9, img12, img13, img14 } = map();
+  expect([nameLb.text, idxLb.text, bar.text, bar.value]).toEqual(['青石镇', '青石镇 第13关', '13/40', 13]);
   expect([img9, img12, img13, img14].map(({ source }) => source)).toEqual(
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
@@ -115,8 +111,8 @@ test('the figure leads into the fight, or to a higher level', async () => {
 
 test('at the end of the road everything is passed, and nobody waits', async () => {
   await reach(1200);
-  const { barLb, bar, here, group, group1 } = map();
-  expect([barLb.text, bar.width, here.visible, group1.visible]).toEqual(['40/40', 260, false, false]);
+  const { bar, here, group, group1 } = map();
+  expect([bar.text, bar.value, here.visible, group1.visible]).toEqual(['40/40', 40, false, false]);
   TargetData.instance.hasRewardId = 1199;
   TargetData.instance.update++;
   expect(group.visible).toBe(true);
@@ -181,7 +177,7 @@ test('the small map follows the player, and shows when something is due', async 
 
 test('the sign of automatic fights ends them', async () => {
   RoleData.instance.dungeonId = game.player.dungeonId = 40;
-  tellFeatures('showAutoFight', true);
+  tellFeatures('showAutoFight', game.find(MainScenePanel));
   RoleData.instance.autoFight = true;
   await game.tap(game.find(ShijieDTTip).btn);
   expect([RoleData.instance.autoFight, game.findAll(ShijieDTTip)]).toEqual([false, []]);

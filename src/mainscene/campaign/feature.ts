@@ -24,8 +24,8 @@ export const campaign = feature({
     ShijieDTPanel1.instance.show();
     return TargetData.instance.areaChange;
   },
-  showAutoFight(isOn) {
-    if (isOn) ShijieDTTip.instance.show();
+  showAutoFight(screen) {
+    if (screen) ShijieDTTip.instance.show(screen);
     else ShijieDTTip.instance.desThis();
   },
 });

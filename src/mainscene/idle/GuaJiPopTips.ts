@@ -30,8 +30,8 @@ const GuaJiPopTipsSkin = skin(
     group(
       'grpLv',
       { left: 0, right: 0, y: 62, height: 34 },
-      label('lblCon0', { look: 'onPaper', size: 26 }),
-      label('lblLv', { look: 'warningOnPaper', size: 26 }),
+      label('lblCon0', { look: 'onPaper', size: 24 }),
+      label('lblLv', { look: 'warningOnPaper', size: 24 }),
     ),
     group(
       'grpHow',
@@ -44,7 +44,7 @@ const GuaJiPopTipsSkin = skin(
       { x: 24, y: 150, width: 260, height: 240 },
       paperInner({ x: 0, width: 260, height: 240 }),
       image({ source: 'lord_exp_png', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
-      label('lblEndtime', { look: 'onPaper', size: 22, y: 118, ...centered }),
+      label('lblEndtime', { look: 'onPaper', size: 24, y: 118, ...centered }),
       button('lblCon4', { kind: 'claim', centerX: 0, y: 158, width: 180 }),
     ),
     group(
@@ -52,7 +52,7 @@ const GuaJiPopTipsSkin = skin(
       { x: 300, y: 150, width: 260, height: 240 },
       paperInner({ x: 0, width: 260, height: 240 }),
       image('wayPic', { x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
-      label('lblTimes', { look: 'onPaper', size: 22, y: 118, ...centered }),
+      label('lblTimes', { look: 'onPaper', size: 24, y: 118, ...centered }),
       button('lblCon3', { kind: 'second', centerX: 0, y: 158, width: 180 }),
     ),
   ),

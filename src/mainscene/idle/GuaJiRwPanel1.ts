@@ -13,7 +13,6 @@ import { popup } from '../../core/ui/popup';
 import { redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -24,6 +23,7 @@ import { strip } from '../../widgets/blocks';
 import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { Camp } from './Camp';
 import { GuaJiRwChxEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { idleCard } from './IdleCard';
 import {
@@ -98,13 +98,14 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     return single(GuaJiRwPanel1);
   }
 
+  private camp = new Camp();
   private stopTick = () => {};
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    UIUtil.showMc(this.panel, 'guaji', { x: 308, y: 448, index: 1 });
+    this.panel.addChildAt(this.camp, 1).position.set(308, 448);
     this.lb1.text = `${getLanguage(1001027 /* 每小时 */)}:`;
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
@@ -115,6 +116,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   protected override init(): void {
+    this.camp.show();
     this.refresh();
     this.after(GROWN, () => {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());

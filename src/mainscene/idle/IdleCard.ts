@@ -56,7 +56,7 @@ const IdleCardSkin = skin(
   button('payBtn2', { kind: 'claim', x: 416, y: 44, width: 150 }),
   image('xb', { source: 'xingbi_png', x: 446, y: 116, width: 36, height: 36, touchEnabled: false }),
   label('xbLb', { look: 'heading', x: 486, y: 118, width: 80 }),
-  label('num0', { look: 'heading', size: 28, x: 416, y: 116, width: 150, align: 'center' }),
+  label('num0', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
 );
 
 /** The card that lets idle time bring more, where it is on sale. */

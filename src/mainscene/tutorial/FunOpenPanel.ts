@@ -34,7 +34,7 @@ const FunOpenPanelSkin = skin(
     ribbonTitle('lb', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
     label('nameLb0', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
-    label('introLb', { look: 'body', size: 26, x: 20, y: 806, width: 600, align: 'center', fit: true }),
+    label('introLb', { look: 'body', size: 24, x: 20, y: 806, width: 600, align: 'center', fit: true }),
     well(
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
@@ -98,7 +98,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hintLb.visible = true;
     if (this.avo && guide.fristBol) this.count(this.avo);
     guide.fristBol = false;
-    RoleData.instance.autoFight = false;
+    RoleData.instance.holdFights();
     this.present(this.fun);
   }
 

@@ -73,9 +73,6 @@ export class GuideData extends Data.with({
   /** The announcement goes on by itself, and the server is told of it. */
   fristBol = false;
 
-  /** Fights that went by were stopped for news: they go on behind them. */
-  heldFights = false;
-
   /** What the tutorial has last seen of the player, and whether that is still true. */
   dungeonId = 0;
   level = 0;
@@ -108,7 +105,7 @@ export class GuideData extends Data.with({
   /** Shows a step, or the first one of the group that is still to be done. What can't be done any more is passed over. */
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
-    RoleData.instance.autoFight = false;
+    RoleData.instance.holdFights();
     this.step = undefined;
     const table = GuideDefinition.instance;
     if (table.isGuideComplete(group)) return;

@@ -104,7 +104,8 @@ export function guideShow(): boolean {
   guide.fristBol = true;
   if (!hasNews()) return false;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
-  Object.assign(RoleData.instance, { autoFight: false, guidePanelBol: true });
+  RoleData.instance.holdFights();
+  RoleData.instance.guidePanelBol = true;
   return true;
 }
 

@@ -15,7 +15,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { inMiddle, paper, plusButton, SCREEN } from '../../core/ui/style';
+import { cards, inMiddle, paper, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -69,12 +69,12 @@ const BoatPanelSkin = skin(
   raidHead('209_json.log'),
   paper(
     { bottom: 122, height: 176 },
-    richLabel('buyCount', { look: 'onPaper', x: 22, y: 22, width: 172, fit: true }),
-    plusButton('addBtn', { x: 196, y: 8, width: 50, height: 50 }),
-    richLabel('fireCount', { look: 'onPaper', x: 22, y: 60, width: 132, fit: true }),
-    label('timeLb', { look: 'noteOnPaper', x: 156, y: 63, width: 116, fit: true }),
-    label('idle', { look: 'noteOnPaper', x: 290, y: 40, width: 296, align: 'center', fit: true, textId: 1002237 }),
-    image('img', { source: 'kit_json.paperChosen', x: 278, y: 16, width: 320, height: 68 }),
+    richLabel('buyCount', { look: 'onPaper', x: 22, y: 20, width: 150, fit: true }),
+    plusButton('addBtn', { x: 172, y: 12, width: 44, height: 44 }),
+    richLabel('fireCount', { look: 'onPaper', x: 22, y: 54, width: 132, fit: true }),
+    label('timeLb', { look: 'noteOnPaper', x: 156, y: 57, width: 116, fit: true }),
+    image('img', { x: 278, y: 16, width: 320, height: 68 }),
+    label('idle', { look: 'noteOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true, textId: 1002237 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
     restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
     button('buyBtn', { x: 330, y: 92, width: 268, height: 72 }),
@@ -205,7 +205,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   /** How long the own boat still takes, and what can be done now. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
-    this.img.visible = this.lastTime.visible = !!myVo;
+    this.img.source = myVo ? cards.chosen : cards.open;
+    this.lastTime.visible = !!myVo;
     this.idle.visible = !myVo;
     this.buyBtn.icon = myVo && 'gold_png';
     this.buyBtn.text = myVo

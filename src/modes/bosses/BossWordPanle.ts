@@ -93,11 +93,11 @@ const BossWordPanleSkin = skin(
   lacquer(
     { y: 104, height: 96 },
     label('namelb', { look: 'heading', x: 20, y: 10, width: 180, fit: true }),
-    label('lv2', { look: 'note', x: 206, y: 16, width: 80 }),
-    label('timeNote', { look: 'note', x: 300, y: 16, width: 176, align: 'right', fit: true }),
-    label('time4', { look: 'gain', x: 484, y: 12, width: 116, fit: true }),
+    label('lv2', { look: 'note', width: 80 }),
+    label('timeNote', { look: 'note', y: 16, align: 'right', fit: true }),
+    label('time4', { look: 'gain', x: 484, y: 12, width: 112, align: 'right', fit: true }),
     progressBar('hp', { x: 16, y: 50, width: 584, height: 34, fill: 'red' }),
-    label('schedule', { look: 'gain', x: 20, y: 54, width: 576, align: 'center', fit: true }),
+    label('schedule', { look: 'gain', right: 20, y: 48, width: 400, align: 'right', fit: true }),
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT },
@@ -179,6 +179,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     showFigure(this.stand, unit, { x: 320, y: FEET, room: ROOM, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
+    Object.assign(this.lv2, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
+    Object.assign(this.timeNote, start ? { x: 300, width: 176 } : { x: 300, width: 296 });
     this.schedule.text = getBossTime()
       .map(([from, to]) => `${from}-${to}`)
       .join('   ');

@@ -28,15 +28,15 @@ const BossHarmrankRenderSkin = skin(
   'BossHarmrankRenderSkin',
   { width: WIDTH - 16, height: 26, touchEnabled: false, touchChildren: false },
   rankMark('mark', { x: 0, y: -2, width: 28, height: 28 }),
-  label('namelb', { look: 'count', size: 16, x: 30, y: 3, width: 84, fit: true }),
-  label('dmg', { look: 'count', size: 16, right: 4, y: 3, width: 72, align: 'right', fit: true }),
+  label('namelb', { look: 'count', size: 18, x: 30, y: 3, width: 84, fit: true }),
+  label('dmg', { look: 'count', size: 18, right: 4, y: 3, width: 72, align: 'right', fit: true }),
 );
 
 /** Somebody in the fight for a boss, and the damage so far. */
 class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
   protected override childrenCreated(): void {
     Object.assign(this.mark.medal, { width: 26, height: 26 });
-    this.mark.number.setLooks({ look: 'count', size: 16 });
+    this.mark.number.setLooks({ look: 'count', size: 18 });
   }
   protected refresh(): void {
     const { rank, name, dmg } = this.data;

@@ -43,14 +43,14 @@ const SingleBossRenderSkin = skin(
     { touchThrough: true },
     list('list', {
       x: 18,
-      y: 178,
-      scaleX: 0.55,
-      scaleY: 0.55,
+      y: 172,
+      scaleX: 0.67,
+      scaleY: 0.67,
       itemRenderer: () => BossRender,
       layout: row({ hgap: 6 }),
     }),
-    helpButton('btn1', { x: 230, y: 176, width: 52, height: 52 }),
-    button('btn', { x: 18, y: 234, width: 260, height: 62 }),
+    helpButton('btn1', { x: 20, y: 112, width: 50, height: 50 }),
+    button('btn', { x: 18, y: 238, width: 260, height: 60 }),
   ),
 );
 

@@ -15,7 +15,7 @@ import { ratesOf } from '../../widgets/heroes/heroTexts';
 import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry, SingleRole } from './SingleRoleVo';
-import { heroOf, lineOf, lines, linesOf, print, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
+import { heroOf, lineOf, lines, linesOf, mainLines, print, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
 
 // Sheets of a profile that show one hero of the line-up.
 
@@ -108,21 +108,26 @@ function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSk
 }
 
 const EQUIPS = 4;
+/** Attack, both kinds of defence, and life. */
+const MAINS = 4;
 
 const SingleHeroPanelSkin = skin(
   'SingleHeroPanelSkin',
   SHEET,
   heroes,
   heading({ y: 148, textId: 1003962 /* 属性 */ }),
-  lines('values', 188),
-  heading({ y: 412, textId: 1003963 /* 装备 */ }),
-  list('equips', { y: 452, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
+  mainLines('mains', 188),
+  lines('values', 290),
+  heading({ y: 430, textId: 1003963 /* 装备 */ }),
+  list('equips', { y: 470, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
 );
 
 /** What a hero can do, and the equipment. */
 export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
   protected showHero(hero: HeroEntry, { passiveSkills }: SingleRole): void {
-    this.values.dataProvider = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
+    const values = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
+    this.mains.dataProvider = values.slice(0, MAINS);
+    this.values.dataProvider = values.slice(MAINS);
     const equips = listOf(hero.equips).map(({ equipid, ...growth }) =>
       Object.assign(EquipDefinition.instance.getVo(equipid), growth),
     );

@@ -43,6 +43,18 @@ class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin)
     this.value.text = value;
   }
 }
+/** The main ones are larger. */
+class MainLineRender extends SingleLineRender {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    Object.assign(this, { width: 288, height: 46 });
+    this.value.setLooks({ size: 24 });
+    this.value.width = 150;
+  }
+}
+/** Values in two columns. */
+export const mainLines = <N extends string>(name: N, y: number) =>
+  list(name, { y, itemRenderer: () => MainLineRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) });
 /** Values in three columns. */
 export const lines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 8, vgap: 6 }) });

@@ -68,7 +68,7 @@ const MiJingRolePic1Skin = skin(
   'MiJingRolePic1Skin',
   PLACE,
   figurePlace,
-  label('pos', { look: 'note', size: 26, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+  label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
 );
 
 const RESERVE = 8;

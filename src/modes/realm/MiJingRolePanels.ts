@@ -178,7 +178,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.exitBtn.on(TAP, () => {
       this.leave();
       UIManager.instance.hideAll();
-      RoleData.instance.autoFight = false;
+      RoleData.instance.holdFights();
       SceneManager.instance.showScene(SCENE_ID_MAIN);
     });
   }

@@ -1,10 +1,11 @@
 import { getRewards } from '../../config/formats/rewards';
-import { UI_ID_SHOP } from '../../core/constants';
+import { UI_ID_SEIGE, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   amount,
+  divider,
   HEADER,
   heading,
   lacquer,
@@ -18,7 +19,7 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { checkBox, image, label } from '../../engine/kit';
+import { button, checkBox, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -28,6 +29,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShopRow } from '../../widgets/goods/ShopRow';
+import { visit } from '../../widgets/visit';
 import { OPEN, SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData } from './SeigeData';
@@ -42,7 +44,9 @@ const SeigeOwnerPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 16, height: 108 },
-    each('lb', 3, (k) => label({ look: 'body', size: 20, x: 20, y: 12 + 30 * k, width: 370, fit: true })),
+    ...[0, 1, 2].map((k) => image({ source: '215_json.crown', x: 18, y: 12 + 30 * k, width: 28, height: 24 })),
+    each('lb', 3, (k) => label({ look: 'body', size: 20, x: 54, y: 12 + 30 * k, width: 320, fit: true })),
+    divider({ x: 386, y: 7, width: 94, angle: 90 }),
     checkBox('selectBtn', { x: 404, y: 34 }),
     label({ look: 'body', size: 20, x: 452, y: 44, width: 150, fit: true, textId: 1002630 /* 只看无主之城 */ }),
   ),
@@ -116,6 +120,8 @@ const SeigeManagePanelSkin = skin(
     bottom: TABS + 168,
     itemRenderer: () => SeigeManagerRender,
   }),
+  // Who holds none yet finds the way to the first.
+  button('first', { centerX: 0, bottom: TABS + 184, width: 216, textId: 1010600 /* 去占一城 */ }),
   heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('bar0', 'reward', {
     x: SIDE,
@@ -136,6 +142,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     super.childrenCreated();
     this.watch(SeigeData.instance, ['update', 'stationChange'], () => this.draw());
     this.reward.on(TAP, showTappedItem);
+    this.first.on(TAP, () => visit(`1,${UI_ID_SEIGE},0`));
     this.list.on(TAP, (tap: Touch) => {
       const town = closest(tap.target, SeigeManagerRender);
       if (town && tap.target === town.btn) SeigeCityDetail.instance.show(town.data.cityId);
@@ -153,6 +160,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const { pid } = RoleData.instance;
     const own = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = own;
+    this.first.visible = own.every(({ city_type }) => city_type === OPEN);
     this.lb0.text = getLanguage(1002650 /* 占有城池 {0} */, own.length);
     this.lb1.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = own.flatMap(({ reward, city_type }) =>

@@ -58,7 +58,7 @@ const BagModuleSkin = skin(
     button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 /* 一键合成 */ }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
-    quietPage('quiet', { centerY: 24, visible: false }),
+    quietPage('quiet', { top: 58, visible: false }),
   ),
 );
 

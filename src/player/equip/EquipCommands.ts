@@ -8,7 +8,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../RoleData';
-import { EquipData, type Piece } from './EquipData';
+import { EquipData, type Piece, type tracks } from './EquipData';
 import {
   type EquipInfoEvent,
   EquipJewelAllEvent,
@@ -48,19 +48,15 @@ export class EquipInfoCommand {
 /** Moves pieces to a hero, each with a sign in its slot. */
 function putOn(pieces: number[], hero: number): void {
   const role = RoleData.instance;
-  let isLess = false;
   for (const id of pieces) {
     const piece = EquipData.instance.getEquip(id);
     if (piece) {
-      isLess ||= piece.enhanceLv < (EquipData.instance.getHeroEquip(hero, piece.type)?.enhanceLv ?? 0);
       role.curUpType = piece.type;
       role.curUpTypeChange++;
     }
     EquipData.instance.changeBelong(id, hero);
   }
   role.update++;
-  // Of a better piece that makes the hero weaker for now.
-  if (isLess) ErrorCode.addLanguage(getLanguage(1001181 /* 新装备还没强化，… */));
 }
 
 function takeOff(pieces: number[]): void {
@@ -119,20 +115,32 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 // The new levels of all pieces come by push.
 
+/** One tap takes a hero's share: tells why it has stopped where more could be paid. */
+function tellRest(hero: number, track: (typeof tracks)[number]): void {
+  if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 留了一份给其他英… */));
+}
+
 const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
   body: ({ pid: heroPid }: EquipupAllEvent) => ({ heroPid }),
-  reply() {
+  reply(_, { pid }) {
     clock.after(30, () => EquipData.instance.upChange++);
     SoundManager.instance.play(HAMMER);
+    tellRest(pid, 'canUp');
   },
 });
 const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
   body: ({ hid: heroPid }: EquipRefiningAllEvent) => ({ heroPid }),
-  reply: () => SoundManager.instance.play(HAMMER),
+  reply(_, { hid }) {
+    SoundManager.instance.play(HAMMER);
+    tellRest(hid, 'canReining');
+  },
 });
 const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
   body: ({ hid: heroPid }: EquipJewelAllEvent) => ({ heroPid }),
-  reply: () => SoundManager.instance.play(STONE),
+  reply(_, { hid }) {
+    SoundManager.instance.play(STONE);
+    tellRest(hid, 'canJewel');
+  },
 });
 
 export const EquipController = controller(

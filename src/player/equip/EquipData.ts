@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { rankOf } from '../../config/succession';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -11,6 +12,7 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import { heirTo } from './EquipHeirData';
 import {
   EquipjewelDefinition,
   EquipReiningDefinition,
@@ -136,7 +138,9 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.equipList.push(piece);
     if (!this.hasInit || SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
     if (UIManager.instance.hasModule(UI_ID_LIANLU)) return;
-    const hero = RoleData.instance.onRearHeroList.find((hero) => fits(piece, hero) && this.isOffer(piece, hero.id));
+    const hero = RoleData.instance.onRearHeroList.find(
+      (hero) => fits(piece, hero) && isGain(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),
+    );
     if (hero) tellFeatures('offerEquip', piece, hero.id);
   }
   delEquip(id: number): void {
@@ -189,12 +193,19 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const worn = this.getHeroEquip(hero, slot);
     return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
   }
+  /** What a hero puts on where nothing is worn: the best of the bag for each of those slots, but for what others took. */
+  dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
+    const free = this.bagEquipList.filter((piece) => fits(piece, hero) && !taken.has(piece));
+    free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv));
+    const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
+    return missing.flatMap((slot) => free.find(({ type }) => type === slot) ?? []);
+  }
   /** Whether something better for that slot lies in the bag. */
   getTypeBetterEquip(hero: number, slot: number): boolean {
     const wearer = RoleData.instance.getHero(hero);
     const worn = this.getHeroEquip(hero, slot);
     return this.bagEquipList.some(
-      (piece) => piece.type === slot && wearer && fits(piece, wearer) && worth(piece, worn) > 0,
+      (piece) => piece.type === slot && wearer && fits(piece, wearer) && isBetter(piece, worn),
     );
   }
   /** The best piece of the bag for every slot where it is better than what the hero wears. */
@@ -204,7 +215,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return SLOTS.flatMap((slot) => {
       const worn = this.getHeroEquip(hero, slot);
       const better = this.bagEquipList.filter(
-        (piece) => piece.type === slot && fits(piece, wearer) && (!worn || worth(piece, worn) > 0),
+        (piece) => piece.type === slot && fits(piece, wearer) && (!worn || isBetter(piece, worn)),
       );
       const best = better.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined);
       return best ? [best.id] : [];
@@ -247,12 +258,6 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const canNote = canUp || canReining || canJewel || canStarUp;
     return { ...lists, canNote, canUp, canReining, canJewel, canStar: canStarUp };
   }
-
-  /** Any advantage counts for an offer, whatever else speaks against the piece. */
-  private isOffer(piece: Piece, hero: number): boolean {
-    const worn = this.getEquipBuyTypeHid(hero, piece.type);
-    return !worn || worn.stage < piece.stage || worn.quality < piece.quality || worn.getZdl() < piece.getZdl();
-  }
 }
 
 export const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
@@ -261,6 +266,11 @@ export const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
 /** How much better a piece is than another, or than nothing: above 0 if it is. */
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
+
+/** Whether somebody is stronger with it at once, as it inherits from the piece that it replaces. */
+const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
+  !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
+const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);
 
 // Every step costs its price as many times as the level that it leads to.
 

@@ -2,14 +2,17 @@ import { CORE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { tint } from '../../widgets/goods/itemCells';
+import { fighters } from '../strength';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
+import { gainOf } from './steps';
 
 const EquipGetPanelSkin = skin(
   'EquipGetPanelSkin',
@@ -36,7 +39,6 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.title.text = getLanguage(1002014 /* 换件更好的 */);
     this.btn.text = getLanguage(1002015 /* 穿戴 */);
     BindUtil.bindSetter(this.dropStale, EquipData.instance, 'update', this);
   }
@@ -45,12 +47,20 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     if (vo && hid) this.add({ vo, hid });
   }
 
-  /** It may be worn or gone by now. */
-  protected override isDue({ vo }: Offer): boolean {
-    return EquipData.instance.checkEquip(vo.id);
+  /** Power that the hero gains by it now. */
+  private gain({ vo, hid }: Offer): number {
+    const fighter = fighters().find(({ hero }) => hero.id === hid);
+    return fighter ? gainOf([vo], fighter) : 0;
   }
 
-  protected tell({ vo }: Offer): void {
+  /** It may be worn or gone by now, or the hero has something as good. */
+  protected override isDue(offer: Offer): boolean {
+    return EquipData.instance.checkEquip(offer.vo.id) && this.gain(offer) > 0;
+  }
+
+  protected tell(offer: Offer): void {
+    const { vo } = offer;
+    this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(this.gain(offer)));
     this.equip.data = vo;
     this.nameLb.text = vo.name;
     tint(this.nameLb, vo.quality);

@@ -81,13 +81,16 @@ const resonating: { level: (piece: Piece) => number; max: 'level_max' | 'refine_
   { level: (piece) => Math.min(...gemsOf(piece)), max: 'gem_max' },
 ];
 
+/** All of them need it for a tier. */
+export const levelOf = (tier: number): number => 10 * tier;
+
 /** Of what a hero wears, slot by slot. Stars don't resonate. */
 export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance {
   const kind = resonating[tab];
   const pieces = worn.filter((piece) => piece !== undefined);
   if (!kind || pieces.length < worn.length) return { tier: 0, isTop: false };
   const least = Math.min(...pieces.map(kind.level));
-  return { tier: Math.floor(least / 10), isTop: least >= Math.max(...pieces.map((piece) => piece[kind.max])) };
+  return { tier: Math.floor(least / levelOf(1)), isTop: least >= Math.max(...pieces.map((piece) => piece[kind.max])) };
 }
 
 /** The socket to go on with after a gem has grown: the next whose gem can be paid, or else one that is not at its end. */

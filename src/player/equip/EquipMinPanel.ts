@@ -7,6 +7,7 @@ import { bandTitle, card, filling, paperInner } from '../../core/ui/style';
 import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
+import { levelOf } from './EquipGrowth';
 import { EquipResonateDefinition } from './tables';
 
 /** One of the two lists, and where the present one stands beside the next, or alone. */
@@ -63,7 +64,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
   override show(kind: number, tier: number, isTop: boolean): void {
     super.show();
     this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);
-    this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, 10 * (tier + 1));
+    this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, levelOf(tier + 1));
     this.title0.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
     this.title1.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);
     this.group0.visible = tier !== 0;

@@ -38,6 +38,7 @@ import {
   GEMS,
   type Growth,
   growthOf,
+  levelOf,
   nextSocket,
   REFINE,
   resonanceOf,
@@ -78,6 +79,7 @@ const EquipPanelSkin = skin(
       paperInner({ left: 28, right: 28, y: 62, height: 108 }),
       stepLine('line0', { x: 28, y: 70 }),
       stepLine('line1', { x: 28, y: 114 }),
+      label('resonates', { look: 'noteOnPaper', left: 44, right: 44, y: 130, align: 'center', fit: true }),
       group(
         'next',
         { width: 640, height: PAPER },
@@ -92,8 +94,10 @@ const EquipPanelSkin = skin(
   ),
 );
 
-/** Where one of two lines stands, and one alone. */
-const LINES = [70, 114, 92];
+/** Where one of two lines stands. One alone is larger, and below it stands what all four pieces bring. */
+const LINES = [70, 114];
+const ALONE = [92, 76];
+const [TEXT, HEAD] = [24, 30];
 
 /** Texts of the buttons for one step and for all that can be done, by tab. */
 const deeds = [
@@ -121,7 +125,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   protected override childrenCreated(): void {
     const lines = [this.line0, this.line1];
-    for (const line of lines) line.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
     this.values = lines.map(({ now }, k) => new RollingNumber(now, (value) => this.lineOf(k, value)));
     const equips = EquipData.instance;
     BindUtil.bindSetter(this.grown, equips, 'upChange', this);
@@ -189,6 +192,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.next.visible = !isLast;
     this.maxNote.visible = isLast;
     this.level.show(`${level}级`, isLast ? undefined : `${level + 1}级/${max}`);
+    const isAlone = now.length === 1;
+    const resonates = isAlone ? this.nextResonance : '';
     const shown = [piece.id, this.tab, this.socket].join();
     this.values.forEach((line, k) => {
       if (!now[k]) line.show(0);
@@ -197,8 +202,11 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       const its = this[`line${k as 0 | 1}`];
       its.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
       its.visible = !!now[k];
-      its.y = now.length > 1 ? LINES[k] : LINES[2];
+      its.y = isAlone ? ALONE[Number(!!resonates)] : LINES[k];
+      const size = isAlone ? HEAD : TEXT;
+      its.setLooks({ look: 'onPaper', size }, { look: 'gainOnPaper', size });
     });
+    this.resonates.text = resonates;
     this.shown = shown;
     this.showCosts(costs);
     const isStar = this.tab === STARS;
@@ -228,6 +236,13 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this.cells.map(({ data }) => data),
       this.tab,
     );
+  }
+
+  /** What the four pieces have to reach together. */
+  private get nextResonance(): string {
+    const { tier, isTop } = this.resonance;
+    const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
+    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOf(tier + 1))}`;
   }
 
   /** Red dots of the slots, the sockets and the buttons. */

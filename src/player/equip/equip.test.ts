@@ -14,6 +14,7 @@ import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
 import { EquipData } from './EquipData';
 import { EquipupAllEvent } from './EquipEvents';
 import { EquipGetPanel } from './EquipGetPanel';
+import { heirTo } from './EquipHeirData';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
@@ -248,17 +249,19 @@ test('a set tells which pieces are worn and what they bring', async () => {
   expect(panel.parent).toBeNull();
 });
 
-test('who puts on a better piece that is less enhanced hears what it still needs', async () => {
-  const { game, hero } = await start({ worn: [30141], growth: { enhanceLv: 9 }, goods: '[equip:40141:1]' });
-  const notice = '新装备还没强化，去装备页敲几下吧';
+test('a better piece takes over what was done for the one that it replaces', async () => {
+  const growth = { enhanceLv: 9, refiningLv: 3, jewels: '0;2;0;0;0' };
+  const { game, hero } = await start({ worn: [30141], growth, goods: '[equip:40141:1]' });
   await game.open(UI_ID_ROLE);
-  game.toasts();
+  const worn = () => EquipData.instance.getHeroEquip(hero.id, 1)!;
+  const before = worn().getZdl();
+  const heir = heirTo(worn(), EquipData.instance.bagEquipList.find(({ itemId }) => itemId === 40141)!);
   await game.tap('一键穿戴');
-  expect(game.toasts()).toEqual([notice]);
-  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
-  await game.tap('一键卸下');
-  await game.tap('一键穿戴');
-  expect(game.toasts()).not.toContain(notice);
+  const { itemId, enhanceLv, refiningLv, jewels } = worn();
+  expect([itemId, enhanceLv, refiningLv, jewels]).toEqual([40141, heir.enhanceLv, heir.refiningLv, growth.jewels]);
+  expect([worn().getZdl(), enhanceLv > 0, worn().getZdl() > before]).toEqual([heir.getZdl(), true, true]);
+  // What was replaced has nothing left, and is no better.
+  expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
 
 test('better pieces are offered one after another, as long as nobody wears them', async () => {

@@ -2,21 +2,27 @@ import { UI_ID_ROLE } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import { fighters, piecesOf, wornOf } from '../strength';
+import { type Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
+import { heirTo } from './EquipHeirData';
 
-/** Something better to wear. Whatever has grown stays behind: a better kind alone is no gain. */
+/** Power that somebody gains by putting pieces on, which inherit from those that they replace. */
+export function gainOf(better: readonly Piece[], fighter: Fighter): number {
+  const worn = new Map(piecesOf(fighter.hero.id).map((piece) => [piece.type, piece]));
+  for (const piece of better) worn.set(piece.type, heirTo(worn.get(piece.type), piece));
+  return fighter.gain({ worn: wornOf([...worn.values()]) });
+}
+
+/** Something better to wear. */
 export const equipSteps = (): GrowthStep[] =>
   fighters().flatMap((fighter) => {
     const { hero } = fighter;
     const better = EquipData.instance.getBetterEquips(hero.id).map((id) => EquipData.instance.getEquip(id)!);
     if (!better.length) return [];
-    const isReplaced = ({ type }: Piece) => better.some((piece) => piece.type === type);
-    const worn = [...piecesOf(hero.id).filter((piece) => !isReplaced(piece)), ...better];
     return {
       says: getLanguage(1008704 /* {0}换装备 */, hero.name),
       ...portraitOf(hero),
-      gain: fighter.gain({ worn: wornOf(worn) }),
+      gain: gainOf(better, fighter),
       way: () => visitHero(UI_ID_ROLE, 0, hero.id, 'btn0'),
     };
   });

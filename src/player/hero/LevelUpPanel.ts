@@ -24,7 +24,7 @@ const LevelUpPanelSkin = skin(
   lightBand(
     { height: 148, centerY: UP, touchThrough: true },
     ribbonTitle('level', { touchEnabled: false }),
-    label('brings', { look: 'body', size: 26, y: 54, ...line }),
+    label('brings', { look: 'body', size: 24, y: 54, ...line }),
     label('next', { look: 'note', y: 98, ...line }),
   ),
   button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),

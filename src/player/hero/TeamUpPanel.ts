@@ -39,7 +39,7 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
     setHero(undefined, this.bg, now);
     this.pic.source = `${now.pic}_png`;
     this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
-    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr1(gain)}` : '';
+    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr(gain, true)}` : '';
   }
 }
 
@@ -53,9 +53,9 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: ABOVE + CELL.height + BELOW, textId: 1009000 /* 全队提升 */ },
+    { height: ABOVE + CELL.height + BELOW, title: 'title' },
     label('power', { look: 'title', size: 44, y: 48, ...line }),
-    label('gain', { look: 'gain', size: 28, y: 102, ...line }),
+    label('gain', { look: 'gain', size: 30, y: 102, ...line }),
     label('steps', { look: 'note', y: 138, ...line }),
     list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
   ),
@@ -90,8 +90,13 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   /** `before` are the heroes as they were; the player's record has them as they are. */
-  override show(before: HeroBefore[], steps: Record<TeamStep, number>): void {
+  override show(
+    before: HeroBefore[],
+    steps: Partial<Record<TeamStep, number>>,
+    title = getLanguage(1009000 /* 全队提升 */),
+  ): void {
     super.show();
+    this.title.text = title;
     // A second tap was meant for the button.
     this.holdTaps();
     const role = RoleData.instance;
@@ -105,7 +110,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     // Of six nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
-    this.gain.text = `+${AutoUtil.getNumberStr1(gain)}`;
+    this.gain.text = `+${AutoUtil.getNumberStr(gain, true)}`;
     this.steps.text = kinds
       .filter(([kind]) => steps[kind])
       .map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`)

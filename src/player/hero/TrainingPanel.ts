@@ -92,12 +92,14 @@ export abstract class TrainingPanel extends UIPanel {
     }
   }
 
-  /** Behind the present values. Where both are so large that they read the same, the gain stands there. */
+  /** Behind the present values. Where one is so large that it reads the same after the step, all tell what they gain. */
   protected showNext(values: Attribute[]): void {
-    for (const [box, value] of this.boxesOf(values)) {
-      const now = this.present.get(box) ?? 0;
-      const text = AutoUtil.getNumberStr(value);
-      box.showNext(value > now && text === AutoUtil.getNumberStr(now) ? `+${value - now}` : text);
+    const nexts = this.boxesOf(values).map(([box, next]) => ({ box, next, now: this.present.get(box) ?? 0 }));
+    const short = AutoUtil.getNumberStr;
+    const isHidden = nexts.some(({ now, next }) => next > now && short(next) === short(now));
+    for (const { box, now, next } of nexts) {
+      if (isHidden) box.showGain(box.now.text, `+${next - now}`);
+      else box.showNext(short(next));
     }
   }
 

@@ -7,6 +7,7 @@ import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/pl
 import { type Game, play } from '../../../test/game';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
@@ -21,6 +22,7 @@ import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
 import { TeamUpPanel } from './TeamUpPanel';
+import { gainOfTeam } from './teamGrowth';
 
 const [PILL, STONE] = [101, 102];
 const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
@@ -90,14 +92,26 @@ test('who raises the line-up also dresses it: everybody gets something of their 
   const give = (slot: number) => addPiece(game.player, equipId(3, 1, 4, slot));
   give(1).belongPid = hero.id;
   for (const slot of [1, 1, 2, 2]) give(slot);
+  tellHero(game.player, hero);
   game.player.world.sendTold();
   await game.pass(300);
+  const [told, { power }] = [gainOfTeam(), RoleData.instance];
   game.device.delay = 400;
   for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
   await game.pass(2500);
+  expect(RoleData.instance.power - power).toBe(told);
   const worn = (id: number) => wornBy(game.player, id).length;
   expect([worn(first.id), worn(second.id), ...others.map(({ id }) => worn(id))]).toEqual([2, 2, 1]);
   expect(game.toasts()).toEqual([]);
+});
+
+test('who has saved stones for stars is asked before the whole line-up takes them', async () => {
+  const { game, hero } = await start({ goods: `[item:${STONE}:900]`, hero: { level: 5 } });
+  await game.tap('全队提升');
+  expect([held(game.player, 'item', STONE), hero.star]).toEqual([900, 0]);
+  await game.tap(Alert.instance.sureBtn);
+  await game.pass(2000);
+  expect([held(game.player, 'item', STONE) < 900, hero.star > 0, Alert.instance.parent]).toEqual([true, true, null]);
 });
 
 test('one tap raises the whole line-up, and shows who has risen by how much', async () => {

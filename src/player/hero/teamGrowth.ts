@@ -2,7 +2,7 @@ import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
-import type { Piece } from '../equip/EquipData';
+import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
 import { EquipjewelDefinition, EquipReiningDefinition, EquipUpDefinition } from '../equip/tables';
 import { Purse } from '../Purse';
@@ -95,16 +95,31 @@ function cut(gem: Gem, purse: Purse): boolean {
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
+/** How many stars the line-up would get by that button. */
+export function starsOfTeam(): number {
+  const [purse, heroes] = [new Purse(), fighters().map(({ hero }) => copyOf(hero))];
+  const stars = () => heroes.reduce((sum, { star }) => sum + star, 0);
+  const before = stars();
+  raiseEvenly(
+    heroes,
+    ({ star }) => star,
+    (hero) => riseStar(hero, purse),
+  );
+  return stars() - before;
+}
+
 /** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */
 export function gainOfTeam(): number {
   const purse = new Purse();
-  const team = fighters()
-    .map((fighter) => ({
-      fighter,
-      hero: copyOf(fighter.hero),
-      pieces: piecesOf(fighter.hero.id).sort(byId).map(copyOf),
-    }))
-    .sort((a, b) => byId(a.hero, b.hero));
+  const taken = new Set<Piece>();
+  const team = [...fighters()]
+    .sort((a, b) => byId(a.hero, b.hero))
+    .map((fighter) => {
+      const worn = piecesOf(fighter.hero.id);
+      const dressing = EquipData.instance.dressing(fighter.hero, worn, taken);
+      for (const piece of dressing) taken.add(piece);
+      return { fighter, hero: copyOf(fighter.hero), pieces: [...worn, ...dressing].sort(byId).map(copyOf) };
+    });
   const heroes = team.map(({ hero }) => hero);
   const worn = team.flatMap(({ pieces }) => pieces);
 

@@ -12,11 +12,13 @@ import {
   TacticalUSEInfoEvent,
 } from './FormationEvents';
 
-export const FormationOnCommand = command(RmList.FORMATION_ON, {
-  body: ({ heroPid, toId: pos }: FormationOnEvent) => ({ heroPid, pos }),
-  reply(_, { heroPid, toId }) {
+const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
+export const FormationOnCommand = command(requestOf, {
+  body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
+  reply(_, { heroPid, toId, succeeded }) {
     RoleData.instance.setTeamPos(heroPid, toId);
     WarData.instance.notUpdataHangUp = true;
+    succeeded?.();
   },
 });
 

@@ -1,7 +1,9 @@
 import { event } from '../../core/mvc/events';
 
-/** Puts a hero from outside into a place of the line-up. */
-export class FormationOnEvent extends event<{ heroPid: number; toId: number }>('war.FormationOnEvent') {}
+/** Puts a hero from outside into a place of the line-up. With `succeeded`, who stands there passes everything on. */
+export class FormationOnEvent extends event<{ heroPid: number; toId: number; succeeded?: () => void }>(
+  'war.FormationOnEvent',
+) {}
 
 /** Exchanges two places. */
 export class FormationChangePosEvent extends event<{ heroPid: number; fromId: number; toId: number }>(

@@ -31,7 +31,7 @@ const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
   PLACE,
   figurePlace,
-  label('pos', { look: 'note', size: 26, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+  label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
   joinNote,
 );
 

@@ -3,10 +3,12 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import type { HeroVo } from '../hero/HeroVo';
+import { TeamUpPanel } from '../hero/TeamUpPanel';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationOnEvent } from './FormationEvents';
-import { reachOf, worthAt } from './joiners';
+import { worthAt } from './joiners';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
@@ -27,8 +29,20 @@ export function choosePlace(teamPos: number, heroId = 0): void {
   ChooseRolePanel.instance.show({
     heroes: role.getChooseHeros(heroId),
     worth: (hero) => worthAt(hero, before),
-    before: before && { hero: before.hero, grown: reachOf(before) },
-    choose: ({ id }) => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: teamPos })),
+    before: before?.hero,
+    choose(hero, succeeds) {
+      const succeeded = before && succeeds ? () => celebrate(hero, before.hero) : undefined;
+      MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: teamPos, succeeded }));
+    },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+/** Shows how far the newcomer has come at once, and what the line-up has gained. */
+function celebrate({ id, name, level, stages, star }: HeroVo, before: HeroVo): void {
+  const now = RoleData.instance.getHero(id);
+  if (!now) return;
+  const steps = { levels: now.level - level, advances: now.stages - stages, stars: now.star - star };
+  const title = getLanguage(1010202 /* {0}接任 */, name);
+  TeamUpPanel.instance.show([{ id, level, fighting: before.fighting }], steps, title);
 }

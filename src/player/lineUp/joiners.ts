@@ -1,14 +1,16 @@
 import { raised, type Values } from '../../config/growth';
+import { succession } from '../../config/succession';
 import { single } from '../../engine/single';
 import { awakeningGains } from '../../growth/awakening/gains';
 import { carriedBy } from '../../growth/carried';
-import { fits } from '../equip/EquipData';
+import { EquipData, fits, type Piece } from '../equip/EquipData';
+import { heirTo } from '../equip/EquipHeirData';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
 import { arraysWith, type Fighter, fighters, fightingOf, grownOf, minus, piecesOf, total, wornOf } from '../strength';
 
-/** Power of a newcomer in a place: at once, and with all levels that can be paid. */
+/** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
   now: number;
   grown: number;
@@ -20,9 +22,9 @@ interface Joiner {
   place: number;
   /** Who makes room. */
   before?: HeroVo;
-  /** What the line-up gains, once the newcomer has those levels. */
+  /** What the line-up gains, once the newcomer has grown. */
   gain: number;
-  /** It takes some of them. */
+  /** It takes some levels that are still to be paid. */
   isLater: boolean;
 }
 
@@ -30,8 +32,6 @@ interface Joiner {
 const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningGains(hero, hero.awakenLv, hero.soarLv);
-const grownPower = (hero: HeroVo, arrays: Values): number =>
-  fightingOf(total(raised(total(arrays, grownOf(hero, { level: levelInReach(hero) }))), awakened(hero)));
 
 /** Who outside the line-up would be stronger than somebody in it. */
 export class Joiners {
@@ -49,53 +49,65 @@ export class Joiners {
   }
 }
 
+/** What somebody is by nature: that stays when growth passes on. */
+const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
+
 function findBest(): Joiner | undefined {
   const role = RoleData.instance;
-  const arrays = arraysWith();
   const kinds = new Map<number, HeroVo>();
   for (const hero of role.getChooseHeros()) {
     if (hero.fighting > (kinds.get(hero.heroId)?.fighting ?? 0)) kinds.set(hero.heroId, hero);
   }
-  const closer = [...kinds.values()]
-    .map((hero) => [hero, grownPower(hero, arrays)] as const)
-    .sort(([, a], [, b]) => b - a)
-    .slice(0, CLOSER);
-  const free = role.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
-  const joiners = closer.flatMap(([hero, own]): Joiner[] => {
-    if (free) {
-      const { now, grown } = worthAt(hero, undefined);
-      return [{ hero, place: free.teamPos, gain: grown, isLater: grown > now }];
-    }
-    return fighters().flatMap((fighter) => {
-      const before = fighter.hero;
-      if (grownPower(before, arrays) > own) return [];
-      const { now, grown } = worthAt(hero, fighter);
-      const gain = grown - before.fighting;
-      return grown > reachOf(fighter) ? [{ hero, place: before.teamPos, before, gain, isLater: grown > now }] : [];
-    });
-  });
-  return joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
+  const closer = [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, CLOSER);
+  return mostOf(closer.flatMap((hero) => bestPlaceOf(hero) ?? []));
 }
 
-/** Power that a fighter would have with the same experience: it might do more for who stands there already. */
-export const reachOf = (fighter: Fighter): number =>
-  fighter.hero.fighting + fighter.gain({ grown: grownOf(fighter.hero, { level: levelInReach(fighter.hero) }) });
+const mostOf = (joiners: Joiner[]): Joiner | undefined =>
+  joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
+
+/** Where in the line-up somebody from outside would make it stronger, and by how much. */
+export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
+  const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
+  if (free) {
+    const { now, grown } = worthAt(hero, undefined);
+    return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
+  }
+  const places = fighters().map((fighter): Joiner => {
+    const { hero: before } = fighter;
+    const gain = worthAt(hero, fighter).grown - before.fighting;
+    return { hero, place: before.teamPos, before, gain, isLater: false };
+  });
+  return mostOf(places.filter(({ gain }) => gain > 0));
+}
+
+/** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
+function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
+  const own = piecesOf(hero.id);
+  const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
+  const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
+  const others = EquipData.instance.dressing(hero, now).map((piece) =>
+    heirTo(
+      missing.find(({ type }) => type === piece.type),
+      piece,
+    ),
+  );
+  return { now, grown: [...now, ...others] };
+}
 
 /**
- * What somebody from outside would be worth in the place of a hero, whose equipment passes on as far as it fits, and whose
- * other things do too; or in a free one.
+ * What somebody from outside would be worth in the place of a hero, who passes on equipment and whatever else is worn, and
+ * all growth if the player likes; or in a free one.
  */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const arrays = arraysWith();
-  const own = piecesOf(hero.id);
-  const left = before ? piecesOf(before.hero.id) : [];
-  const taken = left.filter((piece) => fits(piece, hero) && !own.some(({ type }) => type === piece.type));
-  const worn = wornOf([...own, ...taken]);
+  const worn = dressed(hero, before ? piecesOf(before.hero.id) : []);
   // What all have is told of each of them.
   const [first] = fighters();
   const { rest, hero: model } = before ?? first;
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
   const shared = total(minus(rest, others), awakened(hero));
-  const at = (level: number) => fightingOf(total(raised(total(arrays, grownOf(hero, { level }), worn)), shared));
-  return { now: at(hero.level), grown: at(levelInReach(hero)) };
+  const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
+    fightingOf(total(raised(total(arrays, grownOf(hero, growth), wornOf(pieces))), shared));
+  const growth = before ? succession(hero, before.hero)[0] : { level: levelInReach(hero) };
+  return { now: at({}, worn.now), grown: at(growth, worn.grown) };
 }

@@ -58,10 +58,10 @@ const RecruitPanelSkin = skin(
     'grpTop',
     { left: 0, right: 0, top: HEADER, height: 420 },
     signButton('exchangeBtn', { up: '218_json.points', x: 16, y: 10 }, redDot('exchangeNote')),
-    amount('countLb', { x: 8, y: 98, width: 100, icon: 'zhaomujifen_png' }),
+    amount('countLb', { x: 8, y: 98, width: 94, icon: 'zhaomujifen_png' }),
     bundle(
       signButton('exchangeBtn0', { up: '218_json.tiers', x: 16, y: 150 }, redDot('exchangeNote0')),
-      amount('countLb0', { x: 8, y: 238, width: 100, icon: 'zhaomujifen_png' }),
+      amount('countLb0', { x: 8, y: 238, width: 94, icon: 'zhaomujifen_png' }),
     ),
     signButton('viewBtn', { up: '218_json.heroes', x: 548, y: 10 }),
     signButton('gailvBtn', { up: '218_json.odds', x: 548, y: 104 }),
@@ -96,8 +96,8 @@ const marks = [
   { x: 370, y: 80 },
 ];
 const BADGE = { x: 530, y: -325 };
-/** How far below the middle of their hall the cards float. */
-const CARDS = 34;
+/** From the middle of their hall the cards float so far to the right, beside the shops' plates, and below it. */
+const CARDS = { x: 10, y: 34 };
 /** Height of the hall in which they have their own size. */
 const CARDED = 610;
 
@@ -150,7 +150,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
   override show(): void {
     super.show();
     const { width, height } = this.hall;
-    const place = { x: width / 2, y: height / 2 + CARDS, scale: Math.min(height / CARDED, 1.1) };
+    const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
     this.exchangeBtn0.locked = !isOpen(Functions.pointsShop);
     this.update();

@@ -63,11 +63,15 @@ const ShenMiRolePanelSkin = skin(
       area('hero', { x: 190, y: 110, width: 260, height: 390 }),
     ),
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
-    image('quality', { x: 168, y: 2, width: 58, height: 58, touchEnabled: false }),
+    image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
     clockWell('time', { x: 16, y: 92, width: 178 }),
     helpButton('lb', { x: 580, y: 90 }),
-    button('viewBtn', { x: 492, y: 152, width: 132, height: 52, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
-    button('exchangeBtn', { x: 492, y: 214, width: 132, height: 52, kind: 'second', textId: 1005333 }, redDot('note')),
+    button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
+    button(
+      'exchangeBtn',
+      { right: 12, y: 218, width: 156, height: 58, kind: 'second', textId: 1005333 /* 积分兑换 */ },
+      redDot('note'),
+    ),
   ),
   paper(
     'panel',

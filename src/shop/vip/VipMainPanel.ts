@@ -55,7 +55,7 @@ const VipMainPanelSkin = skin(
       { x: 10, y: 10, width: 596, height: 312 },
       image({ source: '216_json.hall', touchEnabled: false }),
       group('figure', { width: 330, height: 312, touchEnabled: false, touchChildren: false }),
-      label('lb', { look: 'heading', size: 26, x: 352, y: 18, width: 236, align: 'center', fit: true }),
+      label('lb', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
       scrollList('gifts', 'list', {
         x: 352,
         y: 62,

@@ -52,7 +52,7 @@ const VipShopChongZhiRenderSkin = skin(
     'advice',
     { x: 84, y: 40, ...hidden },
     image({ source: 'kit_json.flag', width: 58, height: 32 }),
-    label({ look: 'count', size: 16, x: 12, y: 4, width: 40, align: 'center', textId: 1004105 /* 推荐 */ }),
+    label({ look: 'count', size: 18, x: 12, y: 4, width: 40, align: 'center', textId: 1004105 /* 推荐 */ }),
   ),
 );
 

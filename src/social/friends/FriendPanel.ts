@@ -35,7 +35,7 @@ import { FriendRender } from './FriendRender';
 /** Below the picture of the window. */
 export const SHEET = { top: 252, bottom: TABS };
 /** In the place of a list without rows. */
-export const emptyPlace = { x: 80, centerY: 10, scaleX: 0.74, scaleY: 0.74, visible: false };
+export const emptyPlace = { top: 46, bottom: 0, visible: false };
 export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
 
 const MENU = { width: 200, height: 226 };

@@ -25,7 +25,7 @@ const EmailModuleSkin = skin(
       itemRenderer: () => EmailRender,
       layout: column({ vgap: 8 }),
     }),
-    quietPage('empty', { x: 50, centerY: -12, scaleX: 0.84, scaleY: 0.84, visible: false }),
+    quietPage('empty', { bottom: 40, visible: false }),
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
   ),
   button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 /* 删除已读 */ }),

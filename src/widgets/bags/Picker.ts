@@ -49,12 +49,18 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
   );
 
 /** The looks of a popup that offers rows to choose from: `skin('…Skin', SCREEN, picker(() => ChooseRoleRender, 1001133))`. */
-export const picker = (itemRenderer: ItemRenderer, textId: number, noteId?: number) =>
+export const picker = <const C extends readonly SkinNode<any>[]>(
+  itemRenderer: ItemRenderer,
+  textId: number,
+  noteId?: number,
+  ...foot: C
+) =>
   pickerFrame(
     itemRenderer,
     textId,
     FITTING,
     label('said', { look: 'noteOnPaper', left: 60, right: 60, y: 46, align: 'center', fit: true, textId: noteId }),
+    ...foot,
   );
 
 /** On a row: who wears the thing now. The names are those of the whole, of the frame, the portrait and the level. */
@@ -69,7 +75,7 @@ export const wearer = <W extends string, F extends string, P extends string, L e
     { x: 318, y: 14, touchChildren: false },
     image(frame, { width: 66, height: 66 }),
     image(portrait, { width: 66, height: 66 }),
-    label(level, { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
+    label(level, { look: 'count', size: 18, x: -4, y: 66, width: 74, align: 'center', fit: true }),
   );
 
 export function showWearer(whole: Component, hero: HeroVo | undefined): void {

@@ -117,7 +117,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     if (!isOpen(Functions.home, true)) return;
     if (GuideManager.leads(home)) {
       UIManager.instance.hideAll();
-      RoleData.instance.autoFight = false;
+      RoleData.instance.holdFights();
     }
     visit(home);
   }

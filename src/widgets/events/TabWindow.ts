@@ -18,11 +18,7 @@ const arrow = { bottom: BOTTOM_BAR + 45, width: 32, height: 39 };
 const TabWindowSkin = skin(
   'TabWindowSkin',
   { ...SCREEN, touchThrough: true },
-  page(
-    'ground',
-    { bottom: TABS + 26, visible: false },
-    quietPage('quiet', { x: 50, centerY: 0, scaleX: 0.84, scaleY: 0.84 }),
-  ),
+  page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
   leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {

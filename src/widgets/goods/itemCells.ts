@@ -67,12 +67,13 @@ const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
 
-/** The picture of an item with its amount in the corner. */
+/** The picture of an item with its amount in the corner, on a shade: most pictures are as light as the letters. */
 const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
-    label('count', { look: 'count', x: x + 1, y: y + 31, width: FRAME - 7, height: 60, ...inCorner }),
+    image('shade', { source: 'ui_json.shade', x: x + 8, y: y + 42, ...hidden }),
+    label('count', { look: 'count', x: x + 4, y: y + 26, width: FRAME - 11, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -110,6 +111,8 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     this.pic.source = iconOf(item);
     this.count.setLooks({ size: Math.max(AMOUNT, Math.ceil(LEGIBLE / shownIn(this))) });
     this.count.text = this.countOf(item);
+    const shade = this.partNamed('shade');
+    if (shade) shade.visible = this.count.text !== '';
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
     if (this.glow) showGlow(this, this.glow, item.quality);
@@ -166,7 +169,7 @@ const GoodRender1Skin = skin(
   label('nameLb', { look: 'noteOnPaper', color: NAME, x: 4, y: 112, width: 126, align: 'center', fit: true }),
   redDot('pic2', { right: 14, top: 6 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
-  label('lb0', { look: 'count', size: 16, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),
+  label('lb0', { look: 'count', size: 18, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),
 );
 
 /**
@@ -174,7 +177,7 @@ const GoodRender1Skin = skin(
  * word on a badge (`lb0` on `pic3`).
  */
 export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
-  protected override glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 5 };
+  protected override glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 3 };
 
   protected refresh(): void {}
 }
@@ -201,7 +204,7 @@ export class SmallGoodRender extends skinned(ItemRender, SmallGoodRenderSkin) {
 export class SmallGoodRender2 extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.count.setLooks({ color: '#ffffff', strokeColor: '#000000', stroke: 2, size: 16 });
+    this.count.setLooks({ color: '#ffffff', strokeColor: '#000000', stroke: 2, size: 18 });
   }
 }
 
@@ -254,7 +257,7 @@ const PromptRenderSkin = skin(
   chipMark(13, 2),
   equipMarks('pic0', 'lb1', 13, 2),
   label('nameLb', { look: 'onPaper', size: 18, x: 2, y: 97, width: 112, align: 'center', fit: true }),
-  label('lb', { look: 'noteOnPaper', size: 16, x: 2, y: 119, width: 112, align: 'center' }),
+  label('lb', { look: 'noteOnPaper', size: 18, x: 2, y: 119, width: 112, align: 'center' }),
 );
 
 /** One of the things that a box can give, with its chance. */

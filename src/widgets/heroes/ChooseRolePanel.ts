@@ -6,7 +6,7 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card } from '../../core/ui/style';
-import { button, image, label, richLabel } from '../../engine/kit';
+import { button, checkBox, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -17,11 +17,12 @@ import { RolePic3, setHero } from './heroCells';
 /** What the player is asked for. */
 interface HeroChoice {
   heroes: HeroVo[];
-  /** Power of a hero where it is chosen for: at once, and with all levels that can be paid. */
+  /** Power of a hero in the place: at once, and with all levels that can be paid, or that `before` passes on. */
   worth?: (hero: HeroVo) => { now: number; grown: number };
-  /** Who would make room, and the power with all levels that can be paid: nobody weaker is recommended. */
-  before?: { hero: HeroVo; grown: number };
-  choose: (hero: HeroVo) => void;
+  /** Who would make room: nobody weaker is recommended. */
+  before?: HeroVo;
+  /** `succeeds`: the hero takes over all growth of `before`. */
+  choose: (hero: HeroVo, succeeds: boolean) => void;
   /** The player has closed it without a choice. */
   dropped?: () => void;
   /** Id of the word on the buttons, where it isn't simply "choose". */
@@ -60,8 +61,8 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
     const value = (text: number) => ({ text: String(text), color: '#b3541a' });
     this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
-    if (grown > now)
-      this.note1.runs = [...this.note1.runs, { text: `  ${getLanguage(1009213 /* 升级后 */)} ` }, value(grown)];
+    const then = getLanguage(ChooseRolePanel.instance.choice.before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
+    if (grown > now) this.note1.runs = [...this.note1.runs, { text: `  ${then} ` }, value(grown)];
     this.station.text = other?.text;
     if (other) this.station.color = other.color;
     this.btn.text = getLanguage(deed);
@@ -81,8 +82,15 @@ const byRank = (a: HeroVo, b: HeroVo): number =>
 const ChooseRolePanelSkin = skin(
   'ChooseRolePanelSkin',
   { width: 640, height: 1136 },
-  picker(() => ChooseRoleRender, 1001133 /* 选择英雄 */),
+  picker(
+    () => ChooseRoleRender,
+    1001133 /* 选择英雄 */,
+    undefined,
+    checkBox('succeeds', { centerX: 0, bottom: 22, look: 'onPaper' }),
+  ),
 );
+/** What the box below the rows takes. */
+const FOOT = 52;
 
 /** Lets the player choose a hero. Who has none to choose is led to where they are sold. */
 export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin) {
@@ -93,25 +101,38 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   choice!: HeroChoice;
   private worths = new Map<HeroVo, { now: number; grown: number }>();
 
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.succeeds.on('change', this.showRows, this);
+  }
+
   worthOf(hero: HeroVo): { now: number; grown: number } {
-    return this.worths.get(hero) ?? { now: hero.fighting, grown: hero.fighting };
+    const { now, grown } = this.worths.get(hero) ?? { now: hero.fighting, grown: hero.fighting };
+    return { now, grown: this.choice.before && !this.succeeds.selected ? now : grown };
   }
 
   override show(choice: HeroChoice): void {
     this.choice = choice;
     this.worths = new Map(choice.heroes.flatMap((hero) => (choice.worth ? [[hero, choice.worth(hero)]] : [])));
     const { before } = choice;
-    this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.hero.name, before.hero.fighting);
+    this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.name, before.fighting);
+    this.succeeds.selected = this.succeeds.visible = !!before;
+    this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的等级… */, before.name);
     if (choice.heroes.length) {
       super.show();
-      const heroes = [...choice.heroes].sort(byRank);
-      const free = heroes.filter((hero) => choice.busy?.(hero)?.isFree ?? true);
-      const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
-      const isGain = most > (before?.grown ?? 0);
-      // Rows go by rank, and the best of them need not be the strongest.
-      this.fill(heroes, isGain ? free.find((hero) => this.worthOf(hero).grown === most) : null);
+      this.showRows();
     } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);
+  }
+
+  private showRows(): void {
+    const { heroes, busy, before } = this.choice;
+    const rows = [...heroes].sort(byRank);
+    const free = rows.filter((hero) => busy?.(hero)?.isFree ?? true);
+    const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
+    // Rows go by rank, and the best of them need not be the strongest.
+    this.fill(rows, most > (before?.fighting ?? 0) ? free.find((hero) => this.worthOf(hero).grown === most) : null);
+    if (before) this.panel.height += FOOT;
   }
 
   protected override dismiss(): void {
@@ -120,7 +141,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   }
 
   protected choose(hero: HeroVo): void {
-    this.choice.choose(hero);
+    this.choice.choose(hero, this.succeeds.visible && this.succeeds.selected);
     tellGuide(2, 4);
   }
 }

@@ -34,7 +34,7 @@ export class PowerGain extends skinned(UIComponent, PowerGainSkin) {
     if (gain <= 0 || !UIManager.instance.hasWindow) return;
     this.sum = (this.parent ? this.sum : 0) + gain;
     Stage.instance.addChild(this);
-    this.gain.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(this.sum));
+    this.gain.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr(this.sum, true));
     this.pivot.set(320, 24);
     this.position.set(320, Y);
     stopTweens(this.scale);

@@ -64,7 +64,7 @@ const ValueBoxSkin = skin(
   card({}),
   label('caption', { look: 'noteOnPaper', x: 14, width: 76, ...middle }),
   label('now', { look: 'onPaper', x: 66, align: 'right', ...middle }),
-  image('arrow', { ...next, x: 162, width: 24 }),
+  image('arrow', { ...next, x: 158, width: 24 }),
   label('next', { look: 'gainOnPaper', right: 14, align: 'right', ...middle }),
 );
 
@@ -84,7 +84,7 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
 
   /** Without a next one the present value stands at the end. */
   showNext(next?: string | number): void {
-    this.place(next, next === undefined ? 14 : 126, 80);
+    this.place(next, next === undefined ? 14 : 134, 80);
     this.arrow.visible = next !== undefined;
   }
 

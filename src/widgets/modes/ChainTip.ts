@@ -1,9 +1,10 @@
-import { MovieClip } from '../../core/anim/MovieClip';
-import { Dialog } from '../../core/ui/Dialog';
+import { popUp } from '../../core/anim/motion';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
-import { TAP } from '../../engine/component';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { Runners } from './Runners';
 
 /** Below the fights of all screens that it comes to. */
 const STRIP = { x: 130, y: 858, width: 380, height: 74 };
@@ -14,19 +15,19 @@ const ChainTipSkin = skin(
   inMiddle(1136, lacquer('strip', STRIP, button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 }))),
 );
 
-/** Fights begin by themselves until the player says stop. All else on the screen can still be tapped. */
-export abstract class ChainTip extends skinned(Dialog, ChainTipSkin) {
-  override readonly isQuestion = true;
-  protected override lift = 60;
-
+/** Fights begin by themselves until the player says stop. It lies on their own screen: whatever opens there covers it. */
+export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.strip.addChild(new MovieClip('zdzdou')).position.set(100, 62);
+    this.strip.addChild(new Runners()).position.set(96, 62);
     this.btn.on(TAP, () => this.desZhd());
   }
 
-  protected override dismiss(): void {
-    this.desZhd();
+  override show(screen: Component): void {
+    if (this.parent === screen) return;
+    screen.addChild(this);
+    super.show();
+    popUp(this.strip);
   }
 
   /** The next fight begins, or there is none. */

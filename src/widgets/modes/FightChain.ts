@@ -7,10 +7,12 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { Module } from '../Module';
 import { ChainTip } from './ChainTip';
 
 /** Seconds to say stop before the next fight begins. */
@@ -81,7 +83,7 @@ export abstract class FightChain {
     }
     this.count(SECONDS);
     TimerUtil.addFun(this.tick);
-    single(TowerTip).follow(this);
+    single(TowerTip).follow(this, closest(clock, Module)!);
   }
 
   /** Nothing is counted down any more. */
@@ -148,9 +150,9 @@ export abstract class FightChain {
 export class TowerTip extends ChainTip {
   private chain?: FightChain;
 
-  follow(chain: FightChain): void {
+  follow(chain: FightChain, screen: Module): void {
     this.chain = chain;
-    if (!this.parent) this.show();
+    this.show(screen);
   }
   leave(chain: FightChain): void {
     if (this.chain === chain) this.desThis();

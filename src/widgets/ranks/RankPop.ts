@@ -20,7 +20,7 @@ const RankPopSkin = skin(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },
     rowList('bar', 'list', { y: 60, height: 656, itemRenderer: () => Row, layout: column({ vgap: 6 }) }),
-    quietPage('quiet', { x: 62, y: 92, scaleX: 0.8, scaleY: 0.8, visible: false }),
+    quietPage('quiet', { top: 44, bottom: 110, visible: false }),
     ownRank('own', { left: PADDING, right: PADDING, bottom: 20 }),
   ),
 );

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest';
+import { equipId } from '../../content/tables/equipList';
+import { Ledger } from '../../test/ledger';
+import { rows } from '../core/tables';
+import { addPiece, wornBy } from '../player/equipment';
+import { addHero, type Hero, lineUp } from '../player/heroes';
+import { meltingFeature } from './melting';
+
+const GROWN = { level: 55, stages: 16, star: 5, starExp: 3, atkLtCnt: 6, defLtCnt: 5, mdefLtCnt: 5, hpLtCnt: 5 };
+const NEW = { level: 1, stages: 0, star: 0, starExp: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
+const people = rows<{ id: number; quality: number; e_mold: number }>('hero_list');
+
+let ledger: Ledger;
+let before: Hero;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 90, dungeonId: 323 });
+  before = lineUp(ledger.player).find(({ heroId }) => heroId === 1001)!;
+  Object.assign(before, GROWN);
+});
+
+const moldOf = ({ heroId }: Hero) => people.find(heroId)!.e_mold;
+/** Somebody new of that grade, who wears what the others do. */
+function newcomer(grade: number, mold = moldOf(before)): Hero {
+  const kind = people.all.find(({ id, quality, e_mold }) => id > 1004 && quality === grade && e_mold === mold);
+  return addHero(ledger.player, kind!.id);
+}
+const succeed = ({ id }: Hero, pos: number) => ledger.ask('HERO_SUCCEED', { heroPid: id, pos });
+
+test('who takes a place takes over how far the other has come, and gives it back', () => {
+  const heir = newcomer(7);
+  Object.assign(before, { awakenLv: 4 });
+  const { teamPos } = before;
+  // Nothing is paid, and nothing comes into the bag.
+  expect(succeed(heir, teamPos)).toEqual({ answer: undefined });
+  expect([heir, before]).toMatchObject([
+    { ...GROWN, teamPos, awakenLv: 0 },
+    { ...NEW, teamPos: 0, awakenLv: 4 },
+  ]);
+  expect(succeed(before, teamPos)).toEqual({ answer: undefined });
+  expect([heir, before]).toMatchObject([NEW, { ...GROWN, awakenLv: 4 }]);
+});
+
+test('whoever is ahead in something stays so', () => {
+  const heir = Object.assign(newcomer(6), { level: 70, stages: 2, star: 5, starExp: 4 });
+  succeed(heir, before.teamPos);
+  expect(heir).toMatchObject({ ...GROWN, level: 70, starExp: 4 });
+  expect(before).toMatchObject({ ...NEW, level: 55, stages: 2, star: 5, starExp: 3 });
+});
+
+test('the same growth has cost every hero the same, or passing it on would make goods', () => {
+  const { player } = ledger;
+  const spent = [3, 4, 5, 6, 7].map((grade) => {
+    const { id } = Object.assign(newcomer(grade), { ...GROWN, level: 160 });
+    return meltingFeature.melts.hero.worth(player, id, true);
+  });
+  expect(new Set(spent).size).toBe(1);
+});
+
+test('the growth of a piece that does not fit goes to the best of the bag', () => {
+  const { player } = ledger;
+  const otherMold = (moldOf(before) % 3) + 1;
+  const [worn, other] = [moldOf(before), otherMold].map((mold) => addPiece(player, equipId(6, 3, mold, 1)));
+  Object.assign(worn, { belongPid: before.id, enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' });
+  const heir = newcomer(6, otherMold);
+  succeed(heir, before.teamPos);
+  expect(wornBy(player, heir.id)).toEqual([other]);
+  expect([other, worn]).toMatchObject([
+    { enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' },
+    { belongPid: 0, enhanceLv: 0 },
+  ]);
+});
+
+test('nobody succeeds to an empty place, or beside one of the same kind', () => {
+  expect(succeed(newcomer(6), 5)).toEqual({ refused: 5 });
+  expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: 100305 });
+  expect(before).toMatchObject(GROWN);
+});

@@ -1,0 +1,9 @@
+import { ItemRender } from '../../widgets/goods/itemCells';
+
+/** Something won, without its name. */
+export class Gift extends ItemRender {
+  protected override refresh(): void {
+    super.refresh();
+    this.nameLb.visible = false;
+  }
+}

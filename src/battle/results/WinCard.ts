@@ -1,0 +1,44 @@
+import { getRewards } from '../../config/formats/rewards';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { come, jumpUp } from '../../core/anim/motion';
+import { paper } from '../../core/ui/style';
+import { label, list, row } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Gift } from './Gift';
+
+const WIDTH = 448;
+/** Gifts stand around the middle; so far from one to the next. */
+const [SIZE, GAP] = [0.74, -9];
+const ROOM = WIDTH - 24;
+
+const WinCardSkin = skin(
+  'WinCardSkin',
+  { width: WIDTH, height: 178, touchEnabled: false, touchChildren: false },
+  paper(
+    { y: 22, width: WIDTH, height: 156 },
+    label('stage', { look: 'onPaper', size: 20, x: 16, y: 46, width: WIDTH - 32, align: 'center', fit: true }),
+    list('list', { y: 74, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
+  ),
+);
+
+/** A stage was won unseen: which one, and what it brought. All around it stays as it is. */
+class WinCard extends skinned(View, WinCardSkin) {
+  private banner?: MovieClip;
+
+  show(rewards?: string): void {
+    const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
+    this.stage.text = `${city_name} ${subtitle}`;
+    this.list.dataProvider = getRewards(rewards);
+    const size = Math.min(SIZE, ROOM / this.list.width);
+    this.list.scale.set(size);
+    this.list.x = (WIDTH - this.list.width * size) / 2;
+    this.banner ??= this.addChild(new MovieClip('arenaResult'));
+    this.banner.scale.set(0.4);
+    this.banner.position.set(WIDTH / 2, 54);
+    this.banner.gotoAndPlay('daiji', 0, 1);
+    come(this, { y: -40 }, 200);
+    jumpUp([this.list], 100);
+  }
+}
+export const winCard = part(WinCard);

@@ -1,0 +1,35 @@
+import { type Grown, trainings } from './growth';
+
+// What passes on where somebody or something takes another's place: the server does it, and the client foretells it.
+
+/** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
+type Passing = Required<Grown> & { starExp: number };
+
+const fields = ['level', 'stages', ...trainings.map(([count]) => count)] as const;
+
+/** Both heroes after one has taken the other's place: the heir has the better of each, and the other the rest. */
+export function succession(heir: Passing, before: Passing): [heir: Passing, before: Passing] {
+  const lead = heir.star - before.star || heir.starExp - before.starExp;
+  const [best, rest] = lead > 0 ? [heir, before] : [before, heir];
+  const pick = (of: (a: number, b: number) => number, { star, starExp }: Passing): Passing => ({
+    ...(Object.fromEntries(fields.map((key) => [key, of(heir[key], before[key])])) as Required<Grown>),
+    star,
+    starExp,
+  });
+  return [pick(Math.max, best), pick(Math.min, rest)];
+}
+
+/** Which of several pieces is put on where nothing is worn: the higher, the better. */
+export const rankOf = ({ stage = 0, quality = 0 }: { stage?: number; quality?: number }, enhanceLv: number): number =>
+  1000 * stage + 100 * quality + enhanceLv;
+
+/** Each level of a piece has cost the unit as many times as its number. */
+export const sumTo = (level: number): number => (level * (level + 1)) / 2;
+
+/** The level of one piece that is paid with what the level of another has cost. `unit` is the price of the first level. */
+export function passedLevel(from: { unit: number; level: number }, unit: number, most: number): number {
+  const budget = from.unit * sumTo(from.level);
+  let level = 0;
+  while (unit && level < most && unit * sumTo(level + 1) <= budget) level++;
+  return level;
+}

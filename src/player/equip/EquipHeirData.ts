@@ -1,0 +1,27 @@
+import { entriesOf } from '../../config/formats/entries';
+import { passedLevel } from '../../config/succession';
+import { RoleData } from '../RoleData';
+import type { Piece } from './EquipData';
+import { EquipReiningDefinition, EquipUpDefinition } from './tables';
+
+/** Nothing was done for it yet: only such a piece can inherit. */
+export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
+  !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
+
+const unitOf = (price: string | undefined): number => Number(entriesOf(price)[0]?.[2] ?? 0);
+
+/** A piece as it will be when it takes another's place, whose growth it inherits. The record itself stays as it is. */
+export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
+  if (!worn || !isPlain(piece)) return piece;
+  const heir: Piece = Object.create(piece);
+  const passed = (table: typeof EquipUpDefinition | typeof EquipReiningDefinition, level: number, most: number) => {
+    const [from, to] = [worn, piece].map(({ type, quality }) => unitOf(table.instance.find(type, quality)?.cost));
+    return passedLevel({ unit: from, level }, to, most);
+  };
+  heir.enhanceLv = passed(EquipUpDefinition, worn.enhanceLv, Math.min(piece.level_max, RoleData.instance.level * 2));
+  heir.refiningLv = passed(EquipReiningDefinition, worn.refiningLv, piece.refine_max);
+  const cut = worn.jewels.split(';').map((level, socket) => (socket ? Math.min(Number(level), piece.gem_max) : 0));
+  heir.jewels = cut.join(';');
+  heir.setZdl();
+  return heir;
+}
