@@ -68,9 +68,10 @@ export class Pupil {
       // What was announced has opened.
       else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
       else if (isHome) {
-        // Whoever has just come home sees the news first.
+        // Whoever has just come home sees the news first, or is spoken to.
         await game.pass(300);
-        if (!FunOpenPanel.instance.parent) await game.tap(game.find(MainScenePanel).fireBtn);
+        if (!FunOpenPanel.instance.parent && !GuideData.instance.step)
+          await game.tap(game.find(MainScenePanel).fireBtn);
       }
       await game.pass(1000);
     }

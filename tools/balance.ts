@@ -1,9 +1,10 @@
+import { games } from './balance/chance';
 import { duel, KINDS } from './balance/duels';
 import { type Evening, free, paying, usual, walks } from './balance/walks';
 
 // Walks players who pay nothing and others who pay through the game, and prints what is usual day by day, what each mode
 // brings in gold, how much of the power each way to grow is, and what it adds in a day. Then, how often the first of them
-// win by the strength that is asked for.
+// win by the strength that is asked for; and what games of chance cost and bring.
 
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
@@ -45,4 +46,11 @@ for (const kind of KINDS) {
     return cell(`${Math.round(wins * 100)} % ${Math.round(seconds)} s`, 12);
   });
   console.log(kind.padEnd(17) + cells.join(''));
+}
+
+console.log(
+  `\ngames of chance   ${['price', 'worth', 'of it gold', 'free a day'].map((word) => cell(word, 12)).join('')}`,
+);
+for (const { name, price, worth, gold, free } of games) {
+  console.log(name.padEnd(18) + [price, worth, gold, free].map((value) => cell(value, 12)).join(''));
 }

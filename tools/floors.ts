@@ -4,7 +4,7 @@ import { pushes } from '../src/core/net/pushes';
 import { doubledWords, readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkImports, checkRings, checkWords, checkWork } from './rules';
+import { checkImports, checkRings, checkShared, checkSpans, checkWords, checkWork } from './rules';
 
 // Checks what the house is built on, and prints a line for each fault: where it is and what to do.
 
@@ -20,6 +20,7 @@ function* filesIn(folder: string): Generator<string> {
 }
 
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
+const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
@@ -38,6 +39,8 @@ const faults = [...filesIn('.')].flatMap((file) => {
   return [
     ...checkWords(file, text),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
+    ...(isServer.test(file) ? checkShared(file, text) : []),
+    ...(isServer.test(file) || isClient.test(file) ? checkSpans(file, text) : []),
     ...(isClient.test(file)
       ? [
           ...checkImports(file, text),

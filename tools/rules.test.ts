@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkImports, checkWords, checkWork } from './rules';
+import { checkImports, checkShared, checkSpans, checkWords, checkWork } from './rules';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -17,6 +17,22 @@ test.each([
   ['src/main.ts', "import { readFileSync } from 'node:fs';", [/not there in a browser/]],
 ])('%s: %s', (file, code, faults) => {
   expect(checkImports(file, code)).toEqual(faults.map((fault) => expect.stringMatching(fault)));
+});
+
+test.each([
+  ["import { heroRulesBy } from '../../src/player/hero/rules';", 0],
+  ["import type { UpVo } from '../../src/player/hero/tables';", 0],
+  ["import { type UpVo, UpDefinition } from '../../src/player/hero/tables';", 1],
+])('the server loads what both sides share, and types: %s', (code, faults) => {
+  expect(checkShared('server/player/training.ts', code)).toHaveLength(faults);
+});
+
+test.each([
+  ['const STAYS = 6 * 60 * 60 * 1000;', 1],
+  ['const DAY = 86400;', 1],
+  ["const STAYS = 6 * HOUR; const gift = '[copper:-1:60000]';", 0],
+])('spans of time are told by their units: %s', (code, faults) => {
+  expect(checkSpans('server/player/tavern.ts', code)).toHaveLength(faults);
 });
 
 test('work at the top of a module is found, definitions are not', () => {

@@ -6,7 +6,7 @@ const floors: [name: string, files: RegExp][] = [
   ['engine', /^src\/engine\//],
   ['core', /^src\/core\//],
   ['config', /^src\/config\//],
-  ['tables', /\/(?:tables|records|UnitVo|SkillVo)\.ts$/],
+  ['tables', /\/(?:tables|records|rules|UnitVo|SkillVo)\.ts$/],
   ['model', /(?:Data|Events|Commands|Vo)\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
@@ -46,12 +46,9 @@ export function checkImports(file: string, code: string): string[] {
  */
 export function checkRings(client: Map<string, string>): string[] {
   const targets = (file: string) =>
-    [...importsOf(client.get(file) ?? '')].flatMap(([statement, name]) => {
-      const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
-      const isType =
-        /^(?:import|export) type\b/.test(statement) || names?.every((one) => /^\s*(?:type\b.*)?$/.test(one));
-      return name.startsWith('.') && !isType ? [sourceOf(normalize(join(dirname(file), name)))] : [];
-    });
+    [...importsOf(client.get(file) ?? '')].flatMap(([statement, name]) =>
+      name.startsWith('.') && !isOfTypes(statement) ? [sourceOf(normalize(join(dirname(file), name)))] : [],
+    );
   const faults: string[] = [];
   const done = new Set<string>();
   const visit = (file: string, way: string[]): void => {
@@ -65,6 +62,12 @@ export function checkRings(client: Map<string, string>): string[] {
   return faults;
 }
 
+/** Nothing of it is left to load. */
+function isOfTypes(statement: string): boolean {
+  const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
+  return /^(?:import|export) type\b/.test(statement) || !!names?.every((one) => /^\s*(?:type\b.*)?$/.test(one));
+}
+
 function* importsOf(code: string): Generator<[whole: string, name: string, index: number]> {
   const statements = /^(?:import|export)\s(?:[^'";]*?\sfrom\s+)?'([^']+)'|\bimport\('([^']+)'\)/gm;
   for (const match of code.matchAll(statements)) yield [match[0], match[1] ?? match[2], match.index];
@@ -73,6 +76,30 @@ function* importsOf(code: string): Generator<[whole: string, name: string, index
 const sourceOf = (path: string) =>
   [`${path}.ts`, `${path}.d.ts`, `${path}/index.ts`].find((file) => existsSync(file)) ?? path;
 const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
+
+/** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
+const SHARED =
+  /^src\/(?:config\/(?!loading|tables)|engine\/units\.ts$|core\/net\/RmList\.ts$|.*\/(?:records|rules)\.ts$)/;
+
+export function checkShared(file: string, code: string): string[] {
+  return [...importsOf(code)].flatMap(([statement, name, index]) => {
+    const target = sourceOf(normalize(join(dirname(file), name)));
+    if (isOfTypes(statement) || !target.startsWith('src/') || SHARED.test(target)) return [];
+    return [`${file}:${lineAt(code, index)}: the server loads '${target}': put what both need into a rules.ts.`];
+  });
+}
+
+/** A day may be 86400 or 86400000, and nobody sees which. */
+const spans = /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?)\b/;
+
+export const checkSpans = (file: string, code: string): string[] =>
+  file === 'src/engine/units.ts'
+    ? []
+    : code
+        .split('\n')
+        .flatMap((line, k) =>
+          spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
+        );
 
 /** The formatter leaves only top-level statements at the start of a line. */
 const work =

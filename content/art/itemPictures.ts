@@ -24,11 +24,17 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
 const families: Record<string, RegExp> = {
   // In the header of every screen, and in a new player's luggage.
   coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
-  equip: /^equip/,
+  // Whoever begins wears the first. From the red grade on each series is its own: heroes wear one at a time.
+  equip: /^equip_\d+_\d_[1-5]$/,
+  equip1: /^equip_\d+_1/,
+  equip2: /^equip_\d+_2/,
+  equip3: /^equip_\d+_3/,
   baoshi: /^baoshi/,
   juexing: /^juexing/,
   souls: /^item_7\d\d$/,
-  relics: /^(baowu|shenbing|item_9[012]\d$)/,
+  weapons: /^shenbing/,
+  treasures: /^baowu/,
+  relics: /^item_9[012]\d$/,
   stars: /^mingxing/,
   // Whom the lord calls in a fight.
   sacred: /^(shengji|qinglong|baihu|zhuque|xuanwu)/,
@@ -36,12 +42,18 @@ const families: Record<string, RegExp> = {
   // Of passing events, and of what is used up in a single place.
   special: /^(hd_|item_\d{5})/,
   deeds: /^(deed|event|mijing|office|zhenfa|zhufu)/,
+  // What is counted, and lies in no bag.
+  points: /^(?!item_|vip_zhaomuling)/,
 };
-/** Gains and equipment are what players look at first. */
+/** The client fetches these ahead, in its own order (`next` in LoadManager.ts). */
 const groups: Record<string, string[]> = {
   coins: ['ui'],
-  goods: ['later'],
-  equip: ['later'],
+  goods: ['goods'],
+  points: ['later'],
+  equip: ['equip'],
+  equip1: ['equip1'],
+  equip2: ['equip2'],
+  equip3: ['equip3'],
   juexing: ['235'],
   sacred: ['skills'],
   souls: ['bag'],

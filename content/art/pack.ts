@@ -75,7 +75,8 @@ export default [
   // Announcements show them large.
   pictures('signs_json', 'signs', under('tipBtn_json', signs), { scale: 2.5 }),
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),
-  ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures)),
+  // The main screen shows a noble's rank: it waits for nothing else of that window.
+  ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures, id === '213' ? 'ranks' : id)),
   source('theme', async () => [
     {
       key: 'default_thm_json',

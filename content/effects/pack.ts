@@ -21,10 +21,13 @@ const groups: Record<string, string> = {
   203: 'hero_up_star_ball_mc',
   218: 'kaimen01 lizi01 fanpai zhaomu3',
 };
-/** A hero wears stars of one grade or two: each grade comes in one file, and so do the titles, which stand together. */
+/** The main screen shows one title: three of them come in a file. */
+const TITLES = 3;
+/** A hero wears stars of one grade or two: each grade comes in one file. */
 const gradeOfStar = /^mingxing_\d+_(\d+)/;
 const groupsOf = (name: string): string[] => {
-  if (name in honourEffects) return ['honours'];
+  const title = Object.keys(honourEffects).indexOf(name);
+  if (title >= 0) return [`honours${Math.floor(title / TITLES)}`];
   const grade = gradeOfStar.exec(name)?.[1];
   return grade ? [`stars${grade}`] : Object.keys(groups).filter((group) => groups[group].split(' ').includes(name));
 };

@@ -152,12 +152,15 @@ const SECOND_WEEK = '4_8';
 /** Everything that festivals ask for is open. */
 const KNOWS_ALL = '3_64';
 
-/** Activities open together, when a player knows the way around; each then has its own days. */
+/**
+ * Activities open when a player knows the way around; each then has its own days. The icons that a newcomer sees come one by
+ * one, between the stages that open something to learn.
+ */
 const activities: [id: number, name: string, window: number | `${number},${number}`, condition?: string][] = [
   [41, '砸金蛋', 234],
   [42, '幸运宝箱', 234],
-  [53, '开服排行', 230],
-  [56, '活动', 234],
+  [53, '开服排行', 230, '3_17'],
+  [56, '活动', 234, '3_11'],
   [60, '积分兑换', 234, SECOND_WEEK],
   [61, '累充豪礼', 232, '3_33'],
   [73, '每日礼包', 232, SECOND_WEEK],
@@ -194,7 +197,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [140, '新春转盘', 261],
   [141, '灯会转盘', 261],
   [142, '花会转盘', 261],
-  [143, '节日兑换', 261],
+  [143, '节日兑换', 261, '3_19'],
   [144, '节日任务', 261, KNOWS_ALL],
   [145, '红包雨', 262],
   [147, '春日转盘', 247],
@@ -215,7 +218,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [175, '充值有礼', 234],
   [176, '灵宠转盘', 278],
   [177, '神兵转盘', 277],
-  [180, '招募有礼', 276],
+  [180, '招募有礼', 276, '3_13'],
   [181, '累充有礼', 272],
   [184, '天天好礼', 266, '3_39'],
   [185, '好礼连连', 266, '3_39'],

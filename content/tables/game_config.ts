@@ -155,7 +155,7 @@ const values: Values = {
   otherSummerMap: 50,
   summerSpin: '[hd_zhuanpan:-1:1]',
   lastChallengeLayer: 30,
-  eggWithoutHammer: 50,
+  eggWithoutHammer: 60, // what a hammer costs
   taskRecharge: 60, // for the extra reward
   freeTaskChanges: 3,
   taskChange: 20,

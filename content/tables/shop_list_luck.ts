@@ -40,7 +40,7 @@ const EGG = 60;
 const rows: Goods[] = [
   ...shop(20, prizes(EGG)),
   ...shop(55, prizes(EGG, onEggDays)),
-  ...shop(122, prizes(EGG * 1.4, laterOnEggDays)),
+  ...shop(122, prizes(EGG * 1.1, laterOnEggDays)),
   ...shop(124, prizes(EGG, later)),
   ...shop(21, prizes(SPIN)),
   ...shop(56, prizes(MORNING_SPIN, [107, 'gold', 804, 701, 102, 306, 101, 927, 'copper', 322, 301, 311, 103, 104])),

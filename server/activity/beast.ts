@@ -3,6 +3,7 @@ import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -29,7 +30,7 @@ const BOX = 9;
 
 /** Push: somebody has driven one off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
-const NEWS_EACH = 60_000;
+const NEWS_EACH = MINUTE;
 
 interface Beast {
   hp: number;

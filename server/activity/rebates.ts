@@ -1,4 +1,5 @@
 import { Halls } from '../../src/config/halls';
+import { DAY } from '../../src/engine/units';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -9,7 +10,7 @@ import { recordOf } from './events';
 
 // Packs that are bought in the first days of their event, and then give the same gift every day.
 
-const BUYING = 3 * 24 * 60 * 60 * 1000;
+const BUYING = 3 * DAY;
 const TOO_LATE = 100237;
 
 interface Rebates {

@@ -2,6 +2,7 @@ import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
@@ -17,11 +18,10 @@ import { drawPrizes, prizesOf } from './luck';
 
 // The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
 
-const LANES = 5;
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
 const CHESTS = [11, 12];
-const CHEST_TIME = 30 * 60_000;
+const CHEST_TIME = 30 * MINUTE;
 /** Every third catch leaves a chest, and one of three of those costs gold. */
 const CHEST_EACH = 3;
 const [FREE, PAID] = [3, 4];
@@ -34,7 +34,15 @@ interface Guest {
   location: number;
   endTime: number;
 }
-const laneOf = ({ location }: Guest): number => ((location - 1) % LANES) + 1;
+const lanes = [1, 2, 3, 4, 5];
+/** Chests lie behind the last place of runners. */
+const RUNNERS = 2 * lanes.length;
+const isRunner = ({ location }: Guest): boolean => location <= RUNNERS;
+const laneOf = (location: number): number => ((location - 1) % lanes.length) + 1;
+const runsIn =
+  (lane: number) =>
+  (guest: Guest): boolean =>
+    isRunner(guest) && laneOf(guest.location) === lane;
 
 interface Beach {
   guests: Guest[];
@@ -49,7 +57,7 @@ function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean)
   const guest = world.pick(ofType(1, 2));
   const time = guest.run_time * 1000;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
-  record.guests = record.guests.filter((one) => one.location > 2 * LANES || laneOf(one) !== lane);
+  record.guests = record.guests.filter((one) => !runsIn(lane)(one));
   const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
   record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
 }
@@ -82,25 +90,21 @@ export const summerFeature = {
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
-      const lane = lo && ((lo - 1) % LANES) + 1;
-      if (Type === 3 && (lo < 1 || lo > 2 * LANES)) throw new Refusal(Codes.malformed);
-      if (Type === 2) pay(player, `[gold:-1:${tuned(Tuning.otherSummerMap)}]`);
-      const lanes = Type === 3 ? [lane] : [1, 2, 3, 4, 5];
-      const isTaken = (wanted: number) =>
-        record.guests.some((one) => one.location <= 2 * LANES && laneOf(one) === wanted && isHere(now)(one));
-      for (const each of lanes) if (Type === 2 || !isTaken(each)) enter(player, record, each, Type !== 3);
-      const told = record.guests.filter(isHere(now));
-      return {
-        sysTime: now,
-        numTime: recover(player, record),
-        query: Type === 3 ? told.filter((one) => one.location <= 2 * LANES && laneOf(one) === lane) : told,
-      };
+      const [isNew, isNext] = [Type === 2, Type === 3];
+      if (isNext && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
+      if (isNew) pay(player, `[gold:-1:${tuned(Tuning.otherSummerMap)}]`);
+      const present = () => record.guests.filter(isHere(now));
+      for (const lane of isNext ? [laneOf(lo)] : lanes) {
+        if (isNew || !present().some(runsIn(lane))) enter(player, record, lane, !isNext);
+      }
+      const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
+      return { sysTime: now, numTime: recover(player, record), query };
     }),
     /** Whoever was last told of in that lane, also if gone by now */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);
-      if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
+      if (!guest || !isRunner(guest)) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
       return startBattle(player, {
         foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type - 1) }),
@@ -113,7 +117,7 @@ export const summerFeature = {
           if (!won) return;
           recordOf(player, Halls.beach);
           // A chest that nobody has opened in time makes room for another.
-          const stays = (one: Guest) => one.location <= 2 * LANES || isHere(player.world.now())(one);
+          const stays = (one: Guest) => isRunner(one) || isHere(player.world.now())(one);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
           const free = CHESTS.find((place) => !record.guests.some(({ location }) => location === place));

@@ -20,10 +20,10 @@ const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
 /** With nobody behind them the front has all the room, and whoever is in its middle stands back: no bar lies on another's boots. */
 const aloneAt = [1.25, 3.15, 5.05];
 const BACK = 0.9;
-/** Columns of the attacker's and the defender's ranks, as far from the middle. */
+/** Columns of the attacker's and the defender's ranks. Heroes need room for wings, and a boss before the edge. */
 const [front, back] = [
-  [3.95, 6.05],
-  [1.8, 8.2],
+  [3.8, 6.2],
+  [1.75, 8.05],
 ];
 
 /** Of a boss that stands alone. */

@@ -1,3 +1,4 @@
+import { priceOfMore } from '../../src/config/attempts';
 import { count, id, list } from './body';
 import { midnight } from './days';
 import { type Feature, request, slice } from './feature';
@@ -82,6 +83,12 @@ export function useAttempts(player: Player, type: number, times = 1): void {
   countAttempts(player, type, times);
 }
 
+/** Used on the last day that the player was there, before this one. */
+export function usedLastDay(player: Player, type: number): number {
+  today(player);
+  return days(player).last.counts.get(type)?.useNum ?? 0;
+}
+
 /** How many of yesterday's free attempts were left over: all of them, if the player wasn't there. */
 export function unusedYesterday(player: Player, type: number): number {
   today(player);
@@ -108,13 +115,12 @@ export function allowance({ vip, tier }: Player, type: number): number {
 
 /** Sells attempts for gold, as far as the player is allowed any. */
 export function buyAttempts(player: Player, type: number, times: number): Tally {
-  const { price = 0, price_add = 0, base_reward = '' } = permissions.find(type) ?? {};
+  const row = permissions.find(type);
   const { useNum, vipBuyNum } = attempts(player, type);
-  if (!price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
-  const cost = times * price + price_add * (times * vipBuyNum + (times * (times - 1)) / 2);
-  pay(player, `[gold:-1:${cost}]`);
+  if (!row?.price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
+  pay(player, `[gold:-1:${priceOfMore(row, vipBuyNum, times)}]`);
   // The client reckons by itself when it hears of the purchase: the total has to come behind that.
-  player.world.afterReply(() => grantQuietly(player, base_reward, times));
+  player.world.afterReply(() => grantQuietly(player, row.base_reward ?? '', times));
   today(player).set(type, { useNum, vipBuyNum: vipBuyNum + times });
   return toldOf(player, type);
 }

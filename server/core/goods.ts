@@ -1,3 +1,4 @@
+import type { Cost } from '../../src/config/growth';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { Total } from '../../src/core/hooks';
 import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
@@ -88,6 +89,15 @@ export function pay(player: Player, text: string, times = 1): void {
     storeOf(player, coding).add(player, id, -count);
     if (coding === 'gold') did(player, 'spendGold', count);
   }
+}
+
+/** All that a step of growth takes. */
+export const goodsOf = ({ price = '', times }: Cost): string => writeGoods(readGoods(price, times));
+
+/** Takes what a step of growth costs; refuses one that can't be taken. */
+export function charge(player: Player, { price, times, refusal = Codes.missing }: Cost): void {
+  if (!price) throw new Refusal(refusal);
+  pay(player, price, times);
 }
 
 function requireGoods(player: Player, goods: Goods[]): void {

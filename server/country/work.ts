@@ -1,5 +1,6 @@
 import { Tuning } from '../../src/config/tuning';
 import type { CountryWorkVo } from '../../src/country/tables';
+import { HOUR } from '../../src/engine/units';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
@@ -14,7 +15,7 @@ import { citizen, trades } from './nation';
 
 const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
 const [RUNS, DONE] = [1, 2];
-const SPAN = 2 * 3_600_000;
+const SPAN = 2 * HOUR;
 /** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
 const WORKERS = 4;
 

@@ -14,6 +14,8 @@ let player: Player;
 
 /** A Sunday: the first day of a season. */
 const SUNDAY = 28;
+/** What was left on the day before. */
+const YESTERDAY = 14;
 const [SATURDAY, WAITS] = [SUNDAY + 6, 60_000];
 function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
@@ -81,6 +83,8 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   expect(client.request('CROSS_SELECT_BUY', { num: 2 })).toBe(2);
   be(SUNDAY + 1);
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
+  // Boxes that were earned and left.
+  expect(letters(YESTERDAY).map(({ attach }: any) => attach)).toContain('[ms_medal:-1:108];[item:701:1]');
 });
 
 test('the preliminary draws other players first, of any game server, if they are about as strong', () => {

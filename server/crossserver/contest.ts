@@ -3,10 +3,11 @@ import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
+import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
-import { attemptsLeft, buyAttempts, useAttempts, usedAttempts } from '../core/attempts';
+import { attemptsLeft, buyAttempts, useAttempts, usedAttempts, usedLastDay } from '../core/attempts';
 import { count, id } from '../core/body';
 import { SATURDAY, SUNDAY, weekdayOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
@@ -18,6 +19,7 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
+import { sendBoxes } from './dailyBoxes';
 import { cardOf, matched, regionOf, strengths } from './rivals';
 
 // From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
@@ -35,7 +37,7 @@ const FIT = 1.2;
 const OTHERS = 40;
 const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS = 10;
-const [DAY, DAYS] = [24 * 60 * 60 * 1000, 6];
+const DAYS = 6;
 
 /** What those have who have been here for long. */
 const MEDALS = '[ms_medal:-1:1200]';
@@ -182,7 +184,10 @@ export const contestFeature = {
     if (player.openid) grantQuietly(player, MEDALS);
   },
   newDay(player) {
-    state(player).boxes = [];
+    const own = state(player);
+    const ofFights = boxes.all.filter(({ type }) => type === BOXES);
+    sendBoxes(player, ofFights, usedLastDay(player, Attempts.contest), own.boxes);
+    own.boxes = [];
   },
   midnight(zone) {
     if (!isSaturday(zone.world.now()) || !zone.players.size) return;

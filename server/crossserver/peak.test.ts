@@ -141,7 +141,8 @@ test('two who search at about the same time meet: what one wins the other loses'
 });
 
 test('a chest opens for exactly the matches, or the points, that it asks for, and once', () => {
-  const { client, player } = new BareServer().signIn('veteran1');
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
   const own = career(player);
   const first = (type: number) => rows<Row<typeof TaskBoxVo>>('task_box').all.find((chest) => chest.type === type)!;
   const [matches, points] = [15, 16].map(first);
@@ -161,6 +162,11 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
     take(0);
     expect(() => take(0)).toThrow('refused with 5');
   }
+  // One that nobody has opened by midnight comes by letter.
+  own.boxes = [];
+  server.pass(24 * 60 * 60 * SECOND);
+  expect(client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach)).toContain(matches.reward);
+  expect(own).toMatchObject({ today: 0, boxes: [] });
 });
 
 test('between players it is the choice that decides', () => {

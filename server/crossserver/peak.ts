@@ -16,6 +16,7 @@ import { tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
+import { sendBoxes } from './dailyBoxes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { boxes, career, dueOf, endSeason, heightOf, POOL, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
@@ -256,7 +257,11 @@ export const peakFeature = {
     stopSearch(player);
     awaitDoors(player);
   },
-  newDay: (player) => void Object.assign(career(player), { today: 0, boxes: [] }),
+  newDay(player) {
+    const own = career(player);
+    sendBoxes(player, boxes, own.today, own.boxes);
+    Object.assign(own, { today: 0, boxes: [] });
+  },
   midnight: ({ world }) => endSeason(world),
   heroGone(player, { id }) {
     const own = career(player);

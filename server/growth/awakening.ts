@@ -1,41 +1,33 @@
 import { Functions } from '../../src/config/functions';
-import { add, type Values } from '../../src/config/growth';
+import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { AWAKENS, awakeningRulesBy, beginsLayer, STEPS } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { exchange, held, pay } from '../core/goods';
+import { charge, exchange, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
-const steps = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
-const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
+const awakeningRules = awakeningRulesBy({
+  steps: rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level').find,
+  soaring: rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level').find,
+});
 
-/** Grade from which heroes can awaken. */
-const AWAKENS = 6;
-const LAYER = 5;
-/** The jade that fits every hero, and the first and the last of those that fit one. */
 /** How many of the first stand for an own one, by what they are for. */
 const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
-const Refusals = { noJades: 100132, needsAdvance: 100136, noCopies: 100219 } as const;
+const Refusals = { noJades: 100132, noCopies: 100219 } as const;
 
 /** What a hero's awakening and soaring give. */
-export function awakeningGains({ heroId, awakenLv, soarLv }: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
-  const sums: Values = {};
-  const { hero_job, quality } = rowOf({ heroId } as Hero);
-  for (let level = 1; level <= awakenLv; level++) {
-    const { level_effect, layer_effect } = steps.find(hero_job, level)!;
-    add(sums, level_effect);
-    add(sums, layer_effect);
-  }
-  if (soarLv) add(sums, soaring.find(quality, soarLv)?.effect);
-  return sums;
+export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
+  const { hero_job, quality } = rowOf(hero as Hero);
+  return awakeningRules.gains(hero, hero_job, quality);
 }
 
 function awakenable(player: Player, heroPid: number): Hero {
@@ -55,17 +47,16 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
-  const next = steps.find(rowOf(hero).hero_job, hero.awakenLv + 1);
-  if (!next) throw new Refusal(Codes.missing);
-  if (hero.stages < next.evolve) throw new Refusal(Refusals.needsAdvance);
-  const isLayer = next.level % LAYER === 0;
-  pay(player, isLayer ? jadesFor(player, hero, next.layer_cost, 'awaken', jades) : next.level_cost.split(';')[0]);
+  const { hero_job, awaken } = rowOf(hero);
+  const cost = awakeningRules.next(hero, hero_job, awaken);
+  if (cost.times && beginsLayer(hero)) pay(player, jadesFor(player, hero, cost.times, 'awaken', jades));
+  else charge(player, cost);
   hero.awakenLv++;
 }
 
 function soar(player: Player, hero: Hero): void {
-  const next = soaring.find(rowOf(hero).quality, hero.soarLv + 1);
-  if (!next || hero.awakenLv < next.need_awaken) throw new Refusal(Codes.missing);
+  const next = awakeningRules.soaring(hero, rowOf(hero).quality);
+  if (!next) throw new Refusal(Codes.missing);
   // Those that have not even advanced go first.
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
@@ -106,7 +97,7 @@ export const awakeningFeature = {
   dress(player) {
     const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / A_STEP);
     if (awakenLv <= 0) return;
-    const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= LAYER);
+    const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= STEPS);
     for (const hero of lineUp(player)) if (rowOf(hero).quality >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

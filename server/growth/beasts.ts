@@ -1,23 +1,28 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
-import { add, SHARE, type Values } from '../../src/config/growth';
+import type { Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
+import { beastRulesBy, FULL, STEPS } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { grant, pay, tellTotal } from '../core/goods';
+import { charge, grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
+import { shareOf } from '../player/strength';
 
-const levels = rows<Row<typeof ShengShVo>>('saintbeast_level');
 /** The skill that a beast was born with has the beast's own number; the others are books. */
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-const skillLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+export const beastRules = beastRulesBy({
+  levels: rows<Row<typeof ShengShVo>>('saintbeast_level').find,
+  skills: rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level').find,
+  lastLevel: () => tuned(Tuning.lastBeastLevel),
+});
 
 /** Push that adds books to the client's. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
@@ -28,16 +33,9 @@ const SOURCE = '107,1';
 const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
 const ALL = Object.keys(GATES).map(Number);
 const PLACES = [1, 2, 3, 4, 5, 6];
-/** At every fifth level its own skill has to follow before it goes on. */
-const STEPS = 5;
-const FULL = 10000;
 const BOOK = 2;
 
-const Refusals = {
-  /** A beast goes as far as the player's level. */
-  lordLevel: 100301,
-  bookLevel: 100210,
-} as const;
+const BOOK_LEVEL = 100210;
 
 interface Beast {
   level: number;
@@ -86,16 +84,13 @@ export const castersOf = (player: Player): (Caster | undefined)[] =>
   state(player).order.map((id) => (isOpen(player, GATES[id]) ? { id, level: beastsOf(player)[id].skill } : undefined));
 
 /** What beasts of these levels and the books that they wear give to each hero of the line-up. */
-export function gainsOf(beasts: readonly number[], books: readonly number[]): Values {
-  const sums: Values = {};
-  for (const level of beasts) {
-    const { att, hit, crt, fury_base } = levels.find(level)!;
-    for (const effect of [att, hit, crt, fury_base]) add(sums, effect);
-  }
-  for (const book of books) add(sums, skills.find(book)!.effect);
-  for (const key in sums) sums[key] *= SHARE;
-  return sums;
-}
+export const gainsOf = (beasts: readonly number[], books: readonly number[]): Values =>
+  shareOf(
+    beastRules.gains(
+      beasts,
+      books.map((book) => skills.find(book)!),
+    ),
+  );
 
 function requireBeast(player: Player, beast: number): Beast {
   requireOpen(player, GATES[beast]);
@@ -153,24 +148,17 @@ function wearBest(player: Player, beast: number): number[] {
   });
 }
 
-/** Whether the beast's own skill has to follow first. */
-const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
-
 function train(player: Player, beast: Beast): void {
-  const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  if (waits(beast) || beast.level >= tuned(Tuning.lastBeastLevel)) throw new Refusal(Codes.missing);
-  if (player_level >= player.level) throw new Refusal(Refusals.lordLevel);
-  pay(player, consume);
-  beast.sch += exp_percent;
+  const cost = beastRules.training(beast, player.level);
+  charge(player, cost);
+  beast.sch += cost.gain!;
   if (beast.sch < FULL) return;
   beast.sch -= FULL;
   beast.level++;
 }
 
 function teach(player: Player, number: number, beast: Beast): void {
-  const price = skillLevels.find(number, beast.skill)?.price;
-  if (!waits(beast) || !price) throw new Refusal(Codes.missing);
-  pay(player, price);
+  charge(player, beastRules.learning(number, beast));
   beast.skill++;
 }
 
@@ -205,7 +193,7 @@ export const beastsFeature = {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
       if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
-      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(Refusals.bookLevel);
+      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(BOOK_LEVEL);
       wear(player, book, type);
       tellLineUp(player);
     }),

@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { AWAKENS } from '../../src/growth/awakening/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { id, list, text } from '../core/body';
 import { type Feature, type Melt, request, slice } from '../core/feature';
@@ -16,8 +17,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge');
 const items = rows<Row<typeof ItemVo>>('item');
 
 const BLUEPRINT = 3;
-/** From this grade on a hero can be turned into its jades. */
-const AWAKENS = 6;
 
 function heldBlueprint(player: Player, pid: number): Stack {
   const stack = [...bag(player).item.values()].find(({ id }) => id === pid);

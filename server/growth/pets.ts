@@ -1,7 +1,8 @@
 import { Functions } from '../../src/config/functions';
-import { add, addAll, MAIN, type Values } from '../../src/config/growth';
+import { addAll, type Cost, type Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import { petRulesBy } from '../../src/growth/pets/rules';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import type {
   ShenChongGuWuVo,
@@ -13,7 +14,7 @@ import type {
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { grant, pay, readGoods, writeGoods } from '../core/goods';
+import { charge, grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
@@ -24,18 +25,20 @@ import { fightingOf, shareOf } from '../player/strength';
 type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 
 export const kinds = rows<Kind>('pet_main');
-const levels = rows<Row<typeof ShenChongLvVo>>('pet_level', 'level', 'quality');
-const cultivation = rows<Row<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate');
 const skillRows = rows<Row<typeof ShenChongSkillVo>>('pet_skill');
 const inspiring = rows<Row<typeof ShenChongGuWuVo>>('pet_inspire');
+const petRules = petRulesBy({
+  levels: rows<Row<typeof ShenChongLvVo>>('pet_level', 'level', 'quality').find,
+  cultivation: rows<Row<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate').find,
+  skills: skillRows.find,
+  inspiring: inspiring.find,
+});
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
-/** A pet changes its shape so often. */
-const SHAPE = 10;
 
-const Refusals = { atEnd: 100303, tooYoung: 100173, tooManyLocks: 100179 } as const;
+const TOO_MANY_LOCKS = 100179;
 
 export interface Pet {
   level: number;
@@ -53,23 +56,6 @@ const state = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>
 export const caughtBy = (player: Player) => state(player).bag;
 export const petsOf = (player: Player) => state(player).pets;
 
-/** What a pet is worth in such a company, as its window tells it. */
-function worthOf(kind: Kind, { level, enhance, skills }: Pet, inspired: number): Values {
-  const { quality } = kind;
-  const sums: Values = {};
-  add(sums, levels.find(level, quality)?.effect);
-  add(sums, cultivation.find(quality, enhance)?.effect);
-  if (enhance >= SHAPE) add(sums, cultivation.find(quality, enhance - (enhance % SHAPE))?.evolve_effect);
-  for (const skill of skills) add(sums, skillRows.find(skill)?.effect);
-  add(sums, inspiring.find(inspired)?.inspire);
-  for (const key of MAIN) {
-    const percent = sums[`${key}_percent`] ?? 0;
-    sums[key] = Math.ceil(((sums[key] ?? 0) * (10_000 + percent)) / 10_000);
-    delete sums[`${key}_percent`];
-  }
-  return sums;
-}
-
 /** How many steps a group is inspired: all of it has to be there, and has reached their levels. */
 function inspiredOf(pets: Map<number, Pet>, group: number): number {
   const members = kinds.all.filter((kind) => kind.group === group);
@@ -85,25 +71,16 @@ function sumsOf(pets: Map<number, Pet>): Values {
     const kind = kinds.find(id)!;
     const group = kind.group;
     if (!inspired.has(group)) inspired.set(group, inspiredOf(pets, group));
-    addAll(sums, worthOf(kind, pet, inspired.get(group)!));
+    addAll(sums, petRules.gains(kind.quality, pet, pet.skills, inspired.get(group)!));
   }
   return sums;
 }
 /** What that gives each hero of the line-up. */
 export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
-/** What the next level takes, or the next step of cultivation; nothing when there is none. */
-export function priceOf(kind: Kind, { level, enhance }: Pet, track: 'level' | 'enhance'): string | undefined {
-  if (track === 'level') {
-    const row = levels.find(level, kind.quality);
-    return !row || row.max_level ? undefined : `[pet:${kind.id}:${row.cost}]`;
-  }
-  const row = cultivation.find(kind.quality, enhance);
-  if (!row || row.max_cultivate) return undefined;
-  return (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost;
-}
-export const levelFor = ({ quality }: Kind, { enhance }: Pet): number =>
-  cultivation.find(quality, enhance)?.evolve_need ?? 0;
+/** What the next level takes, or the next step of cultivation. */
+export const costOf = (kind: Kind, pet: Pet, track: 'level' | 'enhance'): Cost =>
+  track === 'level' ? petRules.level(kind.id, kind.quality, pet.level) : petRules.cultivation(kind.quality, pet);
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
 
@@ -152,10 +129,7 @@ function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
 const grow = (track: 'level' | 'enhance') =>
   request({ petId: id }, (player, { petId }) => {
     const [kind, pet] = petOf(player, petId);
-    const price = priceOf(kind, pet, track);
-    if (!price) throw new Refusal(Refusals.atEnd);
-    if (track === 'enhance' && pet.level < levelFor(kind, pet)) throw new Refusal(Refusals.tooYoung);
-    pay(player, price);
+    charge(player, costOf(kind, pet, track));
     pet[track]++;
     tellLineUp(player);
   });
@@ -240,7 +214,7 @@ export const petsFeature = {
     /** All places that are locked from now on */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
-      if (locks.length >= kind.skill_num) throw new Refusal(Refusals.tooManyLocks);
+      if (locks.length >= kind.skill_num) throw new Refusal(TOO_MANY_LOCKS);
       const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
       if (!areFit) throw new Refusal(Codes.malformed);
       pet.locks = locks;

@@ -52,7 +52,7 @@ test.each<[string, number, object, Partial<Treasure>, string, object]>([
   ['a step', 5002, {}, { enhanceLv: 4 }, '[item:321:99]', { answer: 5, 'item:321': -10 }],
   ['a stage', 5002, {}, { enhanceLv: 19 }, '[item:322:99]', { answer: 20, 'item:322': -30 }],
   ['a stage without its price', 5002, {}, { enhanceLv: 19 }, '[item:321:99]', { refused: 13610 }],
-  ['the last level', 5002, {}, { enhanceLv: 100 }, '[item:321:999]', { refused: 5 }],
+  ['the last level', 5002, {}, { enhanceLv: 100 }, '[item:321:999]', { refused: 100303 }],
   ['refining', 5003, { num: 1 }, { castLv: 2 }, '[item:323:99]', { answer: 3, 'item:323': -9 }],
   ['refining ten times with enough for three', 5003, { num: 10 }, {}, '[item:323:20]', { answer: 3, 'item:323': -18 }],
   ['refining without anything', 5003, { num: 10 }, {}, '[item:323:2]', { refused: 13610 }],

@@ -1,13 +1,14 @@
 import { Functions } from '../../src/config/functions';
-import { add, addAll, type Values } from '../../src/config/growth';
+import { addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
+import { treasureRulesBy } from '../../src/growth/treasures/rules';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
 import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
+import { charge, goodsOf, grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -16,16 +17,17 @@ import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
 const kinds = rows<Row<typeof BaoWuVo>>('treasure');
-const enhancing = rows<Row<typeof BaoWuLvVo>>('treasure_level', 'quality');
-const refining = rows<Row<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
-const skills = rows<Row<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type', 'quality');
+export const treasureRules = treasureRulesBy({
+  enhancing: rows<Row<typeof BaoWuLvVo>>('treasure_level', 'quality').find,
+  refining: rows<Row<typeof BaoWuZhLVo>>('treasure_refine', 'quality').find,
+  skills: rows<Row<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type', 'quality').find,
+  lastLevels: () => ({ enhanceLv: tuned(Tuning.lastTreasureLevel), castLv: tuned(Tuning.lastTreasureRefining) }),
+});
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
 const SLOTS = [1, 2, 3, 4];
-/** Every tenth step takes something else. */
-const STAGE = 10;
 const MANY = 10;
 
 export interface Growing {
@@ -93,50 +95,27 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   }
 }
 
-/** What the step to this level takes; some of it as many times as there are levels or tens by then. */
-function priceOf(treasure: Growing, level: number): string {
-  const { level_cost = '', stage_cost = '' } = enhancing.find(rowOf(treasure).quality) ?? {};
-  return level % STAGE ? times(level_cost, level) : times(stage_cost, level / STAGE);
-}
-function refiningPriceOf(treasure: Growing, level: number): string {
-  return times(refining.find(rowOf(treasure).quality)?.cost, level);
-}
-const times = (price = '', count: number): string => writeGoods(readGoods(price, count));
+const enhancing = (treasure: Growing, level = treasure.enhanceLv) =>
+  treasureRules.enhancing(level, rowOf(treasure).quality);
+const refining = (treasure: Growing, level = treasure.castLv) => treasureRules.refining(level, rowOf(treasure).quality);
 
 function enhance(player: Player, treasure: Treasure): void {
-  const next = treasure.enhanceLv + 1;
-  if (next > tuned(Tuning.lastTreasureLevel)) throw new Refusal(Codes.missing);
-  pay(player, priceOf(treasure, next));
-  treasure.enhanceLv = next;
+  charge(player, enhancing(treasure));
+  treasure.enhanceLv++;
 }
 function refine(player: Player, treasure: Treasure): void {
-  const next = treasure.castLv + 1;
-  if (next > tuned(Tuning.lastTreasureRefining)) throw new Refusal(Codes.missing);
-  pay(player, refiningPriceOf(treasure, next));
-  treasure.castLv = next;
+  charge(player, refining(treasure));
+  treasure.castLv++;
 }
 
 /** All that has gone into it. */
-function spentOn(treasure: Growing): string[] {
-  const upTo = (level: number) => Array.from({ length: level }, (_, k) => k + 1);
-  return [
-    ...upTo(treasure.enhanceLv).map((level) => priceOf(treasure, level)),
-    ...upTo(treasure.castLv).map((level) => refiningPriceOf(treasure, level)),
-  ];
-}
+const spentOn = (treasure: Growing): string[] => [
+  ...Array.from({ length: treasure.enhanceLv }, (_, level) => goodsOf(enhancing(treasure, level))),
+  ...Array.from({ length: treasure.castLv }, (_, level) => goodsOf(refining(treasure, level))),
+];
 
 /** What a treasure gives its wearer. */
-export function gainsOf(treasure: Growing): Values {
-  const { effect, quality, skill_type } = rowOf(treasure);
-  const { enhanceLv, castLv } = treasure;
-  const sums: Values = {};
-  add(sums, effect);
-  add(sums, enhancing.find(quality)?.effect, enhanceLv);
-  add(sums, refining.find(quality)?.effect, castLv);
-  const skill = skills.find(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
-  if (skill && skill.need_level <= enhanceLv) add(sums, skill.skill);
-  return sums;
-}
+export const gainsOf = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
 /** Stages that somebody passes between two finds, until the next grade, and between two levels of them all. */
 const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];

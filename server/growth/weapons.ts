@@ -1,11 +1,12 @@
 import { Functions } from '../../src/config/functions';
 import { add, addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { LAST_ENHANCING, type Track, weaponCostsBy } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { grant, pay, readGoods, writeGoods } from '../core/goods';
+import { charge, grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -18,28 +19,11 @@ type Level = Row<typeof ArmsLevelVo>;
 const weapons = rows<Weapon>('wf_arms');
 const levels = rows<Level>('wf_arms_level', 'level', 'quality');
 
-const [LAST_ENHANCING, LAST_REFINING] = [30, 20];
-
-const Refusals = { atEnd: 100303 } as const;
+const LAST_REFINING = 20;
+export const costOf = weaponCostsBy({ levels: levels.find, mostStars: () => tuned(Tuning.weaponStars) });
 
 /** How far a weapon has come; all three begin at 1 when it wakes. */
-export interface Growth {
-  enhance: number;
-  refine: number;
-  star: number;
-}
-type Track = keyof Growth;
-
-/** What the next level of a weapon takes, or nothing when it has come to the end. */
-export function priceOf(weapon: Weapon, growth: Growth, track: Track): string | undefined {
-  const now = growth[track];
-  const next = levels.find(now + 1, weapon.quality);
-  if (track === 'enhance') return now < LAST_ENHANCING ? next?.str_consume : undefined;
-  if (track === 'refine') return levels.find(now, weapon.quality)?.ref_max ? undefined : next?.ref_consume;
-  if (!next || now >= tuned(Tuning.weaponStars)) return undefined;
-  const [seal] = readGoods(weapon.activation);
-  return writeGoods([{ ...seal, count: next.star_consume }]);
-}
+export type Growth = Record<Track, number>;
 
 /** What a weapon is worth, as its window tells it. */
 function worthOf(weapon: Weapon, { enhance, refine, star }: Growth): Values {
@@ -91,9 +75,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
     requireOpen(player, fun);
     const growth = weaponsOf(player).get(body.id);
     if (!growth) throw new Refusal(Codes.missing);
-    const price = priceOf(weapons.find(body.id)!, growth, track);
-    if (!price) throw new Refusal(Refusals.atEnd);
-    pay(player, price);
+    charge(player, costOf(weapons.find(body.id)!, track, growth[track]));
     growth[track]++;
     tellLineUp(player);
     return growth[track];

@@ -1,4 +1,4 @@
-import { Attempts } from '../../src/config/attempts';
+import { Attempts, priceOfMore } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
@@ -99,10 +99,9 @@ export const idleRewardsFeature = {
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.quickIdle);
       const used = usedAttempts(player, Attempts.quickClaims);
-      const { price, price_add } = powers.find(Attempts.quickClaims)!;
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
-      if (used) pay(player, `[gold:-1:${price + price_add * used}]`);
+      if (used) pay(player, `[gold:-1:${priceOfMore(powers.find(Attempts.quickClaims)!, used)}]`);
       countAttempts(player, Attempts.quickClaims);
       did(player, 'quickIdle');
       return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };

@@ -3,6 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -28,7 +29,6 @@ const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-const [MINUTE, HOUR] = [60_000, 3_600_000];
 /** So long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
 const BURNS = MINUTE;
 /** A client's countdown may end a moment early. */

@@ -4,7 +4,7 @@ import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
@@ -183,7 +183,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
-      const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / 60_000), 0);
+      const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / MINUTE), 0);
       pay(player, `[gold:-1:${minutes * tuned(Tuning.gardenMinute)}]`);
       for (const bed of growing) bed.ripeAt = now;
     }),

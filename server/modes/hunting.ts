@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR } from '../../src/engine/units';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -25,7 +26,7 @@ const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
 /** Others come by themselves after so long. */
-const ROUND = 2 * 60 * 60 * 1000;
+const ROUND = 2 * HOUR;
 /** A client's countdown may end a moment early, and who has just chosen a beast may be heard late. */
 const [EARLY, LATE] = [1000, -2000];
 

@@ -3,6 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -27,7 +28,6 @@ const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-const [MINUTE, HOUR] = [60_000, 3_600_000];
 const TAKES = 10 * MINUTE;
 const SPED_UP = 5 * MINUTE;
 /** A client's countdown may end a moment early. */

@@ -3,6 +3,7 @@ import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { MINUTE } from '../../src/engine/units';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { decide, fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -22,7 +23,6 @@ import { sendLetter } from '../social/mail';
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
-const MINUTES = 60_000;
 /** Lines of the log: somebody has won a seat, the reader has lost one, or was too late for one. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
@@ -155,7 +155,7 @@ export const towerSeatsFeature = {
       const own = resting(player);
       const left = own.until - player.world.now();
       if (left <= 0) return;
-      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * tuned(Tuning.towerRestMinute)}]`);
+      pay(player, `[gold:-1:${Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute)}]`);
       own.until = 0;
     }),
   },

@@ -1,5 +1,6 @@
 import { rankOf } from '../../src/config/succession';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
+import { fits as canWear } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -62,11 +63,7 @@ export function tellWearer(player: Player, id: number): void {
   if (hero) tellHero(player, hero);
 }
 
-const FITS_ALL = 4;
-function fits(piece: Piece, hero: Hero): boolean {
-  const [{ mold }, { e_mold }] = [rowOf(piece), heroRowOf(hero)];
-  return mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
-}
+const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRowOf(hero));
 
 /**
  * Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag, where its growth

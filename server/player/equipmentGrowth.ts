@@ -1,11 +1,13 @@
 import { Functions } from '../../src/config/functions';
+import type { Cost } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { pieceRulesBy } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { held, pay, readGoods, writeGoods } from '../core/goods';
+import { charge, held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
@@ -14,74 +16,49 @@ import { heroes, heroOf } from './heroes';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
 
-const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
-const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
-const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
+const rules = pieceRulesBy({
+  enhancing: rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality').find,
+  refining: rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality').find,
+  gems: rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem').find,
+});
 const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
-const Refusals = {
-  enhanced: 1501,
-  refined: 1502,
-  starred: 1503,
-  cut: 1504,
-  /** Twice the player's level is the most. */
-  lordLevel: 100308,
-  failed: 100309,
-} as const;
+const Refusals = { starred: 1503, failed: 100309 } as const;
 
 /** A step of one piece: its level now, and what takes it further. */
 export interface Track {
   level(piece: Piece): number;
-  /** Of the first step. */
-  price(piece: Piece): string | undefined;
+  cost(player: Player, piece: Piece): Cost;
   rise(player: Player, piece: Piece): void;
 }
 
 const SOCKETS = [1, 2, 3, 4];
 const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
-function payStep(player: Player, track: Track, piece: Piece): void {
-  const [price] = readGoods(track.price(piece) ?? '');
-  if (!price) throw new Refusal(Codes.missing);
-  pay(player, writeGoods([price]), track.level(piece) + 1);
-}
-
 export const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
-  price(piece) {
-    const { type, quality } = rowOf(piece);
-    return enhancing.find(type, quality)?.cost;
-  },
+  cost: (player, piece) => rules.enhancing(rowOf(piece), piece.enhanceLv, player.level),
   rise(player, piece) {
-    const { level_max } = rowOf(piece);
-    if (piece.enhanceLv >= level_max) throw new Refusal(Refusals.enhanced);
-    if (piece.enhanceLv >= player.level * 2) throw new Refusal(Refusals.lordLevel);
-    payStep(player, enhance, piece);
+    charge(player, enhance.cost(player, piece));
     piece.enhanceLv++;
     did(player, 'strengthen');
   },
 };
 export const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
-  price(piece) {
-    const { type, quality } = rowOf(piece);
-    return refining.find(type, quality)?.cost;
-  },
+  cost: (_, piece) => rules.refining(rowOf(piece), piece.refiningLv),
   rise(player, piece) {
-    const { refine_max } = rowOf(piece);
-    if (piece.refiningLv >= refine_max) throw new Refusal(Refusals.refined);
-    payStep(player, refine, piece);
+    charge(player, refine.cost(player, piece));
     piece.refiningLv++;
   },
 };
 export const cuts = SOCKETS.map(
   (socket): Track => ({
     level: (piece) => gemsOf(piece)[socket],
-    price: () => gems.find(socket)?.cost,
+    cost: (_, piece) => rules.gem(rowOf(piece), gemsOf(piece)[socket], socket),
     rise(player, piece) {
+      charge(player, cut(socket).cost(player, piece));
       const levels = gemsOf(piece);
-      if (levels[socket] >= rowOf(piece).gem_max) throw new Refusal(Refusals.cut);
-      payStep(player, cut(socket), piece);
       levels[socket]++;
       piece.jewels = levels.join(';');
     },
@@ -116,13 +93,13 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
   const waiting = others.filter(({ id }) => least(id) <= least(hero)).length;
   const kept = new Map<string, number>();
   return (piece: Piece, track: Track): boolean => {
-    const [price] = readGoods(track.price(piece) ?? '');
+    const { price, times } = track.cost(player, piece);
     if (!price) return true;
-    const { coding, id, count } = price;
+    const [{ coding, id, count }] = readGoods(price, times);
     const there = held(player, coding, id);
     const goods = `${coding}:${id}`;
     if (!kept.has(goods)) kept.set(goods, (there * waiting) / (waiting + 1));
-    return there - count * (track.level(piece) + 1) >= kept.get(goods)!;
+    return there - count >= kept.get(goods)!;
   };
 }
 

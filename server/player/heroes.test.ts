@@ -134,7 +134,7 @@ describe('stars', () => {
       {},
       { answer: { heroInfo: answer({ star: 7 }) }, 'item:102': -1 },
     ],
-    ['not without stones', {}, {}, '', {}, { refused: 1358 }],
+    ['not without stones', {}, {}, '', {}, { refused: 13610 }],
     ['not ahead of the player', { level: 14 }, {}, stone, {}, { refused: 100301 }],
     ['not after the last', { level: 999 }, { star: 25 }, stone, {}, { refused: 100303 }],
   ]);

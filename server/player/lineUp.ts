@@ -1,11 +1,12 @@
 import { Functions } from '../../src/config/functions';
 import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { arrayCost, frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { pay, readGoods, writeGoods } from '../core/goods';
+import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -13,9 +14,6 @@ import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 
 const arrays = rows<Row<typeof TacticalVo>>('formation');
 
-/** Functions that open the places: in front one after another, in reserve each its own. */
-const front = [63, 64, 65, 66, 67, 10068];
-const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
 const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 
 export const Refusals = {
@@ -24,8 +22,6 @@ export const Refusals = {
   /** Heroes of one kind fight alone. */
   sameKind: 100305,
   onGuard: 100306,
-  noItems: 1358,
-  atEnd: 100303,
 } as const;
 
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
@@ -61,20 +57,20 @@ function openArray(player: Player, id: number): Row<typeof TacticalVo> {
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
   lineUp(player).find(({ teamPos }) => teamPos === pos);
 
-const frontRoom = (player: Player): number => front.filter((fun) => isOpen(player, fun)).length;
+const frontRoom = (player: Player): number => frontGates.filter((fun) => isOpen(player, fun)).length;
 
 /** The places that heroes can fill, the front first. */
 export const openPlaces = (player: Player): number[] => [
   ...Array.from({ length: frontRoom(player) }, (_, k) => k + 1),
-  ...Object.keys(reserve)
+  ...Object.keys(reserveGates)
     .map(Number)
-    .filter((pos) => isOpen(player, reserve[pos])),
+    .filter((pos) => isOpen(player, reserveGates[pos])),
 ];
 
 /** Whether one more may stand in a place that is empty now. */
 function checkRoom(player: Player, pos: number): void {
   if (pos > LAST_FRONT) {
-    requireOpen(player, reserve[pos]);
+    requireOpen(player, reserveGates[pos]);
     return;
   }
   if (lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length >= frontRoom(player)) {
@@ -146,9 +142,7 @@ export const lineUpFeature = {
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       const array = openArray(player, formationId);
       const level = levelOf(player, array);
-      if (level >= tuned(Tuning.lastArrayLevel)) throw new Refusal(Refusals.atEnd);
-      const [price] = readGoods(array.consume);
-      pay(player, writeGoods([price]), level);
+      charge(player, arrayCost(array, level, tuned(Tuning.lastArrayLevel)));
       state(player).levels.set(formationId, level + 1);
       tellLineUp(player);
     }),

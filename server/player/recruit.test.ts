@@ -105,6 +105,16 @@ describe('the tavern', () => {
     ).toEqual([-1, -1, 0, 0, 0]);
   });
 
+  test('has somebody new in the first seat, also if the one who sat there has joined in the meantime', () => {
+    const gradeOf = (heroId: number) => people.find(heroId)!.quality!;
+    const first = () => sit().sort((a, b) => gradeOf(b.heroId) - gradeOf(a.heroId))[0].heroId;
+    const before = first();
+    ledger.give(`[hero:${before}:1]`);
+    const now = first();
+    expect([now === before, gradeOf(now)]).toEqual([false, gradeOf(before)]);
+    expect(first()).toBe(now);
+  });
+
   test('asks others in for gold or with time, and gives back part of what was drunk', () => {
     ledger.give('[item:106:20]');
     const [{ heroId }] = sit();

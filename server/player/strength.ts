@@ -1,6 +1,7 @@
 import { add, addSets, type Grown, grow, MAIN, raised, SHARE, VALUES, type Values } from '../../src/config/growth';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import { Tuning } from '../../src/config/tuning';
+import { shareOf as shareOfMold } from '../../src/player/equip/rules';
 import type {
   EquipjewelVo,
   EquipReiningVo,
@@ -43,8 +44,6 @@ export interface Growth extends Grown {
 }
 export type Worn = Pick<Piece, 'itemId' | 'enhanceLv' | 'refiningLv' | 'startLv' | 'jewels'>;
 
-const FITS_ALL = 4;
-
 export const shareOf = (sums: Values): Values =>
   Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * SHARE]));
 
@@ -67,8 +66,7 @@ export const fightingOf = (values: Values): number =>
 function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: Worn): void {
   const piece = pieces.find(itemId)!;
   const { type, quality, stage, mold } = piece;
-  const shares = tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares).split(';');
-  const share = mold === FITS_ALL ? 1 : Number(shares[mold - 1]) / 100;
+  const share = shareOfMold(mold, tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   const own: Values = {};
   for (const key of MAIN) own[key] = piece[key] ?? 0;
   add(own, enhancing.find(type, quality)?.effect, enhanceLv * share);

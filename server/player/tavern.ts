@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
@@ -12,7 +13,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { requireTurn, tellTurn } from '../core/seen';
 import { type Row, rows, tuned } from '../core/tables';
-import { isAwaited } from './heroes';
+import { heroesMet, isAwaited } from './heroes';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
@@ -22,7 +23,7 @@ const KIND = 2;
 const PER_BOTTLE = 10;
 const GUESTS = 5;
 /** Time that guests stay. */
-const STAY = 8 * 60 * 60 * 1000;
+const STAY = 8 * HOUR;
 
 interface Guest {
   heroId: number;
@@ -39,10 +40,14 @@ const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - 
 /** Somebody of every grade may sit there, the better ones more rarely. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
 
+const peopleFor = (player: Player) =>
+  heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
+const gradeOf = ({ heroId }: Guest): number => heroes.find(heroId)!.quality!;
+
 function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
-  const people = heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
+  const people = peopleFor(player);
   while (guests.length < GUESTS && people.length) {
     const hero = world.pick(people, ({ quality }) => chances[quality] ?? 100);
     people.splice(people.indexOf(hero), 1);
@@ -58,9 +63,25 @@ function refundOf(guests: Guest[]): number {
 }
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
 
+/**
+ * The best of them is met first. While nobody has had a drink, it is somebody whom the player has yet to get to know, if there is
+ * anybody of that grade: who has joined meanwhile doesn't sit there as a stranger.
+ */
+function seatSomebodyNew(player: Player, guests: Guest[]): void {
+  const met = heroesMet(player);
+  const best = guests.reduce((one, other) => (gradeOf(other) > gradeOf(one) ? other : one));
+  if (!met.has(best.heroId) || guests.some(({ intimacy }) => intimacy)) return;
+  const isHere = (id: number) => guests.some(({ heroId }) => heroId === id);
+  const strangers = peopleFor(player).filter(
+    ({ id, quality }) => quality === gradeOf(best) && !met.has(id!) && !isHere(id!),
+  );
+  if (strangers.length) best.heroId = player.world.pick(strangers).id!;
+}
+
 /** The client hears who is there. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
+  seatSomebodyNew(player, guests);
   tellTurn(player, KEY, state(player).leaveAt);
   return guests;
 }

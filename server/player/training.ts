@@ -1,11 +1,12 @@
 import { Functions } from '../../src/config/functions';
 import { nextTraining, trainings } from '../../src/config/growth';
+import { heroRulesBy, isUntouched, needsAdvance } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { held, pay, readGoods, writeGoods } from '../core/goods';
+import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
@@ -14,22 +15,17 @@ import { type Hero, heroes, heroOf, recordOf, removeHero, rowOf } from './heroes
 // Levels, advances, training and stars: each checks what the hero needs, takes what the step costs, and answers with the
 // hero as it is then.
 
-const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
-const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
-const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
 const bands = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
-const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
+export const heroRules = heroRulesBy({
+  levels: rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality').find,
+  advances: rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality').find,
+  stars: rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level').find,
+  training: rows<Row<typeof RefiningVo>>('hero_exe_formula').find,
+  limits: (quality, lord) => bands.all.findLast((row) => row.quality === quality && row.lord_level <= lord),
+});
 
 const MANY = 10;
-
-const Refusals = {
-  noCard: 1357,
-  noItems: 1358,
-  /** The hero can't be ahead of the player. */
-  lordLevel: 100301,
-  needsAdvance: 100302,
-  atEnd: 100303,
-} as const;
+const NO_CARD = 1357;
 
 /** Takes up to so many steps, as long as they can be taken. Only the first one has to. */
 export function repeat(times: number, step: () => void): void {
@@ -42,69 +38,52 @@ export function repeat(times: number, step: () => void): void {
 }
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
-/** The next level waits for an advance. */
-const waits = (hero: Hero): boolean => hero.stages < (levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0);
+const gradeOf = (hero: Hero): number => rowOf(hero).quality;
 
 function learn(player: Player, hero: Hero): void {
-  const { exp } = levels.find(hero.level, rowOf(hero).quality) ?? {};
-  if (!exp) throw new Refusal(Refusals.atEnd);
-  if (waits(hero)) throw new Refusal(Refusals.needsAdvance);
-  if (hero.level >= player.level) throw new Refusal(Refusals.lordLevel);
-  pay(player, `[hero_exp:-1:${exp}]`);
+  charge(player, heroRules.level(hero, gradeOf(hero), player.level));
   hero.level++;
   did(player, 'levelHero');
 }
 
 /** A level, or the advance that it waits for, if that takes no other hero. */
 export function goOn(player: Player, hero: Hero): void {
-  if (waits(hero)) advance(player, hero, 0);
+  if (heroRules.level(hero, gradeOf(hero), player.level) === needsAdvance) advance(player, hero, 0);
   else learn(player, hero);
 }
 
-/** Whether a hero may be spent on others: nothing was spent on it, and it isn't the player's own figure. */
-export const isSpare = (hero: Hero): boolean =>
-  hero.heroId > 1 &&
-  hero.teamPos === 0 &&
-  hero.level === 1 &&
-  [hero.awakenLv, hero.soarLv, hero.star, hero.atkLtCnt, hero.mdefLtCnt, hero.hpLtCnt, hero.defCity].every((n) => !n);
+/** Whether a hero may be spent on others, as the player's own figure never may. */
+export const isSpare = (hero: Hero): boolean => hero.heroId > 1 && hero.teamPos === 0 && isUntouched(hero);
 
 export function advance(player: Player, hero: Hero, consumeId: number): void {
-  const { quality, eat_quality = '' } = rowOf(hero);
-  const next = advances.find(hero.stages + 1, quality);
-  if (!next) throw new Refusal(Refusals.atEnd);
-  if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);
-  const card = next.consume_card > 0 ? heroes(player).get(consumeId) : undefined;
-  if (next.consume_card > 0) {
-    const isFit = card && card !== hero && isSpare(card) && eat_quality.includes(String(rowOf(card).quality));
-    if (!isFit) throw new Refusal(Refusals.noCard);
-  }
-  pay(player, next.consume);
+  const cost = heroRules.advance(hero, gradeOf(hero), player.level);
+  const card = cost.takesHero ? spareFor(player, hero, consumeId) : undefined;
+  charge(player, cost);
   if (card) removeHero(player, card);
   hero.stages++;
 }
 
-/** The four values are trained in turn. */
-export function train(player: Player, hero: Hero): void {
-  const kind = nextTraining(hero);
-  const { quality } = rowOf(hero);
-  const band = bands.all.findLast((row) => row.quality === quality && row.lord_level <= player.level);
-  const [count, most] = trainings[kind];
-  if (band && hero[count] >= band[most]!) throw new Refusal(Refusals.lordLevel);
-  pay(player, training.find(kind + 1)!.consume);
-  hero[count]++;
+function spareFor(player: Player, hero: Hero, consumeId: number): Hero {
+  const card = heroes(player).get(consumeId);
+  const { eat_quality = '' } = rowOf(hero);
+  const isFit = card && card !== hero && isSpare(card) && eat_quality.includes(String(gradeOf(card)));
+  if (!isFit) throw new Refusal(NO_CARD);
+  return card;
 }
 
-/** Every stone is a point. The last try takes no more than are missing. Tells whether there is a new star. */
+/** The four values are trained in turn. */
+export function train(player: Player, hero: Hero): void {
+  charge(player, heroRules.training(hero, gradeOf(hero), player.level));
+  hero[trainings[nextTraining(hero)][0]]++;
+}
+
+/** One try for the next star. Tells whether it is there. */
 function strive(player: Player, hero: Hero): boolean {
-  const next = stars.find(hero.star + 1);
-  if (!next) throw new Refusal(Refusals.atEnd);
-  if (next.lord_level > player.level) throw new Refusal(Refusals.lordLevel);
-  const [price] = readGoods(next.consume);
-  const count = Math.min(price.count, next.blessing - hero.starExp);
-  if (held(player, price.coding, price.id) < count) throw new Refusal(Refusals.noItems);
-  pay(player, writeGoods([{ ...price, count }]));
-  hero.starExp += count;
-  if (hero.starExp < next.blessing) return false;
+  const missing = heroRules.star(hero, player.level);
+  const oneTry = heroRules.star(hero, player.level, true);
+  charge(player, oneTry);
+  hero.starExp += oneTry.times!;
+  if (oneTry.times! < missing.times!) return false;
   hero.star++;
   hero.starExp = 0;
   return true;
@@ -112,10 +91,9 @@ function strive(player: Player, hero: Hero): boolean {
 
 /** The whole way to the next star: nothing for less. */
 export function riseStar(player: Player, hero: Hero): void {
-  const next = stars.find(hero.star + 1);
-  const [stone] = readGoods(next?.consume ?? '');
-  if (next && held(player, stone.coding, stone.id) < next.blessing - hero.starExp) throw new Refusal(Refusals.noItems);
-  while (!strive(player, hero));
+  charge(player, heroRules.star(hero, player.level));
+  hero.star++;
+  hero.starExp = 0;
 }
 
 /** The hero as it is now, with whom the line-up is worth more. */

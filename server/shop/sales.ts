@@ -1,3 +1,4 @@
+import { discounted } from '../../src/shop/rules';
 import { midnight, weekOf } from '../core/days';
 import { type ShopRow, type ShopRules, slice } from '../core/feature';
 import { readGoods, writeGoods } from '../core/goods';
@@ -76,10 +77,5 @@ export function restock(player: Player, shop: number): void {
 }
 
 /** What one costs; a discount stands beside its reason. */
-export const priceOf = ({ price = '', discount, intro }: ShopRow): string =>
-  writeGoods(
-    readGoods(price).map((each) => ({
-      ...each,
-      count: intro && discount ? Math.ceil((each.count * discount) / 100) : each.count,
-    })),
-  );
+export const priceOf = (goods: ShopRow): string =>
+  writeGoods(readGoods(goods.price ?? '').map((each) => ({ ...each, count: discounted(each.count, goods) })));

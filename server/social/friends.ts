@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { HOUR } from '../../src/engine/units';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
@@ -23,7 +24,7 @@ const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
 const SHOWN = 8;
 
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
-const STAYS = 6 * 60 * 60 * 1000;
+const STAYS = 6 * HOUR;
 
 /** Somebody as the lists of friends show them. The account's own id would let others sign in as them. */
 function cardOf(player: Player, stays = 0) {

@@ -26,3 +26,10 @@ export const Attempts = {
   /** A privilege that one has or hasn't. */
   skipping: 30,
 } as const;
+
+/** Gold for so many more, where some were bought today already: each costs more than the one before. */
+export const priceOfMore = (
+  { price = 0, price_add = 0 }: { price?: number; price_add?: number },
+  bought: number,
+  times = 1,
+): number => times * price + price_add * (times * bought + (times * (times - 1)) / 2);

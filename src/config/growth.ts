@@ -41,6 +41,17 @@ export function addAll(sums: Values, more: Values): Values {
   return sums;
 }
 
+/** What a step of growth takes, so many times over. One without a price can't be taken, and a text tells why. */
+export interface Cost {
+  price?: string;
+  times?: number;
+  refusal?: number;
+}
+
+export const atEnd: Cost = { refusal: 100303 /* 已经提升到顶了 */ };
+/** Nothing grows beyond the player. */
+export const lordLevel: Cost = { refusal: 100301 /* 主公等级不足，过… */ };
+
 /** Rows that give attributes, by the keys of their table. */
 interface Effects {
   find(...key: number[]): { effect?: string } | undefined;

@@ -36,6 +36,7 @@ export class Button extends Component {
   #kind: ButtonKind = 'main';
   protected own: Partial<ButtonLook> = {};
   #enabled = true;
+  #refuses = false;
   #selected = false;
   #pressed = false;
   #offer = { now: '', before: '', since: 0 };
@@ -155,6 +156,16 @@ export class Button extends Component {
     this.refresh();
   }
 
+  /** Something is missing for it. It looks disabled, but takes taps: who listens tells what is missing, or where to get it. */
+  get refuses(): boolean {
+    return this.#refuses;
+  }
+  set refuses(refuses: boolean) {
+    if (refuses === this.#refuses) return;
+    this.#refuses = refuses;
+    this.refresh();
+  }
+
   get selected(): boolean {
     return this.#selected;
   }
@@ -216,7 +227,7 @@ export class Button extends Component {
   /** Shows the present state. */
   protected refresh(): void {
     const { up, down, disabled, selected, text = 'button', selectedText = text } = this.looks;
-    const isShut = !this.#enabled || this.locked;
+    const isShut = !this.#enabled || this.locked || this.#refuses;
     this.picture.source = (isShut ? disabled : (this.#selected && selected) || (this.#pressed && down)) || up;
     const look = this.#selected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;

@@ -3,20 +3,12 @@ import { total, whole } from '../player/strength';
 import { LifeStarData } from './lifeStars/LifeStarData';
 import type { LifeStarVo } from './lifeStars/tables';
 import { BaoWuData } from './treasures/BaoWuData';
-import { BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from './treasures/tables';
+import { type BaoWuVo, treasureRules } from './treasures/tables';
 
 // What heroes carry besides equipment. It comes on top of everything else.
 
-export function treasureGains(treasures: readonly BaoWuVo[]): Values {
-  const sums: Values = {};
-  for (const { effect, quality, enhanceLv, castLv, skillRow } of treasures) {
-    add(sums, effect);
-    add(sums, BaoWuLvDefinition.instance.find(quality)?.effect, enhanceLv);
-    add(sums, BaoWuZhLDefinition.instance.find(quality)?.effect, castLv);
-    add(sums, skillRow?.skill);
-  }
-  return sums;
-}
+export const treasureGains = (treasures: readonly BaoWuVo[]): Values =>
+  treasures.reduce<Values>((sums, treasure) => treasureRules.gains(sums, treasure, treasure), {});
 export const treasuresOf = (hero: number): BaoWuVo[] =>
   BaoWuData.instance.onBaowuList.filter(({ belongPid }) => belongPid === hero);
 

@@ -1,23 +1,40 @@
 import { grow } from '../core/anim/motion';
+import { fromFeatures } from '../core/feature';
+import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
-import type { UIComponent } from '../core/ui/UIComponent';
+import { bubble, filling } from '../core/ui/style';
+import { label } from '../engine/kit';
 import { ease } from '../engine/tween';
+import type { MainScenePanel } from './MainScenePanel';
 import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
 const PAUSE = 450;
+/** A line about it is read so long. */
+const READING = 3500;
 const GROWING = 300;
 /** Nobody sees it, but it takes taps. */
 const FAINT = 0.01;
 
-/** What a won stage has opened comes one icon after the other, each when nothing lies over the screen: so all are taken in. */
+const [WIDTH, HEIGHT] = [300, 52];
+
+export const newsPart = bubble(
+  'iconNews',
+  { width: WIDTH, height: HEIGHT, visible: false, touchEnabled: false },
+  label('iconWords', { look: 'onPaper', size: 22, ...filling(14) }),
+);
+
+/**
+ * What a won stage has opened comes one icon after the other, each when nothing lies over the screen, and says what it is good
+ * for: so all are taken in.
+ */
 export class Arrivals {
   /** What is there before is no news. */
   hasWon = false;
   private known = new Set<string>();
 
   constructor(
-    private its: UIComponent,
+    private its: MainScenePanel,
     private cells: () => TopIconRender[],
   ) {}
 
@@ -36,13 +53,32 @@ export class Arrivals {
 
   private welcome(): void {
     const { next } = this;
-    // Beside a lesson there is room for it.
-    const isSeen = GuideData.instance.isTrue || !PopUpManager.instance.isBusy;
+    const says = next && fromFeatures('topIcons', next.id)?.says;
+    // Beside a lesson there is room for it, but not for its words.
+    const isSeen = (GuideData.instance.isTrue && !says) || !PopUpManager.instance.isBusy;
     if (next && isSeen) {
       this.known.add(next.id);
       next.alpha = 1;
       grow(next.btn, 0.2, { ms: GROWING, easing: ease.backOut });
+      if (says) this.tell(next, getLanguage(says));
     }
+    if (!this.its.iconNews.visible) this.wait();
+  }
+
+  /** Below the icon. The next one comes when it was read. */
+  private tell(icon: TopIconRender, words: string): void {
+    const { its } = this;
+    const { iconNews, iconWords } = its;
+    const { x, y } = its.toLocal({ x: icon.width / 2, y: icon.height }, icon);
+    iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), its.width - WIDTH - 8), y + 8);
+    iconWords.text = words;
+    iconNews.visible = true;
+    its.after(READING, () => this.hush(), iconNews);
+  }
+  /** It was read, or the player has gone on. */
+  hush(): void {
+    if (!this.its.iconNews.visible) return;
+    this.its.iconNews.visible = false;
     this.wait();
   }
 

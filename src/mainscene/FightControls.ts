@@ -35,8 +35,6 @@ const TOO_LOW = 1401;
 const [BREATH, REST] = [500, 3000];
 /** News have so long to come before fights go on. */
 const NEWS = 800;
-/** The hand points at the button from the one stage to the other. */
-const [FIRST, LAST] = [3, 35];
 /** Heights of the stage's name: below the button, and below what stands there. */
 const [HIGH, LOW] = [300, 336];
 
@@ -141,13 +139,8 @@ export class FightControls {
 
   /** A fight is over, or the tutorial has come or gone. */
   private passCnt(): void {
-    const { its } = this;
-    const { dungeonId, autoFight } = RoleData.instance;
     this.setBtn();
-    tellFeatures('showAutoFight', autoFight ? its : undefined);
-    const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
-    const { x, y } = its.fireBtn;
-    UIUtil.showMc(its.grpBot, isPointed ? 'guide_1' : '', { name: 'fightGuide', x: x + 168, y: y + 34, scale: 0.6 });
+    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.its : undefined);
   }
 
   private setBtn(): void {

@@ -8,7 +8,7 @@ import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
-import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
+import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
@@ -16,13 +16,14 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
-import { Arrivals } from './Arrivals';
+import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
+import { Pointer } from './Pointer';
 import { announce, noteProgress } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
@@ -47,15 +48,16 @@ const NIGHTFALL = 120;
 const FOOT = 380;
 /** Rows of icons: the first lies below the title that hangs from the player's bar. */
 const [FIRST_ROW, ROW] = [112, 84];
-/** From one icon to the next, and how many a row has. */
-const [STEP, FULL_ROW] = [68, 7];
+/** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
+const [ICON, FULL_ROW] = [78, 7];
+const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 2;
 /** They begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
-const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
+const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
 
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
@@ -75,10 +77,12 @@ const MainScenePanelSkin = skin(
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
+  newsPart,
 );
 
 /** What lies around and over the fight that never ends. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
+  override guided: Guided = { free: () => (this.isTaskDone ? this.taskGroup : undefined) };
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
@@ -86,6 +90,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private buttons!: MainButtons;
   private channel!: ChannelControls;
   private market!: Market;
+  private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
   /** The features know that the screen stands. */
@@ -103,8 +108,13 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
+    this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
+  }
+
+  get isTaskDone(): boolean {
+    return this.task.isDone;
   }
 
   private showMap(): void {
@@ -117,6 +127,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       this.grpTop.addChildAt(this.map, 0);
     }
     this.map.show();
+    this.pointer.show();
   }
 
   private bind(): void {
@@ -147,34 +158,37 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /** The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while for the rest. */
   private showRest(): void {
-    const steps = [
-      () => {
-        if (!this.isBuilt) {
-          tellFeatures('mainBuilt');
-          clock.after(SETTLED, askFirst);
-        }
-        this.isBuilt = true;
-        askIcons(0, 1);
-      },
-      () => {
-        this.buttons.setNotes();
-        this.showMap();
-      },
-      () => {
-        this.step.show();
-        this.tick(() => this.showTimes());
-        this.tellNews();
-      },
-    ];
-    const goOn = () => {
-      steps.shift()!();
-      if (steps.length) this.after(0, goOn, 'rest');
-    };
-    const start = clock.now;
+    const patience = clock.now + PATIENCE;
     let frames = AHEAD;
-    const isDue = () => (!resources.isLoading || clock.now > start + PATIENCE) && frames-- <= 0;
-    const wait = () => (isDue() ? goOn() : this.after(0, wait, 'rest'));
+    const wait = () => {
+      const isBusy = resources.isLoading && clock.now <= patience;
+      if (isBusy || frames-- > 0) this.after(0, wait, 'rest');
+      else this.inTurn([() => this.build(), () => this.showRoads(), () => this.begin()]);
+    };
     wait();
+  }
+  /** One in each frame. */
+  private inTurn([first, ...others]: (() => void)[]): void {
+    first();
+    if (others.length) this.after(0, () => this.inTurn(others), 'rest');
+  }
+
+  private build(): void {
+    if (!this.isBuilt) {
+      tellFeatures('mainBuilt');
+      clock.after(SETTLED, askFirst);
+    }
+    this.isBuilt = true;
+    askIcons(0, 1);
+  }
+  private showRoads(): void {
+    this.buttons.setNotes();
+    this.showMap();
+  }
+  private begin(): void {
+    this.step.show();
+    this.tick(() => this.showTimes());
+    this.tellNews();
   }
 
   /** Another scene takes its place. */
@@ -188,6 +202,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private close(): void {
     this.buttons.close();
     this.market.close();
+    this.arrivals.hush();
   }
 
   /** The idle fight stands where the campaign has come to. */
@@ -214,8 +229,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
     // The market stands behind the last of them.
     const last = counts.at(-1) ?? 0;
-    const [place, row] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
-    this.market.update(icons.x + place * STEP, FIRST_ROW + row * ROW);
+    const [place, line] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
+    const hgap = gapOf(Math.max(place + 1, ...counts));
+    for (const list of rows) list.layout = row({ hgap });
+    this.market.update(icons.x + place * (ICON + hgap), FIRST_ROW + line * ROW);
     this.dusk.height = 148 + ROW * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;

@@ -6,7 +6,7 @@ import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
-import { bestStep, useOf } from '../widgets/bestStep';
+import { advisers, bestOf, useOf } from '../widgets/bestStep';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -41,16 +41,25 @@ export class StepStrip {
   }
 
   show(): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     const isAsked = isOpen(Functions.breakthrough) && !RoleData.instance.autoFight;
-    this.step = isAsked ? bestStep() : undefined;
+    this.ask(isAsked ? advisers() : []);
+  }
+  /** Each in a frame of its own: together they would make a slow phone stumble. */
+  private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
+    const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found)));
+    this.its.after(0, goOn, 'advice');
+  }
+
+  private tell(step: GrowthStep | undefined): void {
+    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
+    this.step = step;
     // The chest calls for itself.
-    stepGroup.visible = this.step?.gain !== undefined;
-    if (!this.step) return;
-    const { says, pic, quality } = this.step;
+    stepGroup.visible = step?.gain !== undefined;
+    if (!step) return;
+    const { says, pic, quality } = step;
     stepFrame.source = quality ? frameOf(quality) : undefined;
     stepPic.source = pic;
     stepName.text = says;
-    stepGain.text = useOf(this.step);
+    stepGain.text = useOf(step);
   }
 }

@@ -38,7 +38,8 @@ export const taskPart = lacquer(
 
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
-  private wasDone = false;
+  /** Its reward can be taken. */
+  isDone = false;
 
   /** `fight` is what the button beside it does. */
   constructor(
@@ -54,13 +55,16 @@ export class TaskStrip {
     const { taskGroup, taskName, taskReward, rewardPic } = this.its;
     const { task } = this;
     taskGroup.visible = !!task;
-    if (!task) return;
-    const isDone = task.taskState === CLAIMABLE;
+    if (!task) {
+      this.isDone = false;
+      return;
+    }
+    const wasDone = this.isDone;
+    this.isDone = task.taskState === CLAIMABLE;
     // Hasty taps at a reward don't lead away to the next task.
-    if (this.wasDone && !isDone) taskGroup.holdTaps(SIGHT);
-    this.wasDone = isDone;
-    UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
-    const state = isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
+    if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
+    UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
+    const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
     const [reward] = getRewards(task.reward);
     rewardPic.source = reward && `${reward.pic}_png`;

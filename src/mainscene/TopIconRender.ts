@@ -60,8 +60,8 @@ const TopIconRenderSkin = skin(
   sceneSign('btn', { width: 78, height: 84 }),
   well(
     'clock',
-    { x: 6, y: 37, width: 66, height: 24, touchEnabled: false, touchChildren: false },
-    label('time', { look: 'gain', size: 16, x: 2, y: 2, width: 62, align: 'center', fit: true }),
+    { x: 1, y: 35, width: 76, height: 27, touchEnabled: false, touchChildren: false },
+    label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 74, align: 'center', fit: true }),
   ),
 );
 

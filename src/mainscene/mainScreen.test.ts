@@ -6,6 +6,7 @@ import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
+import { Guides } from '../config/guides';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
@@ -23,10 +24,13 @@ import type { ButtonId, MainButton, Sign } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { hidePopPanel } from '../core/ui/UIPop';
+import type { Component } from '../engine/component';
+import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ShownTab } from '../widgets/TabRender';
+import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { MainScenePanel } from './MainScenePanel';
@@ -34,6 +38,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
+import { GuidePanel1 } from './tutorial/GuidePanel1';
 import { GuideDefinition } from './tutorial/tables';
 
 /** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
@@ -319,6 +324,34 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(isAway()).toBe(true);
   expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
   expect([goals === TargetData.instance, list1.destroyed]).toEqual([false, false]);
+});
+
+test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
+  const game = await play();
+  game.player.dungeonId = 11;
+  await game.restart();
+  const panel = game.find(MainScenePanel);
+  const pointed = () => {
+    const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
+    const parts = { map: game.find(GuajiXQPanel), task: panel.taskGroup, fight: panel.fireBtn };
+    const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
+    return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
+  };
+  expect(pointed()).toEqual(['map']);
+  const goals = TargetData.instance;
+  goals.hasRewardId = 10;
+  goals.update++;
+  await game.pass(100);
+  expect(pointed()).toEqual(['task']);
+  const { gold } = RoleData.instance;
+  GuideDefinition.instance.delGuide(Guides.firstDraw);
+  GuideData.instance.begin(Guides.firstDraw);
+  await game.tap(GuidePanel1.instance.content);
+  await game.tap('taskGroup');
+  expect([RoleData.instance.gold > gold, GuideData.instance.step?.step, pointed()]).toEqual([true, 1, []]);
+  GuideData.instance.step = undefined;
+  await game.pass(100);
+  expect(pointed()).toEqual(['fight']);
 });
 
 test('news of a new city come before everything else', async () => {

@@ -77,7 +77,10 @@ const road = ['init', '1', 'ui', '2'];
 const firstRoad = [...road, 'guide', 'map8', 'first'];
 
 /** And what lies in the windows that most open first. */
-const soon = ['windows', '203', 'later', '218'];
+const soon = [
+  ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
+  ...['equip2', '218', 'equip1', 'bag'],
+];
 
 /** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */
 const KEPT = 'kept';

@@ -1,8 +1,9 @@
 import { entriesOf } from '../config/formats/entries';
+import type { Cost } from '../config/growth';
 import { BagData } from './bag/BagData';
 import { RoleData } from './RoleData';
 
-interface Cost {
+interface Good {
   key: string;
   coding: string;
   id: number;
@@ -10,8 +11,8 @@ interface Cost {
 }
 
 /** Prices taken apart: the tables have only so many, and they are asked for again and again. */
-const known = new Map<string, Cost[]>();
-function costsOf(price: string): Cost[] {
+const known = new Map<string, Good[]>();
+function costsOf(price: string): Good[] {
   let costs = known.get(price);
   if (!costs) {
     costs = entriesOf(price).map(([coding, id, count]) => {
@@ -32,6 +33,11 @@ function held(coding: string, id: number): number {
 export class Purse {
   private left = new Map<string, number>();
 
+  /** Takes what a step of growth costs, if it can be taken at all. */
+  take({ price, times }: Cost): boolean {
+    return this.pay(price, times);
+  }
+
   /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
@@ -41,7 +47,7 @@ export class Purse {
     return true;
   }
 
-  private leftOf({ key, coding, id }: Cost): number {
+  private leftOf({ key, coding, id }: Good): number {
     let left = this.left.get(key);
     if (left === undefined) {
       left = held(coding, id);
@@ -49,6 +55,12 @@ export class Purse {
     }
     return left;
   }
+}
+
+/** The level that something comes to by what the player has; `costOf` tells what the step from a level takes. */
+export function levelInReach(from: number, costOf: (level: number) => Cost): number {
+  const purse = new Purse();
+  return from + timesOf((done) => purse.take(costOf(from + done)));
 }
 
 /** How often a step can be taken in a row; `take` gets how often it was, and tells whether it goes on. */

@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { ServerClock } from '../core/time/ServerClock';
 import { platform } from '../engine/platform';
+import { DAY, MINUTE, SECOND } from '../engine/units';
 import { YewaiDestinyEvent } from '../modes/wilds/YewaiEvents';
 import { RoleData } from './RoleData';
 
@@ -45,7 +46,6 @@ export function reportRoleStatus(type: number): void {
   });
 }
 
-const DAY = 86400;
 /** Its opening brings another board of the wilds. */
 const LIFE_STARS = 30;
 
@@ -56,9 +56,10 @@ export function tellLevel(level: number): void {
     Main.startFun('levelUpLog');
   } else reportRoleStatus(LEVEL_UP);
   Main.startFun('achievedLevel', level);
-  const age = ServerClock.instance.mvcTime / 1000 - RoleData.instance.createRoleTime;
+  const age = ServerClock.instance.mvcTime - RoleData.instance.createRoleTime * SECOND;
   if (level === 100 && age < 7 * DAY) Main.tell('customevent_d7retentionHigh');
-  else if (level === 25 && Main.VERSION(Main.PF_TOM) && age <= 1800) Main.tell('customevent_min_30_level_reached');
+  else if (level === 25 && Main.VERSION(Main.PF_TOM) && age <= 30 * MINUTE)
+    Main.tell('customevent_min_30_level_reached');
   if (level === 40 || level === 55) Main.tell(`levelup_${level}`);
   if (level === FunVo.getFunValue(LIFE_STARS)) MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent());
 }

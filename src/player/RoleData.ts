@@ -7,6 +7,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { RunningTime } from '../core/time/RunningTime';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
+import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
 import { counters, currencies, dailyMarks } from './records';
@@ -290,10 +291,11 @@ export class RoleData extends Data.with({
       if (hero) Object.assign(hero, changes);
     }
   }
+  /** A try for a star has added points: each is a stone that went into the hero. */
   setStarExp(id: number, starExp: number): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find((hero) => hero.id === id);
-      if (hero) hero.starExp = starExp;
+      if (hero) Object.assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
   /** Puts a hero in a place, and who stands there out of the line-up. Raises `update`. */
@@ -359,9 +361,12 @@ export class RoleData extends Data.with({
   getMvcTime(): number {
     return sinceDayOf(this.oppenServerTime);
   }
-  /** Which day of the role's life it is, from 1. */
+  /** Which day of the game server's life it is, from 1, and which of the role's. */
+  get serverDay(): number {
+    return Math.ceil((this.getMvcTime() * SECOND) / DAY);
+  }
   get loginDay(): number {
-    return Math.ceil(sinceDayOf(this.createRoleTime) / 86400);
+    return Math.ceil((sinceDayOf(this.createRoleTime) * SECOND) / DAY);
   }
 }
 

@@ -28,7 +28,6 @@ import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 import { LordDefinition } from './tables';
 
-const DAY = 86400;
 /** Goods of which there is only an amount. */
 const PLAIN = 1;
 /** The tab of the activity window whose draws fly by themselves. */
@@ -69,7 +68,7 @@ export const player = feature({
     2: () => RoleData.instance.vip,
     // The stage that comes next: the value itself has to be passed.
     3: () => RoleData.instance.dungeonId - 1,
-    4: () => Math.ceil(RoleData.instance.getMvcTime() / DAY),
+    4: () => RoleData.instance.serverDay,
     7: () => RoleData.instance.loginDay,
   },
   resources: {

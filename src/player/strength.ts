@@ -145,8 +145,12 @@ export class Fighter {
     return fightingOf(total(raised(total(arrays, grown, worn)), this.rest)) - this.power;
   }
 
-  /** Power that the hero gains when so much more comes on top of everything. */
-  gainOnTop(more: Values): number {
+  /** Power that the hero gains when `after` comes on top of everything in place of `before`. */
+  gainOnTop(before: Values, after: Values): number {
+    return this.gainBy(minus(whole(after), whole(before)));
+  }
+  /** The same, when so much more does. */
+  gainBy(more: Values): number {
     const values = { ...this.told };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
     return fightingOf(values) - this.power;
@@ -174,5 +178,5 @@ export const fighters = (): readonly Fighter[] => single(Team).refresh().fighter
 export function gainOfAll(before: Values, after: Values): number {
   const share = (values: Values) => map(values, (value) => Math.floor(value * SHARE));
   const more = minus(share(after), share(before));
-  return fighters().reduce((sum, fighter) => sum + fighter.gainOnTop(more), 0);
+  return fighters().reduce((sum, fighter) => sum + fighter.gainBy(more), 0);
 }

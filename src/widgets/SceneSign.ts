@@ -10,10 +10,10 @@ const SIGN = 60;
 /** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
 export class SceneSign extends Button {
   readonly note = setProps(new Image(), { source: 'kit_json.dot', centerX: 26, y: 0, visible: false });
-  private readonly bubble = setProps(new Component(), { width: 30, height: 30, centerX: 28, y: -4, visible: false });
+  private readonly bubble = setProps(new Component(), { width: 36, height: 36, centerX: 24, y: -7, visible: false });
   private readonly number = setProps(new Label(), {
     look: 'count',
-    size: 16,
+    size: 21,
     left: -4,
     right: -4,
     top: 0,

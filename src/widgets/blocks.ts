@@ -63,7 +63,7 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
  * How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in
  * 'full' when more is asked for than there can be.
  */
-class Stepper extends skinned(View, StepperSkin) {
+export class Stepper extends skinned(View, StepperSkin) {
   #value = 1;
   #maximum = 1;
 

@@ -13,7 +13,10 @@ const [MOST_LOOKS, LOOK] = [50, 100];
 const PULSE = 500;
 const EDGE = 5;
 
-/** Follows a link to a window, and lets a button shine there until it is tapped: who was led there sees what to do. */
+/**
+ * Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere: who was led
+ * there sees what to do.
+ */
 export function leadTo(link: string, button: string): void {
   const [, id] = link.split(',');
   visit(link);
@@ -42,6 +45,13 @@ class Pointer {
     this.light = draw(button, light);
     tween<Graphics>(light).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
     button.once(TAP, () => this.light === light && this.end());
+    this.leave(button);
+  }
+
+  /** Nobody finds it still shining who comes back later. */
+  private leave(button: Component): void {
+    if (!isShown(button)) this.end();
+    else if (this.light) this.timer = clock.after(LOOK, () => this.leave(button));
   }
 
   private end(): void {

@@ -1,3 +1,5 @@
+import type { Cost } from '../../src/config/growth';
+
 /** Takes a reward or a price apart: "[gold:-1:100];[item:106:5]". */
 export const entriesOf = (text = ''): [coding: string, id: number, count: number][] =>
   [...text.matchAll(/\[(\w+):(-?\d+):(\d+)\]/g)].map(([, coding, id, count]) => [coding, Number(id), Number(count)]);
@@ -16,6 +18,11 @@ export class Bag {
 
   count(coding: string, id = -1): number {
     return this.counts[keyOf(coding, id)] ?? 0;
+  }
+
+  /** Takes what a step of growth costs, if it can be taken. */
+  take({ price, times }: Cost): boolean {
+    return this.pay(price, times);
   }
 
   /** Pays so many times the price, or nothing when any part of it is short. */

@@ -6,6 +6,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { LordVo } from '../../src/player/tables';
 import { Bag, entriesOf } from './bag';
 import { type Growth, growth, modes } from './parts';
@@ -18,9 +19,8 @@ const drops = rows<RowOf<typeof DropVo>>('drop_list');
 const lord = rows<RowOf<typeof LordVo>>('lord', 'level');
 const permissions = rows<{ id: number; base_num: number; price: number; price_add: number }>('vip_permission');
 
-/** Functions that open the places of the line-up: six in front, four in reserve. */
-const PLACES = [63, 64, 65, 66, 67, 10068, 68, 69, 70, 10071];
-const IN_FRONT = 6;
+/** Functions that open the places of the line-up. */
+const places = [...frontGates, ...Object.values(reserveGates)];
 /** Functions that open the sacred beasts. */
 const BEASTS = [103, 104, 105, 106];
 const FIRST_TEAM = [0, 1001, 1004];
@@ -109,7 +109,7 @@ export class Walker {
       const { growth, worn } = missing?.without?.(member) ?? member;
       const own = valuesOf(growth, Object.values(worn), shared);
       const values = sum([own, ...lineUp, ...systems.map((one) => one.hero?.(this, member))]);
-      return { type: 1 as const, ...growth, place: k < IN_FRONT ? k + 1 : k + 2, values };
+      return { type: 1 as const, ...growth, place: k < frontGates.length ? k + 1 : k + 2, values };
     });
     const skills = systems.find((one) => one.skills)?.skills?.(this) ?? [];
     const beasts = BEASTS.map((fun, k) => (this.isOpen(fun) ? { id: k + 1, level: skills[k] ?? 1 } : undefined));
@@ -151,7 +151,7 @@ export class Walker {
   /** Lines up whoever there is room for, and spends everything. */
   prepare(): void {
     this.weigh();
-    const came = this.team.arrange(PLACES.filter(this.isOpen).length);
+    const came = this.team.arrange(places.filter(this.isOpen).length);
     this.fielded += came;
     if (came) this.weigh(FELT);
     for (const [name, { fun, grow, isFine }] of Object.entries(growth)) {

@@ -1,10 +1,23 @@
+import { letters } from '../../../content/tables/email';
 import { Functions } from '../../../src/config/functions';
-import { requireOpen } from '../../core/gates';
+import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
-import { CLAIMABLE, CLAIMED, deedOf, progressOf, type Span, TASKS, type Task, tally, UNDER_WAY } from './tally';
+import { sendLetter } from '../../social/mail';
+import {
+  CLAIMABLE,
+  CLAIMED,
+  deedOf,
+  endedTally,
+  progressOf,
+  type Span,
+  TASKS,
+  type Task,
+  tally,
+  UNDER_WAY,
+} from './tally';
 
 // Tasks of the day and of the week. Each adds to the activity that opens the chests.
 
@@ -28,6 +41,24 @@ export function tellDaily(player: Player, deed?: string): void {
   }
 }
 
+/** What was earned and not claimed comes by letter. */
+export function endTasks(player: Player): void {
+  const left = (['day', 'week'] as const).flatMap((span) => {
+    const last = isOpen(player, Functions.dailyTasks) && endedTally(player, span);
+    if (!last) return [];
+    return tasks.all.filter(
+      (task) =>
+        spanOf(task) === span &&
+        !last.claimed.has(task.id) &&
+        (last.done[deedOf(task)] ?? 0) >= task.value &&
+        isOpen(player, task.function_id),
+    );
+  });
+  if (left.length) sendLetter(player, letters.yesterday, left.map(paidFor).join(';'));
+}
+
+const paidFor = ({ reward, active }: Task): string => `${reward};${active}`;
+
 export function claimDaily(player: Player, id: number, span: Span): void {
   requireOpen(player, Functions.dailyTasks);
   const task = tasks.find(id);
@@ -37,5 +68,5 @@ export function claimDaily(player: Player, id: number, span: Span): void {
   // Late ones count deeds of every day.
   requireOpen(player, task.function_id);
   tally(player, span).claimed.add(id);
-  grantQuietly(player, `${task.reward};${task.active}`);
+  grantQuietly(player, paidFor(task));
 }

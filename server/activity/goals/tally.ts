@@ -44,13 +44,21 @@ const tallies = slice(
   }),
 );
 
+const beginOf = ({ world }: Player, span: Span): number =>
+  ({ day: midnight(world.now()), week: weekOf(world.now()), ever: 0 })[span];
+
 /** At midnight the day's begins anew, on Monday the week's. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
-  const now = player.world.now();
-  const since = { day: midnight(now), week: weekOf(now), ever: 0 }[span];
+  const since = beginOf(player, span);
   if (all[span].since !== since) all[span] = begun(since);
   return all[span];
+}
+
+/** That of the last day or week, as long as the next one hasn't begun. */
+export function endedTally(player: Player, span: Span): Tally | undefined {
+  const last = tallies(player)[span];
+  return last.since && last.since !== beginOf(player, span) ? last : undefined;
 }
 
 export function count(player: Player, deed: Deed, amount: number): void {

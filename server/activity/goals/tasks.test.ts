@@ -62,7 +62,11 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
     (world as { now: () => number }).now = () => now + days * DAY;
     client.request('TASK_TAKE_HUOYUEDUCHAX', {});
   };
+  const { reward, active } = rows<Task>('task_daily').find(1)!;
   later(1);
+  // That of the first login was never claimed.
+  const [{ attach }] = client.request('WAR_EMAIL');
+  expect(attach).toBe(`${reward};${active}`);
   expect([task(DAILY, 4).taskState, task(DAILY, 102).taskState]).toEqual([1, 3]);
   expect(client.request('TASK_TAKE_HUOYUEDUCHAX', {})).toMatchObject({ ac: 60 });
   later(4);

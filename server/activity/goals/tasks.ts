@@ -10,7 +10,7 @@ import {
   tellAchievements,
   tellStanding,
 } from './achievements';
-import { claimDaily, DAILY, tellDaily } from './dailyTasks';
+import { claimDaily, DAILY, endTasks, tellDaily } from './dailyTasks';
 import { claimOnRoad, GUIDE, tellRoad } from './guideTasks';
 import { count } from './tally';
 import { activity, hasPass, openPlace, tellWay, wayRules } from './way';
@@ -35,7 +35,7 @@ export const tasksFeature = {
       tellDaily(player);
       return tellWay(player);
     }),
-    /** The same for a task of the week */
+    /** What a task of the week has brought */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },
@@ -47,6 +47,7 @@ export const tasksFeature = {
   entered(player) {
     for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player);
   },
+  newDay: endTasks,
   did(player, deed, amount) {
     count(player, deed, amount);
     // Who comes back is told everything.

@@ -1,5 +1,6 @@
 import { fallen } from '../../../content/tables/email_realm';
 import type { EndRecord } from '../../../src/battle/records';
+import { HOUR, MINUTE } from '../../../src/engine/units';
 import type { MiJingChangeEvent, MiJingChangeEvent2 } from '../../../src/modes/realm/MiJingEvents';
 import { startBattle } from '../../battle/battles';
 import { Fight } from '../../battle/fight';
@@ -23,7 +24,7 @@ import { foesAt, wound } from './squads';
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
 /** A neighbour comes within so many milliseconds. */
-const [SOON, LATE] = [60_000, 240_000];
+const [SOON, LATE] = [MINUTE, 4 * MINUTE];
 /** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
 const Refusals = { over: 100400, helped: 100401 } as const;
 
@@ -84,7 +85,7 @@ export function expectFriends(player: Player): void {
   }
 }
 /** As the list of friends has it: neighbours who were here a while ago count as being here. */
-const STAYS = 6 * 60 * 60 * 1000;
+const STAYS = 6 * HOUR;
 
 /** Fights at the side of a friend who has called, once. */
 export function help(player: Player, pid: number): EndRecord | undefined {

@@ -1,6 +1,7 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { Functions } from '../../../src/config/functions';
 import { RedDots } from '../../../src/config/redDots';
+import { HOUR, MINUTE } from '../../../src/engine/units';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
@@ -29,7 +30,7 @@ const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 /** Lines of the log: taken, lost, held, taken by somebody who was quicker. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
 /** Who has just taken a town keeps it so long. */
-const SAFE = 30 * 60_000;
+const SAFE = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
 /** Of the towns, so many belong to somebody from the beginning. */
 const HELD_FIRST = 0.6;
@@ -38,7 +39,7 @@ const CAPITAL = 1;
 const TAKEN_A_NIGHT = 0.15;
 /** Its holders weaken each other, but never more than that. */
 const WEAKEST = 90;
-export const SHIFT = 8 * 60 * 60_000;
+export const SHIFT = 8 * HOUR;
 export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
 
 interface Town {

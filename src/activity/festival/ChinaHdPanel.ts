@@ -17,7 +17,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
@@ -88,6 +88,7 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
+  veil('how', { x: 236, y: 172, width: 400 }),
   way('btn', 246, 1005811 /* 排行 */),
   way('recordBtn', 376, 1005812 /* 奖励 */),
   way('ruleBtn', 506, 1005824 /* 规则 */),
@@ -139,6 +140,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
+    this.how.text = deedOf(Halls.climbing);
     countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());

@@ -18,6 +18,7 @@ import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tabl
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { deedOf } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
@@ -77,6 +78,7 @@ const GoodLuckPanel1Skin = skin(
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }, redDot()),
     costLine('cost', { x: 458, y: 98, look: 'count' }),
+    label('how', { look: 'note', x: 398, y: 142, width: 234, align: 'center', fit: true, touchEnabled: false }),
   ),
 );
 
@@ -122,6 +124,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
+    this.how.text = deedOf(hall);
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);

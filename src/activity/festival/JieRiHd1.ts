@@ -13,6 +13,7 @@ import { skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { deedOf } from '../../widgets/events/EventPanel';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -32,7 +33,7 @@ const JieRiHd1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 14, height: 660 },
-    veil('lb0', { y: 0, width: 400, centerX: 0 }),
+    veil('lb0', { y: 0, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }, redDot()),
@@ -75,7 +76,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1007514 /* 已转 {0} 次 */, useCnt);
+    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1007514 /* 已转 {0} 次 */, useCnt)}`;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
     this.showPrice();
@@ -89,7 +90,9 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   private showPrice(): void {
     this.note.visible = this.isFree;
     this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
-    if (this.hall) this.cost.show(this.isFree ? '' : this.price, true);
+    if (!this.hall) return;
+    this.cost.show(this.isFree ? '' : this.price, true);
+    this.btn.refuses = !this.isFree && !this.cost.isEnough;
   }
 
   private spin(): void {

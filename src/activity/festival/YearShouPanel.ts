@@ -12,7 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { amount, clockWell, lacquer, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -26,7 +26,7 @@ import { RoleData } from '../../player/RoleData';
 import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
@@ -93,6 +93,7 @@ const YearShouPanelSkin = skin(
     progressBar('hp', { x: 20, y: 48, width: 380, height: 28, fill: 'red' }),
   ),
   clockWell('time', { x: 14, y: 206, width: 200 }),
+  veil('how', { x: 0, y: 246, width: 420 }),
   side('recordBtn', 104, 1007204 /* 排行 */),
   side('rewardBtn', 166, 1007205 /* 奖励 */),
   side('ruleBtn', 228, 1007206 /* 规则 */),
@@ -169,6 +170,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
+    this.how.text = deedOf(Halls.yearBeast);
     countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
     this.throwAll(false);
     this.ask();

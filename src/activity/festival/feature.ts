@@ -14,6 +14,7 @@ import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { VipData } from '../../shop/vip/VipData';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { BarterPanel } from '../../widgets/events/SaleRow';
@@ -84,6 +85,10 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
     return !!game && (game.drawNum === 1 || !game.rewardNum);
   },
 });
+/** Whether today leaves tries of a kind; `askTries` learns of them as soon as their event is known. */
+const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
+const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
+
 const milestones: HallDeeds = { milestones: true };
 
 const climbing: TabEntry = {
@@ -92,6 +97,7 @@ const climbing: TabEntry = {
   gate: Functions.climbing,
   icon: 'medals_json.challenge',
   daily: 'isTrue14',
+  note: hasTries(Attempts.climbing),
   leads: true,
   title: 'wz_json.58',
 };
@@ -101,6 +107,7 @@ const beach: TabEntry = {
   gate: Functions.summer,
   icon: 'medals_json.summer',
   daily: 'isTrue12',
+  note: hasTries(Attempts.summer),
   leads: true,
   title: 'wz_json.56',
 };
@@ -152,7 +159,7 @@ export const festival = feature({
     [UI_ID_YEARSHOU]: { view: () => new EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
-    '1.14': eventIcon(UI_ID_JIERIHD),
+    '1.14': { ...eventIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
     '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
     '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
@@ -203,8 +210,10 @@ export const festival = feature({
       told(hall) {
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
+        askTries(Attempts.climbing)();
       },
     },
+    [Halls.beach]: { told: askTries(Attempts.summer) },
   },
   wars: {
     [CHALLENGE]: {

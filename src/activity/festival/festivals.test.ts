@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
+import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -301,4 +303,26 @@ test('who is caught leaves shells and a token; a chest is opened once; new guest
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);
   expect([its.hd_zhuanpan, game.texts()]).toEqual([1, expect.arrayContaining(['剩余次数 2/3'])]);
+});
+
+test('while tries on the hill are left, the events call, and open there', async () => {
+  const game = await play({ account: 'day14' });
+  await start(game, 54);
+  const calls = () => game.findAll(PictureTab).find(({ nameLb }) => nameLb.text === '层层登高')!.pic1.visible;
+  const visit = async () => {
+    await game.tap('活动');
+    await game.pass(500);
+    const seen = [!!game.findAll(ChinaHdPanel).length, calls()];
+    UIManager.instance.hideAll();
+    await game.pass(300);
+    return seen;
+  };
+  expect([await visit(), await visit()]).toEqual([
+    [true, true],
+    [true, true],
+  ]);
+  countAttempts(game.player, Attempts.climbing, ChinaHdData.instance.triesLeft);
+  await game.restart();
+  await game.pass(500);
+  expect((await visit())[1]).toBe(false);
 });

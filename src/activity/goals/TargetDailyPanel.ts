@@ -10,14 +10,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
-import { UIPanel } from '../../core/ui/UIComponent';
+import { type Guided, UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
-import { HOUR } from '../../engine/units';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
@@ -118,6 +117,7 @@ const WAY_STEP = 122 + GAP;
 
 /** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
+  override guided: Guided = { also: { allBtn: [[Guides.dailyTasks, 2]] } };
   private readonly listArray: TaskVo[] = [];
   private all!: ClaimAll;
 
@@ -232,11 +232,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private showTime(): void {
     const { endTime } = TargetData.instance;
     const left = getLanguage(1002534 /* 换新： */);
-    const text = (ms: number) => {
-      if (ms <= 0) return left + getLanguage(1007515 /* 已结束 */);
-      if (ms <= 24 * HOUR) return left + TimeUtil.format(ms, true);
-      return left + getLanguage(1007502, Math.floor(ms / (24 * HOUR)), Math.floor((ms % (24 * HOUR)) / HOUR));
-    };
+    const text = (ms: number) => left + (ms > 0 ? TimeUtil.formatDays(ms) : getLanguage(1007515 /* 已结束 */));
     if (endTime) countDown(this.time, endTime, { text });
     else {
       stopCountdown(this.time);

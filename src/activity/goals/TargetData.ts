@@ -245,15 +245,12 @@ export class TargetData extends Data.with({
   get raisingTask(): TaskVo | undefined {
     const { guideTask } = this;
     if (guideTask?.taskState !== CLAIMABLE) return undefined;
-    const road = TaskDefinition.instance.list3;
     const isWon = ({ target, value }: TaskVo) => target === STAGE && value < RoleData.instance.dungeonId;
-    for (
-      let task: TaskVo | undefined = guideTask;
-      task && (task === guideTask || isWon(task));
-      task = road[task.next]
-    ) {
+    let task: TaskVo | undefined = guideTask;
+    do {
       if (task.reward.includes('lord_exp')) return guideTask;
-    }
+      task = TaskDefinition.instance.list3[task.next];
+    } while (task && isWon(task));
     return undefined;
   }
 
@@ -284,3 +281,8 @@ function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): vo
 /** The chapter's reward that is next. */
 export const nextCityReward = () =>
   BattleDefinition.instance.getCityRewardVo(RoleData.instance.dungeonId, TargetData.instance.hasRewardId);
+/** The player has reached it. */
+export function cityRewardWaits(): boolean {
+  const next = nextCityReward();
+  return !!next && RoleData.instance.dungeonId > next.id;
+}

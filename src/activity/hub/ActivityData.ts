@@ -77,7 +77,6 @@ export interface ActivityVo2 {
 /** Kinds of activities: without an end, and tied to the days of the server. */
 const FOR_EVER = 1;
 const BY_DAYS = 2;
-const DAY = 86400;
 
 /** Where a claimed mark isn't 1: cards count their days, what was paid there is 1 until it is claimed, and spending has none. */
 const PAID_FIRST: number[] = [
@@ -192,7 +191,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   getTime(shop: number): number | boolean {
     if (this.actList[shop]) return this.getLastTime(shop) / 1000;
     const { type, open_day, run_day } = ShopHallDefinition.instance.getVo(shop);
-    const today = Math.ceil(RoleData.instance.getMvcTime() / DAY);
+    const { serverDay: today } = RoleData.instance;
     return type === BY_DAYS && (open_day <= today || open_day === 1) && today < open_day + run_day;
   }
 

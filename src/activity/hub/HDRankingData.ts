@@ -1,9 +1,8 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
-
-const DAY = 86400;
 
 /** Somebody's place in a ranking. */
 export interface RankPloyInfo {
@@ -13,8 +12,7 @@ export interface RankPloyInfo {
   value: number;
 }
 
-/** The present day of the game server, from 1. */
-const today = (): number => Math.ceil(RoleData.instance.getMvcTime() / DAY);
+const today = (): number => RoleData.instance.serverDay;
 const daysOf = ({ day }: HDRankingVo): number[] => day.split(',').map(Number);
 
 /** The day on which a ranking begins, while that is still to come; else 0. */
@@ -53,13 +51,13 @@ export class HDRankingData extends Data.with({ update: 0 }) {
 
   /** Seconds until a ranking ends; -1 when it doesn't run. */
   getTime(board: HDRankingVo): number {
-    return opensOn(board) || isOver(board) ? -1 : daysOf(board)[1] * DAY - RoleData.instance.getMvcTime();
+    return opensOn(board) || isOver(board) ? -1 : (daysOf(board)[1] * DAY) / SECOND - RoleData.instance.getMvcTime();
   }
 
   /** Whether any of them is still to end. */
   get isOn(): boolean {
     const last = Math.max(1, ...HDRankingDefinition.instance.getListVo().map((board) => daysOf(board)[1]));
-    return RoleData.instance.getMvcTime() / DAY <= last;
+    return today() <= last;
   }
 
   getDrist(rank: number): RankPloyInfo | undefined {

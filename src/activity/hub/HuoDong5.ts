@@ -26,7 +26,7 @@ import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
@@ -35,7 +35,6 @@ import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEv
 import { type Egg, HuoDongData } from './HuoDongData';
 import { eggShop } from './records';
 
-const DAY = 86400;
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
@@ -98,7 +97,8 @@ const HuoDong5Skin = skin(
   lacquer(
     'counter',
     { x: 20, y: TOP + 320, width: 600, height: 154 },
-    clockWell('time', { centerX: 0, y: 2, width: 176 }),
+    label('how', { look: 'note', x: 20, y: 6, width: 370, fit: true }),
+    clockWell('time', { right: 16, y: 2, width: 176 }),
     button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 320, ...deed, kind: 'second' }),
     amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),
@@ -185,9 +185,10 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.show();
     this.hall = hall;
     this.pays = false;
-    this.list0.dataProvider = hub().getList(eggShop(hall, Math.ceil(RoleData.instance.getMvcTime() / DAY)));
+    this.list0.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));

@@ -14,6 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { deedOf } from '../../widgets/events/EventPanel';
 import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
@@ -34,7 +35,7 @@ const Huodong2Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 10, height: 560 },
-    veil('lb0', { y: -24, width: 400, centerX: 0 }),
+    veil('lb0', { y: -24, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 52 }),
     group(
@@ -46,7 +47,6 @@ const Huodong2Skin = skin(
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
-    label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 /* 多抽多得 */ }),
   ),
 );
 
@@ -79,9 +79,11 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   private refresh(): void {
     const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1004813 /* 已抽{0}次 */, useCnt);
+    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
     this.note.visible = cnt > 0;
+    this.btn.refuses = cnt < 1;
+    this.btn1.refuses = cnt < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }

@@ -6,6 +6,7 @@ import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
@@ -183,7 +184,11 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.btn.enabled = isWeek ? !!data.payout && !data.payout.isPaid : !data.qianTixian;
     this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 /* 提现 */ : 1007630 /* 已提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
-    if (hall) countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, { done: () => this.hide() });
+    if (hall)
+      countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
+        text: TimeUtil.formatDays,
+        done: () => this.hide(),
+      });
   }
 
   /** Today's envelope can be opened; the others wait for their day. */

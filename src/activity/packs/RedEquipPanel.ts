@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { clockWell, SCREEN } from '../../core/ui/style';
@@ -81,7 +82,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
     this.list.dataProvider = rewards;
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    countDown(this.time, endTime, { done: () => this.hide() });
+    countDown(this.time, endTime, { text: TimeUtil.formatDays, done: () => this.hide() });
     const isWaiting = this.hall === Halls.gearPacks && mark === Marks.due;
     this.btn.visible = !mark;
     this.btn1.visible = mark > 0;

@@ -4,6 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { type Sign, signOf } from '../../core/ui/places';
@@ -179,7 +180,10 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.bg1.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
     UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
     this.list.dataProvider = goods.slice(0, 3);
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, { done: () => this.refresh() });
+    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
+      text: TimeUtil.formatDays,
+      done: () => this.refresh(),
+    });
     for (const tab of this.tabList1.cells) {
       tab.show(isPackDue(this.shown.find((one) => one.idx === tab.data.idx)?.hall ?? 0));
     }

@@ -101,7 +101,10 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   }
 
   private showTokens(): void {
-    this.note.visible = RoleData.instance.hd_xuyuan > 0;
+    const tokens = RoleData.instance.hd_xuyuan;
+    this.note.visible = tokens > 0;
+    this.btn.refuses = tokens < 1;
+    this.allBtn.refuses = tokens < 5;
     this.count.show('[hd_xuyuan:-1:1]', true);
     this.count0.show('[hd_xuyuan:-1:5]', true);
   }

@@ -66,7 +66,7 @@ function questionFor(guest: HeroVo): string {
   const { before, gain = 0 } = bestPlaceOf(guest) ?? {};
   return [
     skillText(skill_hero),
-    before && getLanguage(1010203 /* 接过{0}的装备… */, before.name, AutoUtil.getNumberStr1(gain)),
+    before && getLanguage(1010203 /* 接过{0}的一切… */, before.name, AutoUtil.getNumberStr1(gain)),
     getLanguage(1009305 /* 请{0}同行？其… */, name),
   ]
     .filter(Boolean)

@@ -12,7 +12,7 @@ import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
 import { WarUnitLayer } from './WarUnitLayer';
 
-/** The enemy comes into sight while the own side advances: wait, slide; and the same for further waves. */
+/** The enemy comes into sight while the own side advances, soon and then slower: wait, slide; and the same for further waves. */
 const SLIDE = [0, 1400];
 const NEXT_SLIDE = [410, 1300];
 
@@ -125,7 +125,7 @@ export class WarLayer extends Component {
     const [wait, ms] = isFurther && units.isFurtherWave ? NEXT_SLIDE : SLIDE;
     stopTweens(units);
     units.x = 640;
-    tween<WarUnitLayer>(units).wait(wait).to({ x: 0 }, ms);
+    tween<WarUnitLayer>(units).wait(wait).to({ x: 0 }, ms, ease.quadOut);
   }
 
   private warEndChange(): void {

@@ -78,7 +78,9 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
 
     /** The stored row, or nothing. */
     find(...values: KeyValues<K>): R | undefined {
-      return this.list[values.join('_')];
+      const [first, second] = values;
+      // Most have one key or two, and are asked again and again.
+      return this.list[values.length > 2 ? values.join('_') : second === undefined ? first : `${first}_${second}`];
     }
 
     /** All stored rows, in the order of their keys. */

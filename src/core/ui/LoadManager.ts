@@ -10,13 +10,15 @@ const keepScreen = ['1', 'preload1', 'init'];
 const told = ['init1', 'init'];
 
 const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
+/** Of equipment: heroes wear one at a time. */
+const SERIES = ['equip1', 'equip2', 'equip3'];
 /** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
-const large = [BAG, BLOWS, SKILLS, UI_ID_RECRUIT];
+const large = [BAG, BLOWS, SKILLS, ...SERIES, UI_ID_RECRUIT];
 /** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [
-    ...['letters', 'windows', 'later', UI_ID_ROLE, 'lights', BAG, 'famous', UI_ID_RECRUIT],
-    ...['faces', BLOWS, SKILLS],
+    ...['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later', UI_ID_RECRUIT],
+    ...[...SERIES, BAG, 'faces', BLOWS, SKILLS],
   ],
   [UI_ID_RECRUIT]: ['cards'],
 };

@@ -1,5 +1,5 @@
 import { clock } from '../../engine/clock';
-import { closest } from '../../engine/component';
+import { type Component, closest } from '../../engine/component';
 import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -9,16 +9,22 @@ import type { GuideStep } from '../hooks';
 import { type ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
 
+/** What the tutorial waits for, and what it lets the player do while it points elsewhere. */
 export interface Guided {
+  /** Steps that choosing another tab than the first ends. */
   tab?: readonly GuideStep[];
+  /** Steps that leaving the window by the header ends. */
   leave?: readonly GuideStep[];
+  /** By name, parts that do what a step asks for, or more: who taps them instead has done it. */
+  also?: Readonly<Record<string, readonly GuideStep[]>>;
+  /** A part that may be tapped during any step. */
+  free?: () => Component | undefined;
 }
 
 /** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
 export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
   protected watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
-  /** What the tutorial waits for at the window's frame: another tab than the first, and leaving by the header. */
   guided: Guided = {};
   /** It stands above all windows, straight on the stage: the back key takes it away, and so does a lost link. */
   readonly isPopup: boolean = false;

@@ -84,6 +84,8 @@ export interface TopIcon {
   left?: () => number | string;
   /** In a small bubble. */
   count?: () => number;
+  /** Text that says what it is good for, when it comes. */
+  says?: number;
 }
 
 /** A button of the main screen. */

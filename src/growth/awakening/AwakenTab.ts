@@ -10,7 +10,8 @@ import type { Component } from '../../engine/component';
 import { bundle, each } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { type StepLine, stepLine, type ValueBox, valueBox } from '../../widgets/heroes/growth';
-import { HeroAwakenDefinition, HeroAwakenSoarDefinition, type HeroAwakenSoarVo, STEPS } from './tables';
+import { STEPS } from './rules';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition, type HeroAwakenSoarVo } from './tables';
 
 /** Height of the paper above the tabs. */
 export const PAPER = 286;

@@ -7,7 +7,8 @@ import { RoleData } from '../../player/RoleData';
 import { RolePic } from '../../widgets/heroes/heroCells';
 import { ShownTab } from '../../widgets/TabRender';
 import { RoleAwakenData } from './RoleAwakenData';
-import { HeroAwakenDefinition, STEPS } from './tables';
+import { STEPS } from './rules';
+import { HeroAwakenDefinition } from './tables';
 
 const SOARING = 1;
 

@@ -24,7 +24,8 @@ import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel1 } from './RoleAwakenPanel';
-import { HeroAwakenSoarDefinition, STEPS } from './tables';
+import { STEPS } from './rules';
+import { HeroAwakenSoarDefinition } from './tables';
 
 const PRICE = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
@@ -89,6 +90,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.note.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
     this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
+    this.btn.refuses = jades < next.cost_hero_awaken || copies < next.cost_hero;
     const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(Items.anyJade)];
     [this.itembg1, this.itembg0, this.itembg].forEach((frame, k) => {
       frame.source = frameOf(items[k].quality);

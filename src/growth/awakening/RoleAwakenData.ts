@@ -9,7 +9,8 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { AWAKENS, HeroAwakenDefinition } from './tables';
+import { AWAKENS } from './rules';
+import { HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
 /** The first and the last of the jades that fit one hero. */

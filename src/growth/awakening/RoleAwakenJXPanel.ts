@@ -25,7 +25,8 @@ import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './Awake
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel } from './RoleAwakenPanel';
-import { HeroAwakenDefinition, STEPS } from './tables';
+import { beginsLayer, STEPS } from './rules';
+import { HeroAwakenDefinition } from './tables';
 
 const PRICE = 202;
 
@@ -95,7 +96,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     if (!next) return;
     const layer = Math.floor(awakenLv / STEPS) + 1;
     this.note1.text = `${getLanguage(1004906 /* 第{0}重 */, layer)} ${layerGain(job, layer)}`;
-    const isLayer = this.isLayer(hero);
+    const isLayer = beginsLayer(hero);
     this.showCost(hero, isLayer);
     this.btn.textId = isLayer ? 1004900 /* 觉醒 */ : 1004917 /* 升段 */;
     this.note.visible = hero.getAwaken();
@@ -104,10 +105,6 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.price.visible = this.note2.visible = !isShort;
     this.note0.visible = this.note3.visible = isShort;
     this.note0.text = getLanguage(1004918 /* 还差一点： */) + getLanguage(1004919 /* 英雄需突破至{0… */, next.evolve);
-  }
-
-  private isLayer({ awakenLv }: HeroVo): boolean {
-    return (awakenLv + 1) % STEPS === 0;
   }
 
   /** A layer takes the hero's own jades; others may stand in for them. */
@@ -121,6 +118,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
       ? RoleAwakenData.instance.getJades(hero, 'awaken', this.istrue.selected)
       : BagData.instance.getCount(this.cost);
     this.enough = have >= need;
+    this.btn.refuses = !this.enough;
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.count.runs = AutoUtil.getCountStr(have, need, false);
@@ -136,10 +134,10 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { hero } = this;
     if (!hero) return;
     const { id, awakenLv, job, stages } = hero;
-    if (!this.enough) ErrorCode.addCode(this.isLayer(hero) ? NO_JADES : SHORT);
+    if (!this.enough) ErrorCode.addCode(beginsLayer(hero) ? NO_JADES : SHORT);
     else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve) ErrorCode.addCode(NEEDS_ADVANCE);
     else {
-      const num = this.istrue.selected && this.isLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
+      const num = this.istrue.selected && beginsLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
       if (awakenLv) this.istrue.selected = false;
       RoleAwakenData.instance.heroPid = id;
       MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenEvent({ id, num }));

@@ -27,7 +27,7 @@ import { LAYERS, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
-import { AWAKENS } from './tables';
+import { AWAKENS } from './rules';
 
 /** The ring of layers: up on the right, then on the left. */
 const xs = [440, 508, 538, 528, 483, 62, 19, 10, 32, 100];

@@ -12,7 +12,7 @@ import { stepLine, valueBox } from '../../widgets/heroes/growth';
 import { Reveal, reveal } from '../../widgets/heroes/Reveal';
 import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
-import { STEPS } from './tables';
+import { STEPS } from './rules';
 
 /** Light first; the hero steps out of it so much later. */
 const DAWN = 500;

@@ -6,8 +6,8 @@ import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenModule } from './RoleAwakenModule';
+import { AWAKENS } from './rules';
 import { awakeningSteps } from './steps';
-import { AWAKENS } from './tables';
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
 

@@ -1,12 +1,8 @@
 import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
+import { awakeningRulesBy } from './rules';
 
 // How the best heroes go on when their levels are done.
-
-/** Grade from which heroes can awaken. */
-export const AWAKENS = 6;
-/** Steps of a layer. */
-export const STEPS = 5;
 
 export class HeroAwakenVo extends record({
   id: num,
@@ -54,3 +50,8 @@ export class HeroAwakenSoarDefinition extends table('hero_soar', HeroAwakenSoarV
     return single(HeroAwakenSoarDefinition);
   }
 }
+
+export const awakeningRules = awakeningRulesBy({
+  steps: (job, level) => HeroAwakenDefinition.instance.find(job, level),
+  soaring: (quality, level) => HeroAwakenSoarDefinition.instance.find(quality, level),
+});

@@ -13,6 +13,7 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import type { LianLuReturn } from '../forge/ReturnsData';
+import { waits } from './rules';
 import {
   BOOK,
   MainSkillDefinition,
@@ -45,9 +46,6 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 /** How many books are broken at once, and up to which grade without being asked. */
 export const BREAKS = 12;
 const PLAIN = 4;
-/** At every fifth level. */
-export const STEPS = 5;
-
 /** The last levels of beasts and of their own skills. */
 export const lastLevels = (): number[] => [Tuning.lastBeastLevel, Tuning.lastBeastSkill].map(tuned);
 
@@ -111,7 +109,7 @@ export class MainSkillData extends Data.with({
   getStep(beast: number): BeastStep {
     const { level = 0, skill = 0 } = this.levelMap[beast] ?? {};
     if (level < 1) return 'done';
-    if (level !== skill * STEPS) return 'train';
+    if (!waits({ level, skill })) return 'train';
     const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }

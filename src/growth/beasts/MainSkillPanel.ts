@@ -130,7 +130,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       : getLanguage(1004020 /* 已经到顶了，连它… */);
     const cost = goesOn && state.getCost(beast);
     if (!cost) return;
-    showCost(cost, [this.itembg, this.picture, this.count]);
+    showCost(cost, [this.itembg, this.picture, this.count], false, this.btn);
     this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
     this.note.visible = MainSkillData.instance.canGrow(beast);
   }

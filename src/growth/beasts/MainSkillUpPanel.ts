@@ -13,8 +13,9 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { gainOf, percentsOf, skillPicture } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
-import { lastLevels, MainSkillData, STEPS } from './MainSkillData';
+import { lastLevels, MainSkillData } from './MainSkillData';
 import { ShengShoffEvent } from './MainSkillEvents';
+import { STEPS } from './rules';
 import type { ShengShSkillVo } from './tables';
 
 /** Where a skill comes from: a beast has it by itself, wears it, or it lies in the bag. */

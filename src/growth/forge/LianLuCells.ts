@@ -175,7 +175,7 @@ class ForgeCost extends skinned(View, ForgeCostSkin) {
     if (!item) return;
     this.bg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
-    showHeld(this.count, item, true, '#ff5a4a');
+    showHeld(this.count, item, [true, '#ff5a4a']);
   }
 }
 export const forgeCost = part(ForgeCost);

@@ -16,7 +16,7 @@ import { ShopDefinition } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { BarterRow } from '../../widgets/events/SaleRow';
 import { tabStrip } from '../../widgets/TabRender';
-import { AWAKENS } from '../awakening/tables';
+import { AWAKENS } from '../awakening/rules';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';

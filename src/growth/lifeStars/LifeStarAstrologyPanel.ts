@@ -79,8 +79,8 @@ class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, Life
 }
 
 const TICKET = 'item_804_png';
-/** What the three ways bring at best. */
-const pictures = [4, 4, 5].map((grade) => `mingxing_1_${grade}_png`);
+/** Stars of the best grade that each of the three ways brings. */
+const pictures = [4, 4, 5].map((grade, k) => `mingxing_${3 - k}_${grade}_png`);
 const WIDTH = share(3).width;
 const sight = { touchEnabled: false } as const;
 

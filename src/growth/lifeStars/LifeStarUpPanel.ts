@@ -143,7 +143,9 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     this.attLb2.show(gain(lv), dust && gain(lv + 1));
     this.group.visible = !!dust;
     this.noteMax.visible = !dust;
-    if (dust) showCost(getRewards(`[stardust:-1:${dust}]`)[0], [this.itembg, this.itemPic, this.count]);
+    if (!dust) return;
+    const [price] = getRewards(`[stardust:-1:${dust}]`);
+    showCost(price, [this.itembg, this.itemPic, this.count], false, this.btn0, this.btn1);
   }
 
   private fill(slot: number): void {

@@ -1,11 +1,11 @@
 import { Functions } from '../../config/functions';
+import type { Cost } from '../../config/growth';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { timesOf } from '../../player/Purse';
-import { RoleData } from '../../player/RoleData';
-import { fighters, minus, whole } from '../../player/strength';
+import { levelInReach } from '../../player/Purse';
+import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
 import { LifeStarData, SLOTS } from './LifeStarData';
@@ -19,15 +19,9 @@ function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
   return [...best.values()].slice(0, SLOTS.length);
 }
 
-function levelInReach({ quality, lv }: LifeStarVo): number {
-  let left = RoleData.instance.stardust;
-  const times = timesOf((done) => {
-    const dust = LifeStarLvDefinition.instance.gerExp(quality, lv + done);
-    left -= dust ?? 0;
-    return dust !== undefined && left >= 0;
-  });
-  return lv + times;
-}
+const costOf = ({ quality }: LifeStarVo, level: number): Cost => ({
+  price: LifeStarLvDefinition.instance.find(level, quality)?.str_consume,
+});
 
 /** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */
 export function starSteps(): GrowthStep[] {
@@ -39,7 +33,7 @@ export function starSteps(): GrowthStep[] {
     const step = (tab: number, text: number, name: string, button: string, then: LifeStarVo[]): GrowthStep => ({
       says: getLanguage(text, name),
       ...portraitOf(hero),
-      gain: fighter.gainOnTop(minus(whole(starGains(then)), whole(now))),
+      gain: fighter.gainOnTop(now, starGains(then)),
       way() {
         LifeStarData.instance.curVo = undefined;
         visitHero(UI_ID_LIFESTAR, tab, hero.id, button);
@@ -47,7 +41,7 @@ export function starSteps(): GrowthStep[] {
     });
     // The window begins with the first.
     const first = worn.toSorted((a, b) => a.position - b.position)[0];
-    const lv = first && levelInReach(first);
+    const lv = first && levelInReach(first.lv, (level) => costOf(first, level));
     const raised = first && [...worn.filter((star) => star !== first), Object.assign(Object.create(first), { lv })];
     return [
       step(0, 1009207 /* {0}换命星 */, hero.name, 'btn0', bestStars(worn)),

@@ -6,6 +6,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import {
+  petRules,
   ShenChongDefinition,
   ShenChongGuWuDefinition,
   ShenChongLvDefinition,
@@ -126,13 +127,11 @@ export class ShenChongData extends Data.with({
 
   /** Whether there are enough of its kind for the pet's next level, so many times over. */
   getLvBol({ level, quality, itemId }: ShenChongVo, times = 1): boolean {
-    const row = ShenChongLvDefinition.instance.find(level, quality);
-    return row !== undefined && row.max_level !== 1 && this.getCount(itemId) >= row.cost * times;
+    const { times: count = Number.POSITIVE_INFINITY } = petRules.level(itemId, quality, level);
+    return this.getCount(itemId) >= count * times;
   }
-  getPeiyuBol({ level, quality, enhance }: ShenChongVo, times = 1): boolean {
-    const row = ShenChongPeiYuDefinition.instance.find(quality, enhance);
-    if (!row || row.max_cultivate === 1 || row.evolve_need > level) return false;
-    return BagData.instance.covers((enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost, times);
+  getPeiyuBol(pet: ShenChongVo, times = 1): boolean {
+    return BagData.instance.canPay(petRules.cultivation(pet.quality, pet), times);
   }
 
   /** From afar: fragments combine, a pet can join, or a row of levels can be paid. */

@@ -129,7 +129,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     showSkills(this.list, pet.skillInfo);
     showSkills(this.list0, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];
-    if (this.price) showCost(this.price, [this.bg, this.qian, this.cost]);
+    if (this.price) showCost(this.price, [this.bg, this.qian, this.cost], false, this.btn0);
     this.showStock();
     // Without anything to keep, the other button stands in the middle.
     const waits = !!pet.newSkillInfo;

@@ -38,16 +38,11 @@ import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
+import { SHAPE } from './rules';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChongEvents';
 import { ShenChongMinPanel } from './ShenChongMinPanel';
-import {
-  ShenChongDefinition,
-  ShenChongLvDefinition,
-  ShenChongPeiYuDefinition,
-  type ShenChongPeiYuVo,
-  type ShenChongVo,
-} from './tables';
+import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, type ShenChongVo } from './tables';
 
 /** Height of the paper; and what it and everything below it take. */
 const HEIGHT = 268;
@@ -107,6 +102,8 @@ interface Step {
   hasNote: boolean;
   /** What it takes; nothing after the last one. */
   cost?: ItemRecord;
+  /** The pet has to gain levels first. */
+  isEarly?: boolean;
 }
 
 /** Base of the two tabs that raise a pet. */
@@ -160,13 +157,14 @@ abstract class ShenChongPanel extends UIPanel {
     this.offer(this.refresh(pet));
   }
 
-  private offer({ word, hasNote, cost }: Step): void {
+  private offer({ word, hasNote, cost, isEarly = false }: Step): void {
     this.cost = cost;
     this.group3.visible = !!cost;
     this.lb0.visible = !cost && this.isOwn;
     this.btn1.textId = word;
     this.note.visible = hasNote;
-    if (cost) showCost(cost, [this.bg, this.pic, this.count]);
+    this.btn1.refuses = isEarly;
+    if (cost) showCost(cost, [this.bg, this.pic, this.count], false, ...(isEarly ? [] : [this.btn1]));
   }
 
   /** Shows what the tab says of the pet; the answer is its next step. */
@@ -243,8 +241,6 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
   }
 }
 
-/** A pet changes its shape so often. */
-const SHAPE = 10;
 const line = (x: number, y: number, width: number) => label({ look: 'onPaper', size: 20, x, y, width, ...middle });
 
 const ShenChongPanel2Skin = skin(
@@ -281,7 +277,8 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
     return {
       word: evolves(pet) ? 1005731 /* 化形 */ : 1005702 /* 培养 */,
       hasNote: this.isOwn && ShenChongData.instance.getPeiyuBol(pet),
-      cost: isLast ? undefined : getRewards(priceOf(pet, row))[0],
+      cost: isLast ? undefined : getRewards(evolves(pet) ? row.evolve_cost : row.cultivate_cost)[0],
+      isEarly: isYoung,
     };
   }
 
@@ -294,8 +291,6 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
 }
 
 const evolves = ({ enhance }: ShenChongVo): boolean => (enhance + 1) % SHAPE === 0;
-const priceOf = (pet: ShenChongVo, row: ShenChongPeiYuVo): string =>
-  evolves(pet) ? row.evolve_cost : row.cultivate_cost;
 
 function fill(labels: Label[], effect: string): void {
   const gains: (Attribute | undefined)[] = getAttributesArray(effect);

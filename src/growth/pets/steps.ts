@@ -1,39 +1,17 @@
 import { Functions } from '../../config/functions';
-import { add, MAIN, type Values } from '../../config/growth';
+import type { Values } from '../../config/growth';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Purse, timesOf } from '../../player/Purse';
+import { levelInReach, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { ShenChongData } from './ShenChongData';
-import {
-  ShenChongDefinition,
-  ShenChongGuWuDefinition,
-  ShenChongLvDefinition,
-  ShenChongPeiYuDefinition,
-  ShenChongSkillDefinition,
-  ShenChongVo,
-} from './tables';
+import { petRules, ShenChongDefinition, ShenChongVo } from './tables';
 
-/** A pet changes its shape so often. */
-const SHAPE = 10;
-
-/** What a pet gives whose group is inspired so far. */
-function gainsOf({ level, quality, enhance, skillInfo }: ShenChongVo, inspired: number): Values {
-  const evolved = enhance - (enhance % SHAPE);
-  const sums = add({}, ShenChongLvDefinition.instance.find(level, quality)?.effect);
-  add(sums, ShenChongPeiYuDefinition.instance.find(quality, enhance)?.effect);
-  if (evolved) add(sums, ShenChongPeiYuDefinition.instance.find(quality, evolved)?.evolve_effect);
-  for (const skill of skillInfo.split(';')) add(sums, ShenChongSkillDefinition.instance.find(skill)?.effect);
-  add(sums, ShenChongGuWuDefinition.instance.find(inspired)?.inspire);
-  for (const key of MAIN) {
-    sums[key] = Math.ceil(((sums[key] ?? 0) * (10_000 + (sums[`${key}_percent`] ?? 0))) / 10_000);
-    delete sums[`${key}_percent`];
-  }
-  return sums;
-}
+const gainsOf = (pet: ShenChongVo, inspired: number): Values =>
+  petRules.gains(pet.quality, pet, pet.skillInfo.split(';'), inspired);
 
 /** What the pets of a group give, who inspire each other. */
 function groupGains(group: number, company: ShenChongVo[]): Values {
@@ -41,25 +19,17 @@ function groupGains(group: number, company: ShenChongVo[]): Values {
   return total(...company.filter((pet) => pet.group === group).map((pet) => gainsOf(pet, inspired)));
 }
 
-function levelInReach({ itemId, quality, level }: ShenChongVo): number {
+function petLevelInReach({ itemId, quality, level }: ShenChongVo): number {
   let left = ShenChongData.instance.getCount(itemId);
   const times = timesOf((done) => {
-    const { max_level = 1, cost = 0 } = ShenChongLvDefinition.instance.find(level + done, quality) ?? {};
-    left -= cost;
-    return max_level !== 1 && left >= 0;
+    left -= petRules.level(itemId, quality, level + done).times ?? Number.POSITIVE_INFINITY;
+    return left >= 0;
   });
   return level + times;
 }
 
-function cultivationInReach({ quality, level, enhance }: ShenChongVo): number {
-  const purse = new Purse();
-  const times = timesOf((done) => {
-    const row = ShenChongPeiYuDefinition.instance.find(quality, enhance + done);
-    if (!row || row.max_cultivate === 1 || row.evolve_need > level) return false;
-    return purse.pay((enhance + done + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost);
-  });
-  return enhance + times;
-}
+const cultivationInReach = ({ quality, level, enhance }: ShenChongVo): number =>
+  levelInReach(enhance, (step) => petRules.cultivation(quality, { level, enhance: step }));
 
 /** Pets that can join, and what raises those who are there, as far as it is paid for. */
 export function petSteps(): GrowthStep[] {
@@ -87,7 +57,7 @@ export function petSteps(): GrowthStep[] {
   return [
     ...joining.map((pet) => step(pet, 0, 1009205 /* 激活{0} */, { level: 1, enhance: 0, skillInfo: '' })),
     ...shenChList.flatMap((pet) => {
-      const [level, enhance] = [levelInReach(pet), cultivationInReach(pet)];
+      const [level, enhance] = [petLevelInReach(pet), cultivationInReach(pet)];
       return [
         ...(level > pet.level ? [step(pet, 0, 1008700 /* {0}升级 */, { level })] : []),
         ...(enhance > pet.enhance ? [step(pet, 1, 1008703 /* 培养{0} */, { enhance })] : []),

@@ -3,6 +3,7 @@ import { shown } from '../../config/formats/display';
 import { from, num, record, table, text } from '../../config/loading/table';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
+import { petRulesBy } from './rules';
 
 /** A pet: its row, with the server's fields laid over it where the player has one, or items of one. */
 export class ShenChongVo
@@ -121,3 +122,10 @@ export class ShenChongGuWuDefinition extends table('pet_inspire', ShenChongGuWuV
     return this.rows;
   }
 }
+
+export const petRules = petRulesBy({
+  levels: (level, quality) => ShenChongLvDefinition.instance.find(level, quality),
+  cultivation: (quality, step) => ShenChongPeiYuDefinition.instance.find(quality, step),
+  skills: (id) => ShenChongSkillDefinition.instance.find(id),
+  inspiring: (step) => ShenChongGuWuDefinition.instance.find(step),
+});

@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { BaoWuDefinition, type BaoWuVo, enhancing, refining } from './tables';
+import { BaoWuDefinition, type BaoWuVo, treasureRules } from './tables';
 
 export const SLOTS = [1, 2, 3, 4];
 /** Kind of the fragments that treasures are made of. */
@@ -142,18 +142,17 @@ export class BaoWuData extends Data.with({
 
   /** Whether the next step of enhancing, or of refining, can be paid. */
   getLvBol(level: number, quality: number): boolean {
-    return BagData.instance.covers(...enhancing(level, quality));
+    return BagData.instance.canPay(treasureRules.enhancing(level, quality));
   }
   getZhuLvBol(level: number, quality: number): boolean {
-    return BagData.instance.covers(...refining(level, quality));
+    return BagData.instance.canPay(treasureRules.refining(level, quality));
   }
 
   /** From afar: somebody could wear more, fragments combine, or a row of levels can be paid. */
   setNote(): boolean {
     const isFelt = ({ enhanceLv, castLv, quality }: BaoWuVo) =>
-      [enhancing(enhanceLv, quality), refining(castLv, quality)].some(([price, times]) =>
-        BagData.instance.covers(price, FELT * times),
-      );
+      BagData.instance.canPay(treasureRules.enhancing(enhanceLv, quality), FELT) ||
+      BagData.instance.canPay(treasureRules.refining(castLv, quality), FELT);
     return this.setNote1() || this.setNote4() || this.someWorn(isFelt);
   }
   // By tab of the window: wearing, enhancing, refining, combining.

@@ -1,5 +1,6 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
+import type { Cost } from '../../config/growth';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BAOWU } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
@@ -21,7 +22,7 @@ import { BaoWuData, SLOTS } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
 import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
-import { BaoWuVo, enhancing, type Price, refining } from './tables';
+import { BaoWuVo, treasureRules } from './tables';
 
 const LIST = 158;
 const PRICE = 194;
@@ -63,7 +64,7 @@ interface Growth {
   /** The treasure a step further. */
   next(treasure: BaoWuVo): Partial<BaoWuVo>;
   /** Nothing after the last step. */
-  price(treasure: BaoWuVo, steps?: number): Price;
+  price(treasure: BaoWuVo, steps?: number): Cost;
   /** Steps and words of the two buttons; the first one may be missing. */
   buttons(treasure: BaoWuVo): [steps: number, textId: number][];
   ask(treasure: BaoWuVo, steps: number): MvcEvent;
@@ -74,7 +75,7 @@ interface Growth {
   short: number;
 }
 
-const first = ([price, times]: Price): IItemDisplay | undefined => getRewards(price, times)[0];
+const first = ({ price, times }: Cost): IItemDisplay | undefined => getRewards(price, times)[0];
 
 /** What a hero wears, and how the chosen treasure grows. Both tabs share the choice. */
 abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
@@ -128,7 +129,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.group.visible = !!cost;
     this.maxNote.visible = !cost;
     if (!cost) return;
-    showCost(cost, [this.bg, this.pic, this.count]);
+    showCost(cost, [this.bg, this.pic, this.count], false, this.btn, this.btn1);
     const shown = buttons(treasure);
     this.btn.visible = shown.length > 1;
     [this.btn1, this.btn].forEach((button, k) => {
@@ -162,7 +163,7 @@ export class BaoWuPanel1 extends BaoWuPanel {
     level: (treasure) => treasure.getStage(),
     gains: (treasure) => treasure.getEnhanced(),
     next: ({ enhanceLv }) => ({ enhanceLv: enhanceLv + 1 }),
-    price: ({ enhanceLv, quality }) => enhancing(enhanceLv, quality),
+    price: ({ enhanceLv, quality }) => treasureRules.enhancing(enhanceLv, quality),
     buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % 10 ? 1005105 /* 强化 */ : 1005125 /* 升阶 */]],
     ask: ({ id: bid }) => new BaoWuLvEvent({ bid }),
     counter: 'lvUpdate',
@@ -177,7 +178,7 @@ export class BaoWuPanel2 extends BaoWuPanel {
     level: ({ castLv }) => getLanguage(1005131 /* 精炼{0}级 */, castLv),
     gains: (treasure) => treasure.getRefined(),
     next: ({ castLv }) => ({ castLv: castLv + 1 }),
-    price: ({ castLv, quality }, steps) => refining(castLv, quality, steps),
+    price: ({ castLv, quality }, steps) => treasureRules.refining(castLv, quality, steps),
     buttons: () => [
       [1, 1005106 /* 精炼 */],
       [10, 1005129 /* 精炼十次 */],

@@ -3,56 +3,58 @@ import { UI_ID_BAOWU } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Purse, timesOf } from '../../player/Purse';
-import { fighters, minus, whole } from '../../player/strength';
+import { levelInReach } from '../../player/Purse';
+import { type Fighter, fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { treasureGains, treasuresOf } from '../carried';
 import { BaoWuData, SLOTS } from './BaoWuData';
-import { type BaoWuVo, enhancing, type Price, refining } from './tables';
-
-const inRow = (from: number, priceOf: (level: number) => Price): number => {
-  const purse = new Purse();
-  return from + timesOf((done) => purse.pay(...priceOf(from + done)));
-};
+import { type BaoWuVo, treasureRules } from './tables';
 
 /** What heroes of the line-up could wear, and growth of what they do, as far as it is paid for. */
-export function treasureSteps(): GrowthStep[] {
-  if (!isOpen(Functions.treasures)) return [];
-  const treasures = BaoWuData.instance;
-  return fighters().flatMap((fighter) => {
-    const { hero } = fighter;
-    const worn = treasuresOf(hero.id);
-    const now = treasureGains(worn);
-    const step = (tab: number, text: number, name: string, slot: number, then: BaoWuVo[]): GrowthStep => ({
-      says: getLanguage(text, name),
-      ...portraitOf(hero),
-      gain: fighter.gainOnTop(minus(whole(treasureGains(then)), whole(now))),
-      way() {
-        treasures.anNiu = slot;
-        visitHero(UI_ID_BAOWU, tab, hero.id, tab ? 'btn1' : `baowu${slot - 1}`);
-      },
-    });
-    const free = SLOTS.find((slot) => treasures.canWear(hero.id, slot));
-    const [best] = free
-      ? treasures.bagBaowuList
-          .filter(({ type }) => !worn.some((one) => one.type === type))
-          .sort((a, b) => b.getZdl() - a.getZdl())
-      : [];
+export const treasureSteps = (): GrowthStep[] =>
+  isOpen(Functions.treasures) ? fighters().flatMap((fighter) => [...toWear(fighter), ...toRaise(fighter)]) : [];
+
+/** The best of the bag of a kind that the hero doesn't wear, for the first free slot. */
+function toWear(fighter: Fighter): GrowthStep[] {
+  const { hero } = fighter;
+  const worn = treasuresOf(hero.id);
+  const free = SLOTS.find((slot) => BaoWuData.instance.canWear(hero.id, slot));
+  const [best] = BaoWuData.instance.bagBaowuList
+    .filter(({ type }) => !worn.some((one) => one.type === type))
+    .sort((a, b) => b.getZdl() - a.getZdl());
+  return free && best
+    ? [stepOf(fighter, getLanguage(1009206 /* {0}戴宝物 */, hero.name), 0, free, [...worn, best])]
+    : [];
+}
+
+/** Enhancing and refining of each that the hero wears. */
+function toRaise(fighter: Fighter): GrowthStep[] {
+  const worn = treasuresOf(fighter.hero.id);
+  return worn.flatMap((treasure) => {
+    const { quality, name, position, enhanceLv, castLv } = treasure;
+    const grown = (levels: Partial<BaoWuVo>) =>
+      worn.map((one) => (one === treasure ? Object.assign(Object.create(one), levels) : one));
+    const enhanced = levelInReach(enhanceLv, (level) => treasureRules.enhancing(level, quality));
+    const refined = levelInReach(castLv, (level) => treasureRules.refining(level, quality));
+    const step = (tab: number, text: number, levels: Partial<BaoWuVo>) =>
+      stepOf(fighter, getLanguage(text, name), tab, position, grown(levels));
     return [
-      ...(best ? [step(0, 1009206 /* {0}戴宝物 */, hero.name, free!, [...worn, best])] : []),
-      ...worn.flatMap((treasure) => {
-        const { quality, name, position, enhanceLv, castLv } = treasure;
-        const others = worn.filter((one) => one !== treasure);
-        const grown = (changes: Partial<BaoWuVo>) => [...others, Object.assign(Object.create(treasure), changes)];
-        const enhanced = inRow(enhanceLv, (level) => enhancing(level, quality));
-        const refined = inRow(castLv, (level) => refining(level, quality));
-        return [
-          ...(enhanced > enhanceLv
-            ? [step(1, 1009203 /* 强化{0} */, name, position, grown({ enhanceLv: enhanced }))]
-            : []),
-          ...(refined > castLv ? [step(2, 1009204 /* 精炼{0} */, name, position, grown({ castLv: refined }))] : []),
-        ];
-      }),
+      ...(enhanced > enhanceLv ? [step(1, 1009203 /* 强化{0} */, { enhanceLv: enhanced })] : []),
+      ...(refined > castLv ? [step(2, 1009204 /* 精炼{0} */, { castLv: refined })] : []),
     ];
   });
+}
+
+/** `then` is what the hero wears after it. */
+function stepOf(fighter: Fighter, says: string, tab: number, slot: number, then: BaoWuVo[]): GrowthStep {
+  const { hero } = fighter;
+  return {
+    says,
+    ...portraitOf(hero),
+    gain: fighter.gainOnTop(treasureGains(treasuresOf(hero.id)), treasureGains(then)),
+    way() {
+      BaoWuData.instance.anNiu = slot;
+      visitHero(UI_ID_BAOWU, tab, hero.id, tab ? 'btn1' : `baowu${slot - 1}`);
+    },
+  };
 }

@@ -6,6 +6,7 @@ import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
+import { STAGE, treasureRulesBy } from './rules';
 
 /** A treasure: its row, with the server's fields laid over it where the player has one. */
 export class BaoWuVo
@@ -47,12 +48,7 @@ export class BaoWuVo
 
   /** What it can do by now, in words; nothing before the level for that. */
   getSkill(): string | undefined {
-    return this.quality >= SKILLED ? this.skillRow?.skill_intro : undefined;
-  }
-  get skillRow(): BaoWuSkillVo | undefined {
-    const { enhanceLv, skill_type, quality } = this;
-    const skill = BaoWuSkillDefinition.instance.find(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
-    return skill && skill.need_level <= enhanceLv ? skill : undefined;
+    return this.quality >= SKILLED ? treasureRules.skill(this, this)?.skill_intro : undefined;
   }
 
   getZdl(): number {
@@ -65,8 +61,7 @@ export class BaoWuVo
   }
 }
 
-/** Levels to a stage; grade from which treasures have skills. */
-const STAGE = 10;
+/** Grade from which treasures have skills. */
 const SKILLED = 4;
 
 /** The sums of several lists. */
@@ -80,21 +75,12 @@ export const lastLevels = (): { enhanceLv: number; castLv: number } => {
   return { enhanceLv: tuned(Tuning.lastTreasureLevel), castLv: tuned(Tuning.lastTreasureRefining) };
 };
 
-/** A price, and how many times it is paid. */
-export type Price = [price: string | undefined, times: number];
-
-/** What the next step of enhancing takes; nothing after the last. */
-export function enhancing(level: number, quality: number): Price {
-  if (level >= lastLevels().enhanceLv) return [undefined, 0];
-  const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
-  const next = level + 1;
-  return next % STAGE ? [level_cost, next] : [stage_cost, next / STAGE];
-}
-/** The same of refining, for several steps at once. */
-export function refining(level: number, quality: number, steps = 1): Price {
-  if (level >= lastLevels().castLv) return [undefined, 0];
-  return [BaoWuZhLDefinition.instance.find(quality)?.cost, (steps * (2 * level + steps + 1)) / 2];
-}
+export const treasureRules = treasureRulesBy({
+  enhancing: (quality) => BaoWuLvDefinition.instance.find(quality),
+  refining: (quality) => BaoWuZhLDefinition.instance.find(quality),
+  skills: (level, type, quality) => BaoWuSkillDefinition.instance.find(level, type, quality),
+  lastLevels,
+});
 
 export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
   static get instance(): BaoWuDefinition {

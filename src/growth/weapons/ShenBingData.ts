@@ -6,7 +6,7 @@ import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { LAST_ENHANCING, mostStars, ShenBingDefinition, type ShenBingVo } from './tables';
+import { ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
@@ -141,22 +141,16 @@ export class ShenBingData extends Data.with({
   }
   /** It can be called, or enhanced so many times. */
   canEnhance(weapon: ShenBingVo, times = 1): boolean {
-    const { enhanceInfo, activeSet, activation } = weapon;
-    if (enhanceInfo === undefined || enhanceInfo >= LAST_ENHANCING) return false;
-    return BagData.instance.covers(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation, times);
+    if (weapon.enhanceInfo === undefined) return false;
+    if (!weapon.activeSet) return BagData.instance.covers(weapon.activation, times);
+    return BagData.instance.canPay(weapon.costOf('enhance'), times);
   }
   canAddStar(weapon: ShenBingVo): boolean {
-    const { starLv, activeSet, activation } = weapon;
     // Without the tab for it, nobody could follow the dot.
-    if (!isOpen(Functions.weaponStars) || !activeSet || starLv === undefined || starLv >= mostStars()) return false;
-    const [[, item] = []] = entriesOf(activation);
-    const needed = weapon.levelVo(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY;
-    return BagData.instance.getCount(Number(item)) >= needed;
+    return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo, times = 1): boolean {
-    const { refiningInfo, activeSet } = weapon;
-    if (!activeSet || refiningInfo === undefined || weapon.levelVo(refiningInfo)?.ref_max === 1) return false;
-    return BagData.instance.covers(weapon.levelVo(refiningInfo + 1)?.ref_consume, times);
+    return !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('refine'), times);
   }
 
   setNote(): void {

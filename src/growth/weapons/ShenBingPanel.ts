@@ -20,9 +20,10 @@ import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { raiseOn } from '../../widgets/heroes/raiseOn';
+import { LAST_ENHANCING } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
-import { LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
+import { mostStars, type ShenBingVo } from './tables';
 
 /** Size of a panel; the window places it above its tabs. */
 export const PANEL = { width: 640, height: 268 };
@@ -116,7 +117,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.lb12.text = typeof cost === 'number' ? getLanguage(cost) : '';
     this.btn.textId = word;
     this.note.visible = hasNote;
-    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
+    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true, this.btn);
   }
 
   private raise(): void {

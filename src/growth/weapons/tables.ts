@@ -1,13 +1,16 @@
 import { type Attribute, addAtt, addPercent, getAttributesArray, withValues } from '../../config/formats/attributes';
+import type { Cost } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
-
-export const LAST_ENHANCING = 30;
+import { type Track, weaponCostsBy } from './rules';
 
 export const mostStars = (): number => tuned(Tuning.weaponStars);
+
+/** Where a weapon has its levels. */
+export const levelNames = { enhance: 'enhanceInfo', refine: 'refiningInfo', star: 'starLv' } as const;
 
 /** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
 export class ShenBingVo extends withValues(
@@ -49,6 +52,10 @@ export class ShenBingVo extends withValues(
     return Math.floor(powerOf(this.getAttributes()));
   }
 
+  /** What the next level takes, or that after another one. */
+  costOf(track: Track, level = this[levelNames[track]] ?? 1): Cost {
+    return weaponCosts(this, track, level);
+  }
   /** What a level brings to this one, and takes. */
   levelVo(level = 0): ArmsLevelVo | undefined {
     return ArmsLevelDefinition.instance.find(level, this.quality);
@@ -89,3 +96,8 @@ class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'level
     return single(ArmsLevelDefinition);
   }
 }
+
+const weaponCosts = weaponCostsBy({
+  levels: (level, quality) => ArmsLevelDefinition.instance.find(level, quality),
+  mostStars,
+});

@@ -1,4 +1,4 @@
-import { nextCityReward } from '../../activity/goals/TargetData';
+import { cityRewardWaits, nextCityReward } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
@@ -70,20 +70,20 @@ export class CityRewards {
     const { its } = this;
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     this.showFunction();
-    its.chest.visible = GuaJiXQData.instance.getReward();
+    its.chest.visible = GuaJiXQData.instance.getReward() || cityRewardWaits();
     const next = nextCityReward();
     its.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
     const [reward] = getRewards(next?.city_reward);
     its.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
     UIUtil.showMc(its.group, clip, { name: 'reward', x: 128, y: reward instanceof UnitVo ? 106 : 72, index: 1 });
-    its.drawBtn.visible = !!next && dungeonId > next.id;
+    its.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;
     const count = reward.num > 1 ? `x${reward.num}` : '';
     its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${reward.name}${count}</font>`;
   }
 
-  private claim(): void {
+  claim(): void {
     const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
     for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1);

@@ -54,13 +54,13 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
     return !!won && hasChest(won) && !this.rewards.includes(won.id);
   }
 
-  /** The first stage whose chest can be claimed. */
-  get due(): BattleVo | undefined {
-    return BattleDefinition.instance.list.find((stage) => hasChest(stage) && this.isClaimable(stage.id));
+  /** The stages whose chest can be claimed. */
+  get due(): BattleVo[] {
+    return BattleDefinition.instance.list.filter((stage) => hasChest(stage) && this.isClaimable(stage.id));
   }
   /** Whether a chest can be claimed, anywhere or in one city. */
   getReward(): boolean {
-    return !!this.due;
+    return this.due.length > 0;
   }
   getReward1(city: number): boolean {
     return this.getArr(city).some((id) => this.isClaimable(id));

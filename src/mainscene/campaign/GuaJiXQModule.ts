@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { cityRewardWaits, TargetData } from '../../activity/goals/TargetData';
 import { WarData, WarType } from '../../battle/WarData';
 import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -16,6 +16,7 @@ import { button, group, image, label, progressBar } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
@@ -237,10 +238,13 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.grpMid.addChild(this.avatar);
   }
 
-  /** What calls for it from above can lie in another city. */
+  /** All that waits, also in other cities. Who joins comes behind the goods, to be seen alone. */
   private openDue(): void {
     const { due } = GuaJiXQData.instance;
-    if (due) this.openChest(due);
+    const join = () => cityRewardWaits() && this.rewards.claim();
+    if (due.length) ShowRwPanel.instance.once('removed', join);
+    else join();
+    for (const stage of due) this.openChest(stage);
   }
 
   private openChest({ id, gk_reward }: BattleVo): void {

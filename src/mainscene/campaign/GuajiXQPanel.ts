@@ -1,4 +1,4 @@
-import { nextCityReward, TargetData } from '../../activity/goals/TargetData';
+import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -95,8 +95,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
 
   /** Something on the map can be claimed. */
   private showChest(): void {
-    const next = nextCityReward();
-    const hasArrived = !!next && RoleData.instance.dungeonId > next.id;
+    const hasArrived = cityRewardWaits();
     const isDue = hasArrived || GuaJiXQData.instance.getReward();
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
     // What the label has promised for so long isn't to be missed.

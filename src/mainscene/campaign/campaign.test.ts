@@ -52,11 +52,13 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(game.find(ShowRwPanel)).toBeDefined();
   await game.tap('btn1');
   expect([bubbleOf(5), flags(), GuaJiXQData.instance.lingrewards]).toEqual([undefined, 1, [5]]);
-  // What calls for it from above brings the next one.
+  // What calls for it from above brings all that waits: another chest, and who joins the team.
   await game.tap('chest');
-  expect(game.find(ShowRwPanel)).toBeDefined();
   await game.tap('btn1');
-  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
+  await game.pass(4000);
+  await game.tap('btnConfirm');
+  expect([GuaJiXQData.instance.lingrewards, TargetData.instance.hasRewardId]).toEqual([[5, 10], 10]);
+  expect(map().chest.visible).toBe(false);
   // To come: it is only shown.
   await game.tap(bubbleOf(20));
   expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');

@@ -1,6 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
-import { Attempts } from '../../config/attempts';
+import { Attempts, priceOfMore } from '../../config/attempts';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
@@ -35,9 +35,8 @@ export const getTotal = (): number =>
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** In gold; the first of a day is free. */
 export function quickPrice(): number {
-  const { price, price_add } = VipPowerDefinition.instance.getVo(Attempts.quickClaims);
   const used = quickClaimsUsed() ?? 0;
-  return used && price + price_add * used;
+  return used && priceOfMore(VipPowerDefinition.instance.getVo(Attempts.quickClaims), used);
 }
 
 /** Percent more that idle time brings, besides what the cards of the month add. */

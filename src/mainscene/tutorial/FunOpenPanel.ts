@@ -10,6 +10,7 @@ import { ribbonTitle, well } from '../../core/ui/style';
 import { clock } from '../../engine/clock';
 import { TOUCH_BEGIN } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -19,6 +20,8 @@ import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
+/** The sheet that holds the functions' pictures. */
+const SIGNS = 'signs_json';
 const MEDAL = { x: 320, y: 556 };
 /** With the room around it. */
 const ICON = 280;
@@ -67,6 +70,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     super();
     // A newcomer sees it some fights after the start.
     MovieClip.loadLater(LIGHT);
+    void resources.loadLater(SIGNS);
     BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
   }
 

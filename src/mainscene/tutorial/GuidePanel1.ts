@@ -6,8 +6,9 @@ import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { type Component, draw } from '../../engine/component';
+import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import { area, group } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -16,8 +17,8 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
-import { StoryPanel, story } from './StoryPanel';
-import { type GuideVo, StoryDefinition } from './tables';
+import { figureOf, StoryPanel, story } from './StoryPanel';
+import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 
 const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
 
@@ -75,6 +76,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private endHint = () => {};
   /** Ways out of popups that it has hidden. */
   private readonly shut: WayOut[] = [];
+  /** It asks what lies beneath the bands. */
+  private isLooking = false;
   /** Taps beside the light of this step. */
   private astray = 0;
 
@@ -87,6 +90,26 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     super.childrenCreated();
     draw(this.around, this.dark);
     draw(this.around, this.light);
+    for (const name of bands) this.openBand(this[name]);
+    Stage.instance.on(TAP, ({ target }: Touch) => this.accept(target));
+  }
+
+  /** It catches touches but for those that the player may make as well. */
+  private openBand(band: Component): void {
+    const isOn = band.containsPoint.bind(band);
+    band.containsPoint = (point) => !this.isLooking && isOn(point) && !this.lets(band.toGlobal(point));
+  }
+  private lets(at: PointData): boolean {
+    this.isLooking = true;
+    const part = partAt(at);
+    this.isLooking = false;
+    return !!part && (isFree(part) || doesToo(part, this.vo));
+  }
+
+  /** What was tapped beside the light has done what the step asks for. */
+  private accept(part: Container): void {
+    const { step } = GuideData.instance;
+    if (step && this.around.visible && doesToo(part, step)) GuideData.instance.completeGuide(step);
   }
 
   play(step: GuideVo): void {
@@ -158,6 +181,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   /** A step that doesn't say where leaves the whole screen to the player, and so does one that only shows the way. */
   private showShoushiBtn(step: GuideVo): void {
     const { xy, xy_size, direction, isHint } = step;
+    for (const speaker of speakersBehind(step)) MovieClip.loadLater(figureOf(speaker));
     if (!xy) return;
     const target = targetOf(step);
     this.around.visible = !isHint;
@@ -273,8 +297,38 @@ const rims: [grow: number, stroke: number, alpha: number][] = [
   [2, 6, 1],
 ];
 
-function isFaint({ x, y }: PointData): boolean {
-  let part = new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
+/** While the player looks for the light, those who talk next are fetched: nobody talks without a face. */
+function speakersBehind({ group }: GuideVo): Set<string> {
+  const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
+  const stories = new Set(steps.filter(({ state }) => !state).map(({ story_id }) => story_id));
+  return new Set(StoryDefinition.instance.rows.flatMap((line) => (stories.has(line.story_id) ? line.npc_pic : [])));
+}
+
+const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
+
+/** From a part outwards, the views that it belongs to. */
+function* viewsOf(part: Container): Generator<UIComponent> {
+  for (let at: Container | null = part; at; at = at.parent) if (at instanceof UIComponent) yield at;
+}
+const isIn = (part: Container, whole: unknown): boolean =>
+  part === whole || (!!part.parent && isIn(part.parent, whole));
+
+const isFree = (part: Container): boolean =>
+  [...viewsOf(part)].some(({ guided }) => guided.free && isIn(part, guided.free()));
+
+/** Whether a tap on the part does what the step asks for, though it points elsewhere. */
+function doesToo(part: Container, step: GuideVo | undefined): boolean {
+  return [...viewsOf(part)].some((view) =>
+    Object.entries(view.guided.also ?? {}).some(
+      ([name, steps]) =>
+        steps.some(([group, number]) => group === step?.group && number === step.step) &&
+        isIn(part, view.partNamed(name)),
+    ),
+  );
+}
+
+function isFaint(at: PointData): boolean {
+  let part = partAt(at);
   while (part && part.alpha > 0.5) part = part.parent;
   return !!part;
 }

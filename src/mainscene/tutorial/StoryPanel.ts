@@ -139,7 +139,7 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   private place({ npc_pic, npc_xy, type, reverse }: StoryVo): void {
-    const figure = `${npc_pic}_l`;
+    const figure = figureOf(npc_pic);
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
@@ -162,6 +162,9 @@ export abstract class StoryPanel extends UIPanel {
     if (voice) SoundManager.instance.play(guide.soundStr);
   }
 }
+
+/** Who talks is as large as in the window of heroes. */
+export const figureOf = (speaker: string): string => `${speaker}_l`;
 
 /** A line with its words in their places, as markup. */
 function textOf({ content, txt_colour }: StoryVo): string {

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -14,6 +16,7 @@ import {
   UI_ID_EQUIP,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
+  UI_ID_TARGET,
 } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { clock } from '../../engine/clock';
@@ -237,4 +240,21 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
   showGuide();
   expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
   expect(RoleData.instance.copper).toBe(5000);
+});
+
+test('beside the light, what does more than the step asks for counts', async () => {
+  const game = await play({ account: 'day30' });
+  did(game.player, 'arena', 5);
+  game.player.world.sendTold();
+  await game.open(UI_ID_TARGET);
+  begin(Guides.dailyTasks);
+  for (let line = 0; line < 2; line++) await game.tap('content');
+  const step = () => GuideData.instance.step?.step;
+  GuideData.instance.completeGuide(undefined, Guides.dailyTasks, 1);
+  await game.tap('每周任务').catch(() => {});
+  expect(step()).toBe(2);
+  await game.tap('一键领取');
+  expect(step()).toBe(3);
+  await game.pass(4000);
+  expect(game.texts()).not.toContain('一键领取');
 });

@@ -10,7 +10,7 @@ import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { costLine } from '../../widgets/goods/price';
+import { priceOf, showPrice } from '../../widgets/goods/price';
 
 const SHOP = 5;
 
@@ -19,10 +19,9 @@ const BoatShopRenderSkin = skin(
   { width: 584, height: 114 },
   card({}),
   rewardCell('cell', { x: 14, y: 12 }),
-  label('nameLb', { look: 'onPaper', x: 122, y: 16, width: 260, fit: true }),
-  label('note', { look: 'noteOnPaper', size: 18, x: 122, y: 50, width: 270, height: 54 }),
-  costLine('cost', { x: 420, y: 8, width: 150 }),
-  button('btn', { kind: 'second', x: 414, y: 48, width: 156, height: 58, textId: 1002227 /* 购买 */ }),
+  label('nameLb', { look: 'onPaper', x: 122, y: 18, width: 290, fit: true }),
+  label('note', { look: 'noteOnPaper', x: 122, y: 52, width: 290, height: 54 }),
+  button('btn', { kind: 'price', x: 424, centerY: 0, width: 144 }),
 );
 
 /** Something that is sold for arrows. */
@@ -32,7 +31,13 @@ class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
     this.cell.data = item;
     this.nameLb.text = item.name;
     this.note.text = (item as { intro?: string }).intro ?? '';
-    this.cost.show(this.data.price);
+    this.showCost();
+  }
+
+  /** Grey where the player lacks it. */
+  showCost(): void {
+    const price = priceOf(this.data);
+    if (price) showPrice(this.btn, price);
   }
 }
 
@@ -41,8 +46,8 @@ const BoatShopPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   page(
     { bottom: 122 },
-    amount('count', { icon: 'arrow_png', x: 236, y: 14, width: 150 }),
-    rowList('bar', 'list', { top: 58, bottom: 14, itemRenderer: () => BoatShopRender }),
+    amount('count', { icon: 'arrow_png', x: 28, y: 20, width: 150 }),
+    rowList('bar', 'list', { top: 64, bottom: 14, itemRenderer: () => BoatShopRender }),
   ),
 );
 
@@ -66,6 +71,6 @@ export class BoatShopPanel extends skinned(UIPanel, BoatShopPanelSkin) {
 
   private showAll(): void {
     this.count.text = RoleData.instance.arrow;
-    for (const goods of this.list.cellsOf(BoatShopRender)) goods.cost.show(goods.data.price);
+    for (const goods of this.list.cellsOf(BoatShopRender)) goods.showCost();
   }
 }

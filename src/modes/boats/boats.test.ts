@@ -65,7 +65,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
   expect([arrows >= 800, panel.buyBtn.text, game.findAll(BoatDrawPanel)]).toEqual([true, '出发', []]);
 
   await game.tap('航运商店');
-  await game.tap('购买');
+  await game.tap('100');
   await game.tap(game.find(ShopUsePanel).btn);
   await game.pass(300);
   expect([arrows - held(game.player, 'arrow'), game.findAll(ShopUsePanel)]).toEqual([100, []]);

@@ -29,6 +29,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
@@ -257,7 +258,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private ripen(pickList: number[]): void {
     const price = () => {
       const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
-      const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
+      const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / MINUTE), 0);
       return minutes * tuned(Tuning.gardenMinute) || undefined;
     };
     const agreed = () => ask(new YaoyuanHfEvent({ pickList }));

@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import type { Cost } from '../../config/growth';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import type { ResourceChange } from '../../core/hooks';
@@ -82,6 +83,11 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     if (!coding) return false;
     const held = coding === 'item' ? this.getCount(Number(id)) : (RoleData.instance as Record<string, any>)[coding];
     return held >= Number(count) * times;
+  }
+
+  /** Whether so many steps can be paid that cost as much as the next one. */
+  canPay({ price, times = 1 }: Cost, steps = 1): boolean {
+    return this.covers(price, times * steps);
   }
 
   /** Items by view: 0 the bag's window, 1 divine weapons, 2 materials of the forge, 3 the secret realm. */

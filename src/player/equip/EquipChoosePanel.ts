@@ -15,6 +15,7 @@ import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
+import { heirTo } from './EquipHeirData';
 
 const EquipChooseRenderSkin = skin(
   'EquipChooseRenderSkin',
@@ -42,8 +43,11 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     this.nameLb.text = piece.name;
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
-    const isOwn = piece.belongPid === EquipChoosePanel.instance.hid;
+    const { hid } = EquipChoosePanel.instance;
+    // What it will be worth there.
+    const then = piece.belongPid ? piece : heirTo(EquipData.instance.getHeroEquip(hid, piece.type), piece);
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(then.getZdl(), true)}`;
+    const isOwn = piece.belongPid === hid;
     this.btn.visible = !isOwn;
     this.note0.visible = isOwn;
     this.btn.kind = piece === EquipChoosePanel.instance.best ? 'main' : 'second';
@@ -55,7 +59,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
 const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
   { width: 640, height: 1136 },
-  picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),
+  picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
 );
 
 /** There is nothing to wear: where it comes from, and what the bag may still hide. */
@@ -81,10 +85,8 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
       return;
     }
     super.show();
-    this.fill(
-      pieces,
-      pieces.find(({ belongPid }) => belongPid !== hero),
-    );
+    const better = EquipData.instance.getBetterEquips(hero);
+    this.fill(pieces, pieces.find(({ id }) => better.includes(id)) ?? null);
   }
 
   protected choose({ id }: Piece): void {

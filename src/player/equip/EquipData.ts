@@ -13,13 +13,8 @@ import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { heirTo } from './EquipHeirData';
-import {
-  EquipjewelDefinition,
-  EquipReiningDefinition,
-  EquipStarDefinition,
-  EquipUpDefinition,
-  type EquipVo,
-} from './tables';
+import { fits } from './rules';
+import { EquipStarDefinition, type EquipVo, pieceRules } from './tables';
 
 /** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
 export type Piece = EquipVo & { id: number; belongPid: number };
@@ -45,7 +40,6 @@ export const gates = [Functions.enhancing, Functions.refining, Functions.gems, F
 const SLOTS = [1, 2, 3, 4];
 /** Enhancing is the smallest step of all: so many are felt. */
 const ENHANCINGS = 50;
-const FITS_ALL = 4;
 
 /** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
 export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0 }) {
@@ -195,10 +189,11 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
   /** What a hero puts on where nothing is worn: the best of the bag for each of those slots, but for what others took. */
   dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
-    const free = this.bagEquipList.filter((piece) => fits(piece, hero) && !taken.has(piece));
-    free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv));
     const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
-    return missing.flatMap((slot) => free.find(({ type }) => type === slot) ?? []);
+    return missing.flatMap((slot) => {
+      const free = this.bagEquipList.filter((piece) => piece.type === slot && fits(piece, hero) && !taken.has(piece));
+      return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
+    });
   }
   /** Whether something better for that slot lies in the bag. */
   getTypeBetterEquip(hero: number, slot: number): boolean {
@@ -260,9 +255,6 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
 }
 
-export const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
-  mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
-
 /** How much better a piece is than another, or than nothing: above 0 if it is. */
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
@@ -272,25 +264,19 @@ const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);
 
-// Every step costs its price as many times as the level that it leads to.
+// Red dots.
 
-function canEnhance({ type, quality, enhanceLv, level_max }: Piece, times = 1): boolean {
-  const most = Math.min(tuned(Tuning.enhancingInSight), RoleData.instance.level * 2, level_max);
-  return (
-    enhanceLv < most &&
-    BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, times * (enhanceLv + 1))
-  );
+function canEnhance(piece: Piece, steps = 1): boolean {
+  const { enhanceLv } = piece;
+  const cost = pieceRules.enhancing(piece, enhanceLv, RoleData.instance.level);
+  return enhanceLv < tuned(Tuning.enhancingInSight) && BagData.instance.canPay(cost, steps);
 }
-function canRefine({ type, quality, refiningLv, refine_max }: Piece, times = 1): boolean {
-  const { cost } = EquipReiningDefinition.instance.find(type, quality) ?? {};
-  return refiningLv < refine_max && BagData.instance.covers(cost, times * (refiningLv + 1));
-}
+const canRefine = (piece: Piece, steps = 1): boolean =>
+  BagData.instance.canPay(pieceRules.refining(piece, piece.refiningLv), steps);
 /** Sockets whose gem can rise, from 0; nothing if none can. */
-export function openSockets({ jewels, gem_max }: Piece): Record<number, true> | undefined {
-  const open = SLOTS.filter((socket) => {
-    const level = Number(jewels.split(';')[socket]);
-    return level < gem_max && BagData.instance.covers(EquipjewelDefinition.instance.find(socket)?.cost, level + 1);
-  });
+export function openSockets(piece: Piece): Record<number, true> | undefined {
+  const levels = piece.jewels.split(';').map(Number);
+  const open = SLOTS.filter((socket) => BagData.instance.canPay(pieceRules.gem(piece, levels[socket], socket)));
   return open.length ? Object.fromEntries(open.map((socket) => [socket - 1, true])) : undefined;
 }
 function canStar({ type, quality, stage, startLv, star_max }: Piece): boolean {

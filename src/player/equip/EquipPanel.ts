@@ -15,6 +15,7 @@ import { type Component, TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { ShownTab } from '../../widgets/TabRender';
@@ -210,7 +211,11 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.shown = shown;
     this.showCosts(costs);
     const isStar = this.tab === STARS;
-    this.chance.text = isStar ? `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%` : '';
+    const isHeld = waitsForPlayer(growing, this.tab);
+    this.btn0.refuses = !canGrow(piece, this.tab, this.socket);
+    this.btn1.refuses = isStar ? this.btn0.refuses : !this.canAnyGrow();
+    if (isStar) this.chance.text = `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%`;
+    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, Math.ceil((level + 1) / 2)) : '';
     this.btn0.visible = !isStar;
     [this.btn0.text, this.btn1.text] = deeds[this.tab].map((id) => getLanguage(id));
   }
@@ -229,6 +234,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this[`cost${k}`].visible = !!costs[k];
       if (costs[k]) showCost(costs[k], [this[`itembg${k}`], this[`picture${k}`], this[`count${k}`]], true);
     }
+  }
+
+  /** Whether the button for all that the hero wears has anything to do. */
+  private canAnyGrow(): boolean {
+    const sockets = this.tab === GEMS ? [1, 2, 3, 4] : [this.socket];
+    return this.cells.some(({ data }) => data && sockets.some((socket) => canGrow(data, this.tab, socket)));
   }
 
   private get resonance() {
@@ -334,6 +345,15 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     ];
     tellFeatures('guideStep', steps, step);
   }
+}
+
+/** Enhancing goes up to twice the player's level. */
+const waitsForPlayer = ({ level }: Growth, tab: number): boolean =>
+  tab === ENHANCE && level >= 2 * RoleData.instance.level;
+
+function canGrow(piece: Piece, tab: number, socket: number): boolean {
+  const growing = growthOf(piece, tab, socket);
+  return growing.level < growing.max && !waitsForPlayer(growing, tab) && growing.costs.every(affords);
 }
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_EQUIP, event);

@@ -12,6 +12,7 @@ import { powerOf } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
+import { pieceRulesBy, shareOf } from './rules';
 
 /** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */
 export class EquipVo
@@ -89,9 +90,7 @@ export class EquipVo
 
   /** How much of enhancing and refining counts. */
   moldFactor(): number {
-    if (this.mold === 4) return 1;
-    const percents = tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares);
-    return Number(percents.split(';')[this.mold - 1]) / 100;
+    return shareOf(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   }
 }
 
@@ -105,7 +104,7 @@ export class EquipDefinition extends table('equip', EquipVo, 'itemId') {
   }
 }
 
-// How equipment grows. Every cost is for one step: from level L to L + 1 it is paid L + 1 times.
+// How equipment grows.
 
 const growth = { type: num, quality: num, effect: text, cost: text };
 
@@ -181,3 +180,9 @@ export class EquipSuitDefinition extends keyedRows('equip_suit', EquipSuitVo, 't
     return this.find(suit, pieces);
   }
 }
+
+export const pieceRules = pieceRulesBy({
+  enhancing: (type, quality) => EquipUpDefinition.instance.find(type, quality),
+  refining: (type, quality) => EquipReiningDefinition.instance.find(type, quality),
+  gems: (socket) => EquipjewelDefinition.instance.find(socket),
+});

@@ -2,7 +2,7 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { MAIN } from '../../config/growth';
+import { MAIN, nextTraining } from '../../config/growth';
 import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
@@ -10,12 +10,14 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { AWAKENS, HeroAwakenDefinition, HeroAwakenSoarDefinition, STEPS } from '../../growth/awakening/tables';
+import { AWAKENS, STEPS } from '../../growth/awakening/rules';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../growth/awakening/tables';
 import { BagData } from '../bag/BagData';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
+import { isUntouched } from './rules';
 import {
-  AvancedConsumeDefinition,
+  heroRules,
   RefiningDefinition,
   RefiningMaxDefinition,
   StarConsumeDefinition,
@@ -92,9 +94,9 @@ export class HeroVo extends UnitVo {
 
   getCanAdvanced(): boolean {
     if (!isOpen(Functions.breakthrough)) return false;
-    const next = AvancedConsumeDefinition.instance.find(this.stages + 1, this.quality);
-    if (!next || next.lord_level > RoleData.instance.level || !BagData.instance.covers(next.consume)) return false;
-    return !(next.consume_card > 0) || RoleData.instance.getQualityHeros(this.eat_quality).length > 0;
+    const { price, takesHero } = heroRules.advance(this, this.quality, RoleData.instance.level);
+    if (!BagData.instance.covers(price)) return false;
+    return !takesHero || RoleData.instance.getQualityHeros(this.eat_quality).length > 0;
   }
 
   getCanRefining(): boolean {
@@ -104,10 +106,7 @@ export class HeroVo extends UnitVo {
   }
   /** Which value is trained next, in turn: 0 attack, 1 defence, 2 magic defence, 3 health. */
   nextRefining(): number {
-    const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = this;
-    if (mdefLtCnt > hpLtCnt) return 3;
-    if (defLtCnt > mdefLtCnt) return 2;
-    return atkLtCnt > defLtCnt ? 1 : 0;
+    return nextTraining(this);
   }
   /** Whether the player has to rise before anything can be trained further. */
   isTrained(): boolean {
@@ -181,10 +180,8 @@ export class HeroVo extends UnitVo {
     return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
   }
 
-  /** Nothing was spent on the hero yet, who may be spent on others then. */
   isNew(): boolean {
-    const { level, awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity } = this;
-    return level === 1 && [awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity].every((each) => !each);
+    return isUntouched(this);
   }
 
   getAwakeStr(): string {

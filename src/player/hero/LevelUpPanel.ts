@@ -13,6 +13,8 @@ import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
 const TIME = 4000;
+/** How often it looks whether the player has gone on to something else. */
+const LOOK = 100;
 /** From the middle of the screen up, where no buttons are. */
 const UP = -190;
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
@@ -81,5 +83,12 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.btn.visible = canRaiseTeam();
     SoundManager.instance.play('lv_mp3');
     this.after(TIME, () => this.hide());
+    this.makeWay();
   };
+
+  /** What is opened or said meanwhile is seen whole. */
+  private makeWay(): void {
+    if (PopUpManager.instance.isBusy) this.hide();
+    else this.after(LOOK, () => this.makeWay());
+  }
 }

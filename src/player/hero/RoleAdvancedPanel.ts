@@ -109,8 +109,11 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   private pickCard(): void {
     if (!this.vo) return;
     const role = RoleData.instance;
+    const heroes = role.getQualityHeros(this.vo.eat_quality);
     ChooseRolePanel.instance.show({
-      heroes: role.getQualityHeros(this.vo.eat_quality),
+      heroes,
+      // Whoever is taken is gone.
+      best: heroes[0],
       choose: ({ id }) => {
         role.consumeVo = role.getHero(id);
       },
@@ -122,6 +125,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.addPic.source = card && `${card.pic}_png`;
     setVisible(!!card, this.addPic);
     setVisible(!card, this.cardSign);
+    this.btn.refuses = !this.enough || (this.needsCard && !card);
   }
 
   private advance(): void {

@@ -98,6 +98,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       ...Guides.moreGuests.map((group) => [group, 6] as const),
       [Guides.breakthrough, 3],
     ],
+    also: { teamBtn: [[Guides.breakthrough, 3]] },
   };
   override dataList = gates.map((fun, idx) => ({ idx, txt: 1001101 /* 升级… */ + idx, fun }));
   override PanelList: TrainingPanel[] = [

@@ -111,6 +111,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
       setVisible(!!item, ...parts);
       if (item && !showCost(item, parts)) this.lacking ??= cell;
     });
+    this.btn1.refuses = this.btn2.refuses = this.lacking !== undefined;
   }
 
   private refine(type: number): void {

@@ -138,7 +138,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const height = (hero.starExp / next.blessing) * BALL;
     this.luckyMask.height = height;
     const [item] = getRewards(next.consume);
-    this.noteEnough = !showCost(item, [this.itemBg, this.addPic, this.count]);
+    this.noteEnough = !showCost(item, [this.itemBg, this.addPic, this.count], false, this.btn);
     const changePoint = { x: 130, y: Common.instance.stageHeight - 230 };
     if (floats) ErrorCode.addLanguage(`+${item.num}`, { at: changePoint, color: 0x72df37, size: 20 });
   }

@@ -4,6 +4,7 @@ import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
@@ -27,6 +28,7 @@ const RoleUpPanelSkin = skin(
     'group',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
+    label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE + 38, width: 180, fit: true }),
     button('btn2', { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ }, redDot('btn2Note')),
     button('btn1', { x: 452, y: PRICE, width: 160, textId: 1001101 /* 升级 */ }, redDot('btn1Note')),
   ),
@@ -36,6 +38,15 @@ const RoleUpPanelSkin = skin(
 
 /** Levels for the experience that all heroes share. */
 export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
+  override guided: Guided = {
+    also: {
+      btn1: [
+        [Guides.levels, 2],
+        [Guides.levels, 4],
+      ],
+    },
+  };
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     const experience = GoodsDefinition.instance.getVo('hero_exp');
@@ -56,16 +67,26 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
       this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));
       const learnt = UpDefinition.instance.nextLearnt(level, quality);
       this.note.text = learnt && getLanguage(1008402 /* {0}级领悟： */, learnt.level) + gainsText(learnt.effect);
-      this.exp.runs = AutoUtil.getCountStr(RoleData.instance.hero_exp, exp, true);
+      this.showPrice(level, exp);
     }
     const waits = !isLast && stages < evolve_level;
     setVisible(!isLast, this.group);
     setVisible(isLast, this.noteMax);
-    setVisible(!waits, this.btn1, this.btn2, this.exp, this.expIcon, this.itembg);
+    setVisible(!waits, this.btn1, this.btn2, this.exp, this.expIcon, this.itembg, this.gate);
     setVisible(waits, this.noteMax0);
     if (!waits) return;
     const stage = `<font color="#ff0400">${getLanguage(1001180 /* 突破到{0}阶 */, evolve_level)}</font>`;
     this.noteMax0.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
+  }
+
+  /** Heroes may not pass the player. */
+  private showPrice(level: number, exp: number): void {
+    const { hero_exp, level: most } = RoleData.instance;
+    const isHeld = level >= most;
+    this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
+    this.exp.y = PRICE + (isHeld ? 6 : 18);
+    this.gate.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, level + 1) : '';
+    this.btn1.refuses = this.btn2.refuses = isHeld || hero_exp < exp;
   }
 
   noteChange(): void {

@@ -9,40 +9,38 @@ import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import { AvancedConsumeDefinition, UpDefinition } from './tables';
-import { copyOf, gainOfTeam, riseStar } from './teamGrowth';
+import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
+import { takesHero } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
 /** The level that the experience of all takes a hero to, who may need to advance before, and never passes the player. */
-export function levelInReach({ level, quality, stages }: HeroVo): number {
-  const { level: most, hero_exp } = RoleData.instance;
-  let [reached, left] = [level, hero_exp];
-  while (reached < most) {
-    const { exp = 0, evolve_level = 0 } = UpDefinition.instance.find(reached, quality) ?? {};
-    if (!exp || exp > left || stages < evolve_level) break;
-    left -= exp;
-    reached++;
-  }
-  return reached;
-}
+export const levelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
 
-function starInReach(hero: HeroVo): number {
+/** The hero after all steps of a kind that can be paid. */
+function after(hero: HeroVo, step: (hero: HeroVo, purse: Purse) => boolean): HeroVo {
   const [then, purse] = [copyOf(hero), new Purse()];
-  timesOf(() => riseStar(then, purse));
-  return then.star;
+  timesOf(() => step(then, purse));
+  return then;
 }
 
 /** What only the hero's own tab does: what the step is called, its button, and how far it takes the hero. */
 const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) => Growth | undefined][] = [
-  [1, 1008701 /* 突破{0} */, 'btn', (hero) => (takesHero(hero) ? { stages: hero.stages + 1 } : undefined)],
-  [3, 1008702 /* {0}升星 */, 'btn', (hero) => (isOpen(Functions.heroStars) ? { star: starInReach(hero) } : undefined)],
+  [
+    1,
+    1008701 /* 突破{0} */,
+    'btn',
+    (hero) => (hero.getCanAdvanced() && takesHero(hero) ? { stages: hero.stages + 1 } : undefined),
+  ],
+  [
+    3,
+    1008702 /* {0}升星 */,
+    'btn',
+    (hero) => (isOpen(Functions.heroStars) ? { star: after(hero, riseStar).star } : undefined),
+  ],
 ];
 /** As long as the whole line-up can't be raised at once. */
 const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
-
-const takesHero = (hero: HeroVo): boolean =>
-  hero.getCanAdvanced() && AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality)!.consume_card > 0;
 
 /** All that one button does for the line-up, and what heroes take one by one. */
 export function heroSteps(): GrowthStep[] {

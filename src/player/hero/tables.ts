@@ -1,5 +1,6 @@
 import { copyOf, from, keyedRows, num, readRow, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
+import { heroRulesBy } from './rules';
 import { UnitVo } from './UnitVo';
 
 /** What monsters of a kind have in common. */
@@ -255,3 +256,11 @@ export class TalentDefinition extends keyedRows('hero_talent', TalentVo, 'stage_
     return nextAbove(stage, 35, (next) => this.find(next, job, quality));
   }
 }
+
+export const heroRules = heroRulesBy({
+  levels: (level, quality) => UpDefinition.instance.find(level, quality),
+  advances: (level, quality) => AvancedConsumeDefinition.instance.find(level, quality),
+  stars: (level) => StarConsumeDefinition.instance.find(level),
+  training: (kind) => RefiningDefinition.instance.find(kind),
+  limits: (quality, lord) => RefiningMaxDefinition.instance.getVo(quality, lord),
+});

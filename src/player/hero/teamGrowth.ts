@@ -1,48 +1,41 @@
-import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
-import { EquipjewelDefinition, EquipReiningDefinition, EquipUpDefinition } from '../equip/tables';
+import { pieceRules } from '../equip/tables';
 import { Purse } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import {
-  AvancedConsumeDefinition,
-  RefiningDefinition,
-  RefiningMaxDefinition,
-  StarConsumeDefinition,
-  UpDefinition,
-} from './tables';
+import { needsAdvance } from './rules';
+import { heroRules } from './tables';
 
 const SOCKETS = [1, 2, 3, 4];
 
+const lord = (): number => RoleData.instance.level;
+
 function advance(hero: HeroVo, purse: Purse): boolean {
-  const next = AvancedConsumeDefinition.instance.find(hero.stages + 1, hero.quality);
+  const cost = heroRules.advance(hero, hero.quality, lord());
   // What takes another hero is left to the player.
-  if (!next || next.consume_card > 0 || next.lord_level > RoleData.instance.level) return false;
-  if (!purse.pay(next.consume)) return false;
+  if (cost.takesHero || !purse.take(cost)) return false;
   hero.stages++;
   return true;
 }
 
-/** A level, or the advance that it waits for. */
-function goOn(hero: HeroVo, purse: Purse): boolean {
-  const { exp = 0, evolve_level = 0 } = UpDefinition.instance.find(hero.level, hero.quality) ?? {};
-  if (hero.stages < evolve_level) return advance(hero, purse);
-  if (!exp || hero.level >= RoleData.instance.level || !purse.pay('[hero_exp:-1:1]', exp)) return false;
+export function riseLevel(hero: HeroVo, purse: Purse): boolean {
+  if (!purse.take(heroRules.level(hero, hero.quality, lord()))) return false;
   hero.level++;
   return true;
 }
 
-/** A whole star. Every stone is a point, and some may be there already. */
+/** A level, or the advance that it waits for. */
+const goOn = (hero: HeroVo, purse: Purse): boolean =>
+  (heroRules.level(hero, hero.quality, lord()) === needsAdvance ? advance : riseLevel)(hero, purse);
+
+/** A whole star. */
 export function riseStar(hero: HeroVo, purse: Purse): boolean {
-  const next = StarConsumeDefinition.instance.find(hero.star + 1);
-  if (!next || next.lord_level > RoleData.instance.level) return false;
-  const [coding, stone] = entriesOf(next.consume)[0] ?? [];
-  if (!purse.pay(`[${coding}:${stone}:1]`, next.blessing - hero.starExp)) return false;
+  if (!purse.take(heroRules.star(hero, lord()))) return false;
   hero.star++;
   hero.starExp = 0;
   return true;
@@ -50,31 +43,19 @@ export function riseStar(hero: HeroVo, purse: Purse): boolean {
 
 /** The next of the four values, in turn. */
 function train(hero: HeroVo, purse: Purse): boolean {
-  const kind = nextTraining(hero);
-  const [count, limit] = trainings[kind];
-  const most = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level);
-  if (most && hero[count] >= most[limit]) return false;
-  if (!purse.pay(RefiningDefinition.instance.find(kind + 1)?.consume)) return false;
-  hero[count]++;
+  if (!purse.take(heroRules.training(hero, hero.quality, lord()))) return false;
+  hero[trainings[nextTraining(hero)][0]]++;
   return true;
 }
 const trained = (hero: HeroVo): number => trainings.reduce((sum, [count]) => sum + hero[count], 0);
 
-/** Takes a step of a piece, whose price is paid as many times as the level that it leads to. */
-const payStep = (purse: Purse, price: string | undefined, level: number): boolean =>
-  purse.pay(price?.split(';')[0], level + 1);
-
 function enhance(piece: Piece, purse: Purse): boolean {
-  const { type, quality, enhanceLv, level_max } = piece;
-  if (enhanceLv >= Math.min(level_max, RoleData.instance.level * 2)) return false;
-  if (!payStep(purse, EquipUpDefinition.instance.find(type, quality)?.cost, enhanceLv)) return false;
+  if (!purse.take(pieceRules.enhancing(piece, piece.enhanceLv, lord()))) return false;
   piece.enhanceLv++;
   return true;
 }
 function refine(piece: Piece, purse: Purse): boolean {
-  const { type, quality, refiningLv, refine_max } = piece;
-  if (refiningLv >= refine_max) return false;
-  if (!payStep(purse, EquipReiningDefinition.instance.find(type, quality)?.cost, refiningLv)) return false;
+  if (!purse.take(pieceRules.refining(piece, piece.refiningLv))) return false;
   piece.refiningLv++;
   return true;
 }
@@ -85,8 +66,7 @@ interface Gem {
   level: number;
 }
 function cut(gem: Gem, purse: Purse): boolean {
-  if (gem.level >= gem.piece.gem_max) return false;
-  if (!payStep(purse, EquipjewelDefinition.instance.find(gem.socket)?.cost, gem.level)) return false;
+  if (!purse.take(pieceRules.gem(gem.piece, gem.level, gem.socket))) return false;
   gem.level++;
   return true;
 }

@@ -6,8 +6,9 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
+import type { HeroVo } from './HeroVo';
 import { TeamUpPanel } from './TeamUpPanel';
-import { AvancedConsumeDefinition } from './tables';
+import { heroRules } from './tables';
 import { starsOfTeam } from './teamGrowth';
 
 /** So many stars at once come from nothing but saving: nobody gets as many in a day before the second week. */
@@ -25,15 +26,18 @@ export function raiseTeam(): void {
   else raise();
 }
 
+/** Whether the next advance takes another hero: the player decides about that. */
+export const takesHero = (hero: HeroVo): boolean =>
+  !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
+
 /** Whether somebody would gain a level or an advance by it. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (
     isOpen(Functions.breakthrough) &&
-    onRearHeroList.some(({ id, stages, quality }) => {
-      const { canLvUp, canAdvanced } = canupList[id] ?? {};
-      // An advance that takes a hero is the player's own.
-      return canLvUp || (canAdvanced && !AvancedConsumeDefinition.instance.find(stages + 1, quality)?.consume_card);
+    onRearHeroList.some((hero) => {
+      const { canLvUp, canAdvanced } = canupList[hero.id] ?? {};
+      return canLvUp || (canAdvanced && !takesHero(hero));
     })
   );
 }

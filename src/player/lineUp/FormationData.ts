@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import type { Cost } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
@@ -8,12 +9,15 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
+import { arrayCost, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
 const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
-/** Functions that open the places in reserve. */
-const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
-export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserve[place], tells);
+export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserveGates[place], tells);
+
+/** What an array's next level takes, or that after another one. */
+export const costOf = (array: TacticalVo, level = array.level): Cost =>
+  arrayCost(array, level, tuned(Tuning.lastArrayLevel));
 
 /**
  * The arrays that the line-up can stand in, and the rules of its places. `update` goes up with the arrays, `istrue` when
@@ -51,9 +55,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   }
   /** Whether an array can rise a level now. */
   canLevel(array: TacticalVo): boolean {
-    return (
-      this.isUnlocked(array) && array.level < this.lastLevel && BagData.instance.covers(array.consume, array.level)
-    );
+    return this.isUnlocked(array) && BagData.instance.canPay(costOf(array));
   }
   get lastLevel(): number {
     return tuned(Tuning.lastArrayLevel);

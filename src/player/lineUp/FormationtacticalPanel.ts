@@ -118,7 +118,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
 
   showPrice(): void {
     if (!this.price) return;
-    showCost(this.price, [this.itembg, this.pic1, this.lb16], true);
+    showCost(this.price, [this.itembg, this.pic1, this.lb16], true, this.btn);
     this.note.visible = FormationData.instance.canLevel(this.vo!);
   }
 

@@ -1,12 +1,13 @@
 import { FunVo } from '../../config/tables/FunDefinition';
 import { HeroVo } from '../hero/HeroVo';
+import { frontGates, reserveGates } from './rules';
 
 /** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
 export const LAST_FRONT = 7;
 
 /** Rows of the line-up, with the functions that open their places one after another. */
-const front = { size: 6, first: 1, nobody: 0, gates: [63, 64, 65, 66, 67, 10068] };
-const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: [68, 69, 70, 10071] };
+const front = { size: 6, first: 1, nobody: 0, gates: frontGates };
+const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: Object.values(reserveGates) };
 
 const byPlace = (a: HeroVo, b: HeroVo): number => a.teamPos - b.teamPos;
 const byRank = (a: HeroVo, b: HeroVo): number => b.quality - a.quality || a.heroId - b.heroId || b.level - a.level;
@@ -20,7 +21,7 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
     hero.openLv = openedBy(front.gates, k, stage);
   });
   const behind = fighters.filter(({ teamPos }) => teamPos > LAST_FRONT);
-  const onHeroList = [...filled(front, inFront.sort(byPlace), stage), ...filled(reserve, behind, stage)];
+  const onHeroList = [...filled(front, inFront.sort(byPlace), stage), ...filled(reserve, behind.sort(byPlace), stage)];
   return {
     onHeroList,
     onRearHeroList: fighters.sort(byPlace),

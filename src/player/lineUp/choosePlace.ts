@@ -38,10 +38,10 @@ export function choosePlace(teamPos: number, heroId = 0): void {
   });
 }
 
-/** Shows how far the newcomer has come at once, and what the line-up has gained. */
+/** Shows how far the newcomer has come at once, and what the line-up has gained, if it has. */
 function celebrate({ id, name, level, stages, star }: HeroVo, before: HeroVo): void {
   const now = RoleData.instance.getHero(id);
-  if (!now) return;
+  if (!now || now.fighting <= before.fighting) return;
   const steps = { levels: now.level - level, advances: now.stages - stages, stars: now.star - star };
   const title = getLanguage(1010202 /* {0}接任 */, name);
   TeamUpPanel.instance.show([{ id, level, fighting: before.fighting }], steps, title);

@@ -1,10 +1,11 @@
 import { raised, type Values } from '../../config/growth';
 import { succession } from '../../config/succession';
 import { single } from '../../engine/single';
-import { awakeningGains } from '../../growth/awakening/gains';
+import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
-import { EquipData, fits, type Piece } from '../equip/EquipData';
+import { EquipData, type Piece } from '../equip/EquipData';
 import { heirTo } from '../equip/EquipHeirData';
+import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
@@ -31,7 +32,7 @@ interface Joiner {
 /** So many of those outside are looked at more closely. */
 const CLOSER = 3;
 
-const awakened = (hero: HeroVo): Values => awakeningGains(hero, hero.awakenLv, hero.soarLv);
+const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
 /** Who outside the line-up would be stronger than somebody in it. */
 export class Joiners {
@@ -72,7 +73,9 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  const places = fighters().map((fighter): Joiner => {
+  // Where all growth passes on, the grade decides.
+  const below = fighters().filter(({ hero: before }) => before.quality <= hero.quality);
+  const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };

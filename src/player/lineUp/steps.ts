@@ -3,10 +3,11 @@ import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
-import { Purse, timesOf } from '../Purse';
+import { visit } from '../../widgets/visit';
+import { levelInReach } from '../Purse';
 import { arraysWith, fighters } from '../strength';
 import { choosePlace } from './choosePlace';
-import { FormationData } from './FormationData';
+import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 
 /** The sign of their button. */
@@ -27,7 +28,7 @@ function joining(): GrowthStep[] {
       isFirst: true,
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
-        leadTo(`1,${UI_ID_FORMATION},0`, `dragUnit${place}`);
+        visit(`1,${UI_ID_FORMATION},0`);
         choosePlace(place, before?.heroId);
       },
     },
@@ -41,11 +42,8 @@ function arraySteps(): GrowthStep[] {
   return data.list0
     .filter((array) => data.canLevel(array))
     .map((array) => {
-      const { id, name, level, consume } = array;
-      const purse = new Purse();
-      const [first] = consume.split(';');
-      const times = timesOf((done) => level + done < data.lastLevel && purse.pay(first, level + done));
-      const arrays = arraysWith({ [id]: level + times });
+      const { id, name, level } = array;
+      const arrays = arraysWith({ [id]: levelInReach(level, (from) => costOf(array, from)) });
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
         pic: ARRAYS,

@@ -17,7 +17,6 @@ const bonuses: [shop: number, times: number][] = [
 ];
 /** From that day of the game server on the pack is free. */
 const PACK_DAY = 4;
-const DAY = 86400;
 
 /** Discount recharge. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
 export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
@@ -53,7 +52,7 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
     return !!this.pack && !!ActivityData.instance.actList[Halls.discountPack]?.limitMap?.[this.pack.id];
   }
   private get isPackFree(): boolean {
-    return Math.ceil(RoleData.instance.getMvcTime() / DAY) >= PACK_DAY;
+    return RoleData.instance.serverDay >= PACK_DAY;
   }
   /** It can be claimed now. */
   getNote(): boolean {

@@ -127,12 +127,12 @@ export class LiaoTianData extends Data.with({
   chuLable = '';
   chuType = 0;
 
-  private untilTip = new RunningTime('down');
   private calls = new RunningTime('down');
-  /** Which line that is. */
+  private untilTip = new RunningTime('down');
+  /** Which tip the system gives next. */
   tiaonum = 0;
 
-  /** Seconds until the next line of its own. */
+  /** Seconds until then. */
   get endSec(): number {
     return this.untilTip.seconds;
   }
@@ -178,7 +178,7 @@ export class LiaoTianData extends Data.with({
     else TimerUtil.delFun(this.fade);
   };
 
-  /** Counts down to the next line; `timeChange` goes up when it is due. */
+  /** Counts down to the next tip; `timeChange` goes up when it is due. */
   hdzaiXianupdate(): void {
     if (this.endSec > 0) TimerUtil.addFun(this.countDown);
     else {

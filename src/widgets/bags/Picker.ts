@@ -116,7 +116,9 @@ export abstract class Picker<T> extends Dialog {
     this.bar.height = heightOf(Math.min(Math.max(rows.length, FEWEST), FITTING));
     this.panel.height = this.bar.y + this.bar.height + EDGES - 48;
     this.list.dataProvider = rows;
-    this.bar.scrollV = 0;
+    // What is recommended is in sight from the start.
+    const place = best ? rows.indexOf(best) : 0;
+    this.bar.scrollV = place < FITTING ? 0 : heightOf(place + 1) - this.bar.height;
     this.img.visible = rows.length > FITTING;
   }
 

@@ -1,4 +1,4 @@
-import { Attempts } from '../../config/attempts';
+import { Attempts, priceOfMore } from '../../config/attempts';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
@@ -13,8 +13,8 @@ import { RoleData } from '../../player/RoleData';
 import type { VipPowerVo } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { VipBuyNumInfoEvent } from '../../shop/vip/VipEvents';
-import { stepper } from '../blocks';
-import { costLine } from '../goods/price';
+import { type Stepper, stepper } from '../blocks';
+import { type CostLine, costLine } from '../goods/price';
 
 const MOST = 10;
 
@@ -32,49 +32,40 @@ const BuyTimesPanelSkin = skin(
   ),
 );
 
-/** Gold for so many more, counted on from those already bought today. */
-export function priceOfMore({ id, price, price_add }: VipPowerVo, count: number): number {
-  const times = VipData.instance.timesList[id];
-  if (!times) return 0;
-  return count * (price + price_add * times[1]) + (price_add * count * (count - 1)) / 2;
-}
-
-/** Sells more attempts of a kind. Each costs more than the one before. */
-export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
-  static get instance(): BuyTimesPanel {
-    return single(BuyTimesPanel);
-  }
-
-  private vo!: VipPowerVo;
+/** Base of the popups that sell more of what is limited a day. Each costs more than the one before. */
+export abstract class DailySale extends Dialog {
+  declare readonly stepper: Stepper;
+  declare readonly countLb1: CostLine;
+  protected vo!: VipPowerVo;
+  /** What the player agrees to. */
   private shown = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.stepper.on('change', this.showPrice, this);
-    this.buyBtn.on(TAP, this.buy, this);
+    this.partNamed('buyBtn')!.on(TAP, this.buy, this);
   }
 
-  override show(vo: VipPowerVo): void {
-    const isUnlimited = vo.id === Attempts.siege;
-    const max = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(vo.id);
-    if (max <= 0) {
+  /** Shows itself with up to so many; where there are none, the player is told so. */
+  protected offer(vo: VipPowerVo, most: number): boolean {
+    if (most <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
-      return;
+      return false;
     }
     super.show();
     this.vo = vo;
-    this.note.visible = vo.id !== Attempts.destiny;
-    this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, max);
-    this.stepper.maximum = max;
+    this.stepper.maximum = most;
     this.stepper.value = 1;
     this.showPrice();
+    return true;
   }
 
   private get price(): number {
-    return priceOfMore(this.vo, this.stepper.value);
+    const times = VipData.instance.timesList[this.vo.id];
+    return times ? priceOfMore(this.vo, times[1], this.stepper.value) : 0;
   }
 
-  private showPrice(): void {
+  protected showPrice(): void {
     this.shown = this.price;
     this.countLb1.show(`[gold:-1:${this.shown}]`);
   }
@@ -86,5 +77,20 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
     }
     this.hide();
+  }
+}
+
+/** Sells more attempts of a kind. */
+export class BuyTimesPanel extends skinned(DailySale, BuyTimesPanelSkin) {
+  static get instance(): BuyTimesPanel {
+    return single(BuyTimesPanel);
+  }
+
+  override show(vo: VipPowerVo): void {
+    const isUnlimited = vo.id === Attempts.siege;
+    const most = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(vo.id);
+    if (!this.offer(vo, most)) return;
+    this.note.visible = vo.id !== Attempts.destiny;
+    this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, most);
   }
 }

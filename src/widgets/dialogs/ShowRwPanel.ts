@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { well } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -61,6 +62,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     return single(ShowRwPanel);
   }
 
+  override guided: Guided = { also: { bg1: [[Guides.idle, 3]] } };
   protected override closeParts = ['btn1'];
   protected override lift = 60;
 

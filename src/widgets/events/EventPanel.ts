@@ -23,6 +23,7 @@ import { column } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
+import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
 import { type TabRecord, tabStrip } from '../TabRender';
@@ -40,7 +41,7 @@ export const eventWords = bundle(
 export const eventHead = bundle(eventBanner, eventWords);
 
 /** More than ten years: it stays. */
-const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
+const FOR_EVER = 3_000 * DAY;
 
 /** Where the words of some banners begin, whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
@@ -50,6 +51,9 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
   return resources.knows(own) ? [own, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
+/** What to do there, in a line: also for games that have a scene in place of a banner. */
+export const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
+
 /** Shows what an event's head says of it. */
 export function showHead(
   { banner, say, time }: { banner: Image; say: Label; time: Label },
@@ -58,7 +62,7 @@ export function showHead(
 ): void {
   const [source, x] = bannerOf(hall, picture);
   banner.source = source;
-  say.text = ShopHallDefinition.instance.getVo(hall).intro;
+  say.text = deedOf(hall);
   say.x = x + 4;
   time.parent!.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};

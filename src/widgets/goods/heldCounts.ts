@@ -2,6 +2,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Button } from '../../engine/button';
 import type { RichLabel } from '../../engine/richLabel';
 import { single } from '../../engine/single';
 import { affords, ownedOf } from './owned';
@@ -10,6 +11,8 @@ interface Count {
   item: IItemDisplay;
   held: number;
   looks: [short: boolean, lacking?: string];
+  /** They do what it pays for. */
+  buttons: Button[];
 }
 
 /** Counts on show follow what the player has. */
@@ -23,6 +26,7 @@ class HeldCounts {
   show(label: RichLabel, count: Count): void {
     this.shown.set(label, count);
     label.runs = AutoUtil.getCountStr(count.held, count.item.num, ...count.looks);
+    for (const button of count.buttons) button.refuses = count.held < count.item.num;
   }
 
   private refresh(): void {
@@ -34,8 +38,11 @@ class HeldCounts {
   }
 }
 
-/** Shows how much of a price the player has, as 5/20, now and whenever that changes. Tells whether it is enough now. */
-export function showHeld(label: RichLabel, item: IItemDisplay, ...looks: Count['looks']): boolean {
-  single(HeldCounts).show(label, { item, held: ownedOf(item), looks });
+/**
+ * Shows how much of a price the player has, as 5/20, now and whenever that changes; buttons that it pays for look as if they
+ * refuse while it is too little. Tells whether it is enough now.
+ */
+export function showHeld(label: RichLabel, item: IItemDisplay, looks: Count['looks'], buttons: Button[] = []): boolean {
+  single(HeldCounts).show(label, { item, held: ownedOf(item), looks, buttons });
   return affords(item);
 }

@@ -6,15 +6,16 @@ import type { Button } from '../../engine/button';
 import { image, richLabel } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
+import { discounted } from '../../shop/rules';
 import type { ShopVo } from '../../shop/tables';
 import { showHeld } from './heldCounts';
 import { type ItemRecord, iconOf } from './itemCells';
 import { affords } from './owned';
 
-/** What one of the goods costs, less the discount that stands beside its reason. Rounded up, as the server does. */
-export function priceOf({ price, intro, discount }: ShopVo): ItemRecord | undefined {
-  const [cost] = getRewards(price);
-  if (cost && intro && discount) cost.num = Math.ceil((cost.num * discount) / 100);
+/** What one of the goods costs. */
+export function priceOf(goods: ShopVo): ItemRecord | undefined {
+  const [cost] = getRewards(goods.price);
+  if (cost) cost.num = discounted(cost.num, goods);
   return cost;
 }
 
@@ -69,7 +70,7 @@ export class CostLine extends skinned(View, CostLineSkin) {
     this.pic.source = iconOf(item);
     const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
     this.count.look = this.#look;
-    if (held) showHeld(this.count, item, true, lacking);
+    if (held) showHeld(this.count, item, [true, lacking]);
     else this.count.runs = [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
   }
 }

@@ -21,6 +21,8 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** Who would make room: nobody weaker is recommended. */
   before?: HeroVo;
+  /** Whom to recommend, where it isn't the strongest. */
+  best?: HeroVo;
   /** `succeeds`: the hero takes over all growth of `before`. */
   choose: (hero: HeroVo, succeeds: boolean) => void;
   /** The player has closed it without a choice. */
@@ -34,6 +36,7 @@ interface HeroChoice {
 const HERO_SHOP = '1,216,2';
 const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 38 };
+const GOOD = '#28721a';
 
 const ChooseRoleRenderSkin = skin(
   'ChooseRoleRenderSkin',
@@ -63,10 +66,12 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
     const then = getLanguage(ChooseRolePanel.instance.choice.before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
     if (grown > now) this.note1.runs = [...this.note1.runs, { text: `  ${then} ` }, value(grown)];
-    this.station.text = other?.text;
-    if (other) this.station.color = other.color;
+    const isBest = hero === ChooseRolePanel.instance.best;
+    this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
+    this.station.color = other?.color ?? GOOD;
+    this.station.y = other ? 8 : 2;
     this.btn.text = getLanguage(deed);
-    this.btn.kind = hero === ChooseRolePanel.instance.best ? 'main' : 'second';
+    this.btn.kind = isBest ? 'main' : 'second';
     this.btn.visible = other?.isFree ?? true;
     this.btn.y = other ? BUTTON.below : BUTTON.alone;
   }
@@ -126,12 +131,13 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   }
 
   private showRows(): void {
-    const { heroes, busy, before } = this.choice;
+    const { heroes, busy, before, best } = this.choice;
     const rows = [...heroes].sort(byRank);
     const free = rows.filter((hero) => busy?.(hero)?.isFree ?? true);
     const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
     // Rows go by rank, and the best of them need not be the strongest.
-    this.fill(rows, most > (before?.fighting ?? 0) ? free.find((hero) => this.worthOf(hero).grown === most) : null);
+    const strongest = free.find((hero) => this.worthOf(hero).grown === most);
+    this.fill(rows, best ?? (most > (before?.fighting ?? 0) ? strongest : null));
     if (before) this.panel.height += FOOT;
   }
 

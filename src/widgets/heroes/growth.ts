@@ -4,6 +4,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { IItemDisplay } from '../../core/hooks';
 import { card } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Button } from '../../engine/button';
 import type { Image } from '../../engine/image';
 import { image, label, richLabel } from '../../engine/kit';
 import type { Looks } from '../../engine/label';
@@ -144,15 +145,16 @@ export const costCell = <B extends string, P extends string, C extends string>(
     }),
   );
 
-/** Fills such a cell, and tells whether the player has enough. */
+/** Fills such a cell, and tells whether the player has enough for what the buttons do. */
 export function showCost(
   item: IItemDisplay,
   [frame, picture, count]: readonly [Image, Image, RichLabel],
   short = false,
+  ...buttons: Button[]
 ): boolean {
   frame.source = frameOf(item.quality);
   picture.source = iconOf(item);
-  return showHeld(count, item, short);
+  return showHeld(count, item, [short], buttons);
 }
 
 /** Lights up over the hero whose training was just accepted: once for each, in the panel that shows the hero next. */

@@ -6,6 +6,7 @@ import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
+import { DAY, HOUR, MINUTE } from '../../engine/units';
 import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import type { FriendVo } from '../../social/friends/FriendData';
 import { vipBadge } from '../vipBadge';
@@ -41,14 +42,11 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }
 
-const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
-
 /** That a friend is here, or for how long not. */
 export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
   if (isOnline) return getLanguage(1003801 /* 在线 */);
-  const seconds = offlineTime / 1000;
-  if (seconds < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(seconds / MINUTE));
-  if (seconds < DAY) return getLanguage(1003803 /* {0}小时前 */, Math.ceil(seconds / HOUR));
-  if (seconds < 7 * DAY) return getLanguage(1003804 /* {0}天前 */, Math.ceil(seconds / DAY));
+  if (offlineTime < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(offlineTime / MINUTE));
+  if (offlineTime < DAY) return getLanguage(1003803 /* {0}小时前 */, Math.ceil(offlineTime / HOUR));
+  if (offlineTime < 7 * DAY) return getLanguage(1003804 /* {0}天前 */, Math.ceil(offlineTime / DAY));
   return getLanguage(1003824 /* 7天以上 */);
 }

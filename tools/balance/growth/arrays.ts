@@ -4,6 +4,7 @@ import { Functions } from '../../../src/config/functions';
 import { add, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
+import { arrayCost } from '../../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../../src/player/lineUp/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
@@ -23,7 +24,7 @@ export default {
       open(walker),
       (k) => own[k],
       (k) => {
-        const rises = own[k] < tuned(Tuning.lastArrayLevel) && walker.bag.pay(arrays.all[k].consume, own[k]);
+        const rises = walker.bag.take(arrayCost(arrays.all[k], own[k], tuned(Tuning.lastArrayLevel)));
         if (rises) own[k]++;
         return rises;
       },

@@ -1,18 +1,14 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
 import { passing } from '../../../server/core/feature';
-import { rows, tuned } from '../../../server/core/tables';
-import { gainsOf, placeOf } from '../../../server/growth/beasts';
+import { rows } from '../../../server/core/tables';
+import { beastRules, gainsOf, placeOf } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
-import { Tuning } from '../../../src/config/tuning';
-import type { ShengShLvSkillVo, ShengShVo } from '../../../src/growth/beasts/tables';
+import { FULL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const levels = rows<RowOf<typeof ShengShVo>>('saintbeast_level');
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 const BOOK = 2;
 
 const state = passing((_walker: Walker) => ({
@@ -23,18 +19,17 @@ const state = passing((_walker: Walker) => ({
 type Beast = ReturnType<typeof state>['beasts'][number];
 const open = (walker: Walker): Beast[] => state(walker).beasts.filter(({ fun }) => walker.isOpen(fun));
 
-function train(walker: Walker, beast: Beast): boolean {
-  if (beast.level === beast.skill * 5) {
-    const learns = walker.bag.pay(skillLevels.find(beast.id, beast.skill)?.price);
+function train({ bag, level }: Walker, beast: Beast): boolean {
+  if (waits(beast)) {
+    const learns = bag.take(beastRules.learning(beast.id, beast));
     if (learns) beast.skill++;
     return learns;
   }
-  const { player_level, consume, exp_percent } = levels.find(beast.level)!;
-  const isDone = beast.level >= tuned(Tuning.lastBeastLevel) || player_level! >= walker.level;
-  if (isDone || !walker.bag.pay(consume)) return false;
-  beast.sch += exp_percent!;
-  if (beast.sch >= 10000) {
-    beast.sch -= 10000;
+  const cost = beastRules.training(beast, level);
+  if (!bag.take(cost)) return false;
+  beast.sch += cost.gain!;
+  if (beast.sch >= FULL) {
+    beast.sch -= FULL;
     beast.level++;
   }
   return true;

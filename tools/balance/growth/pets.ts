@@ -1,12 +1,10 @@
 import { passing } from '../../../server/core/feature';
-import { gainsOf, kinds, levelFor, newborn, type Pet, priceOf } from '../../../server/growth/pets';
+import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/pets';
 import { Functions } from '../../../src/config/functions';
+import { SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
-
-/** Steps of cultivation to another shape. */
-const SHAPE = 10;
 
 const owned = passing((_walker: Walker) => new Map<number, Pet>());
 
@@ -22,8 +20,7 @@ export default {
         ([, pet]) => pet[track],
         ([id, pet]) => {
           const kind = kinds.find(id)!;
-          const rises =
-            (track === 'level' || pet.level >= levelFor(kind, pet)) && walker.bag.pay(priceOf(kind, pet, track));
+          const rises = walker.bag.take(costOf(kind, pet, track));
           if (rises) pet[track]++;
           return rises;
         },

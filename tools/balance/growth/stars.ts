@@ -1,11 +1,7 @@
-import { rows } from '../../../server/core/tables';
+import { heroRules } from '../../../server/player/training';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
-import type { StarConsumeVo } from '../../../src/player/hero/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
-
-const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
 
 /** Stars of heroes: a stone is a point. */
 export default {
@@ -15,10 +11,9 @@ export default {
       team.members,
       ({ growth }) => growth.star,
       ({ growth }) => {
-        const next = stars.find(growth.star + 1);
-        const rises = next && next.lord_level! <= level && bag.pay('[item:102:1]', next.blessing);
+        const rises = bag.take(heroRules.star({ ...growth, starExp: 0 }, level));
         if (rises) growth.star++;
-        return Boolean(rises);
+        return rises;
       },
     );
   },

@@ -1,12 +1,11 @@
 import { passing } from '../../../server/core/feature';
-import { rows, tuned } from '../../../server/core/tables';
-import { type Growing, gainsOf } from '../../../server/growth/treasures';
+import { rows } from '../../../server/core/tables';
+import { type Growing, gainsOf, treasureRules } from '../../../server/growth/treasures';
 import { Functions } from '../../../src/config/functions';
 import { addAll, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { DebrisVo } from '../../../src/config/tables/DebrisDefinition';
-import { Tuning } from '../../../src/config/tuning';
-import type { BaoWuLvVo, BaoWuVo, BaoWuZhLVo } from '../../../src/growth/treasures/tables';
+import type { BaoWuVo } from '../../../src/growth/treasures/tables';
 import { entriesOf } from '../bag';
 import type { Growth } from '../parts';
 import { raise } from '../team';
@@ -14,8 +13,6 @@ import type { Walker } from '../walker';
 
 const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
-const enhancing = rows<RowOf<typeof BaoWuLvVo>>('treasure_level', 'quality');
-const refining = rows<RowOf<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
 
 const ownedBy = passing((_walker: Walker) => [] as Growing[]);
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
@@ -29,22 +26,6 @@ const wornBy = (walker: Walker, place: number): Growing[] =>
       .slice(place, place + 1);
   });
 
-function enhance({ bag }: Walker, treasure: Growing): boolean {
-  const next = treasure.enhanceLv + 1;
-  const { level_cost, stage_cost } = enhancing.find(rowOf(treasure).quality!)!;
-  const rises =
-    next <= tuned(Tuning.lastTreasureLevel) && (next % 10 ? bag.pay(level_cost, next) : bag.pay(stage_cost, next / 10));
-  if (rises) treasure.enhanceLv = next;
-  return rises;
-}
-function refine({ bag }: Walker, treasure: Growing): boolean {
-  const next = treasure.castLv + 1;
-  const rises =
-    next <= tuned(Tuning.lastTreasureRefining) && bag.pay(refining.find(rowOf(treasure).quality!)!.cost, next);
-  if (rises) treasure.castLv = next;
-  return rises;
-}
-
 /** Treasures, made of fragments. What nobody can wear grows no further. */
 export default {
   fun: Functions.treasures,
@@ -57,12 +38,20 @@ export default {
     raise(
       worn,
       ({ enhanceLv }) => enhanceLv,
-      (one) => enhance(walker, one),
+      (one) => {
+        const rises = walker.bag.take(treasureRules.enhancing(one.enhanceLv, rowOf(one).quality!));
+        if (rises) one.enhanceLv++;
+        return rises;
+      },
     );
     raise(
       worn,
       ({ castLv }) => castLv,
-      (one) => refine(walker, one),
+      (one) => {
+        const rises = walker.bag.take(treasureRules.refining(one.castLv, rowOf(one).quality!));
+        if (rises) one.castLv++;
+        return rises;
+      },
     );
   },
   looks: (walker) => ownedBy(walker).length,

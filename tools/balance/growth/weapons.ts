@@ -1,6 +1,6 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { type Growth as Grown, gainsOf, priceOf } from '../../../server/growth/weapons';
+import { costOf, type Growth as Grown, gainsOf } from '../../../server/growth/weapons';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { ShenBingVo } from '../../../src/growth/weapons/tables';
@@ -27,7 +27,7 @@ export default {
         [...own],
         ([, growth]) => growth[track],
         ([id, growth]) => {
-          const rises = walker.bag.pay(priceOf(weapons.find(id)!, growth, track));
+          const rises = walker.bag.take(costOf(weapons.find(id)!, track, growth[track]));
           if (rises) growth[track]++;
           return rises;
         },

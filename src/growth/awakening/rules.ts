@@ -1,0 +1,50 @@
+import { add, atEnd, type Cost, type Values } from '../../config/growth';
+import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
+
+// What awakening takes and brings: the server goes by it, and the client foretells it.
+
+/** Grade from which heroes can awaken. */
+export const AWAKENS = 6;
+/** Steps of a layer. */
+export const STEPS = 5;
+
+interface Rows {
+  steps(job: number, level: number): HeroAwakenVo | undefined;
+  soaring(quality: number, level: number): HeroAwakenSoarVo | undefined;
+}
+
+interface Hero {
+  awakenLv: number;
+  soarLv: number;
+  /** Advances. */
+  stages: number;
+}
+
+/** Whether the next step begins a layer. */
+export const beginsLayer = ({ awakenLv }: { awakenLv: number }): boolean => (awakenLv + 1) % STEPS === 0;
+
+export const awakeningRulesBy = (rows: Rows) => ({
+  /** `own` is the hero's own jade, which layers take. */
+  next({ awakenLv, stages }: Hero, job: number, own: number): Cost {
+    const next = rows.steps(job, awakenLv + 1);
+    if (!next) return atEnd;
+    if (stages < next.evolve) return { refusal: 100136 /* 英雄的突破阶数还… */ };
+    return next.level % STEPS
+      ? { price: next.level_cost.split(';')[0] }
+      : { price: `[item:${own}:1]`, times: next.layer_cost };
+  },
+  /** The row of the next step of soaring, once the hero is awake enough. */
+  soaring({ soarLv, awakenLv }: Hero, quality: number): HeroAwakenSoarVo | undefined {
+    const next = rows.soaring(quality, soarLv + 1);
+    return next && awakenLv >= next.need_awaken ? next : undefined;
+  },
+
+  gains({ awakenLv, soarLv }: Omit<Hero, 'stages'>, job: number, quality: number): Values {
+    const sums: Values = {};
+    for (let level = 1; level <= awakenLv; level++) {
+      const { level_effect, layer_effect } = rows.steps(job, level) ?? {};
+      add(add(sums, level_effect), layer_effect);
+    }
+    return soarLv ? add(sums, rows.soaring(quality, soarLv)?.effect) : sums;
+  },
+});

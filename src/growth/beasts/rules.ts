@@ -1,0 +1,46 @@
+import { add, type Cost, lordLevel, type Values } from '../../config/growth';
+import type { ShengShLvSkillVo, ShengShVo } from './tables';
+
+// What the steps of beasts take and bring: the server goes by it, and the client foretells it.
+
+/** At every fifth level a beast's own skill has to follow before it goes on. */
+export const STEPS = 5;
+/** Of a level, in hundredths of a percent. */
+export const FULL = 10_000;
+
+type Level = Pick<ShengShVo, 'player_level' | 'consume' | 'exp_percent' | 'att' | 'hit' | 'crt' | 'fury_base'>;
+interface Rows {
+  levels(level: number): Level | undefined;
+  skills(skill: number, level: number): Pick<ShengShLvSkillVo, 'price'> | undefined;
+  lastLevel(): number;
+}
+
+interface Beast {
+  level: number;
+  /** Level of its own skill. */
+  skill: number;
+}
+
+/** Whether the beast's own skill has to follow first. */
+export const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
+
+export const beastRulesBy = (rows: Rows) => ({
+  /** `lord` is the player's level; `gain` is what the training adds to the beast's level. */
+  training(beast: Beast, lord: number): Cost & { gain?: number } {
+    const row = rows.levels(beast.level);
+    if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
+    return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : lordLevel;
+  },
+  learning: (own: number, beast: Beast): Cost => (waits(beast) ? { price: rows.skills(own, beast.skill)?.price } : {}),
+
+  /** What beasts of these levels give, and the books that they wear. */
+  gains(levels: readonly number[], books: readonly { effect: string }[]): Values {
+    const sums: Values = {};
+    for (const level of levels) {
+      const { att, hit, crt, fury_base } = rows.levels(level) ?? {};
+      for (const effect of [att, hit, crt, fury_base]) add(sums, effect);
+    }
+    for (const { effect } of books) add(sums, effect);
+    return sums;
+  },
+});

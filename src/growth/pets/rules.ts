@@ -1,0 +1,50 @@
+import { add, atEnd, type Cost, MAIN, type Values } from '../../config/growth';
+import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo } from './tables';
+
+// What the steps of pets take and bring: the server goes by it, and the client foretells it.
+
+/** A pet changes its shape so often. */
+export const SHAPE = 10;
+
+interface Rows {
+  levels(level: number, quality: number): ShenChongLvVo | undefined;
+  cultivation(quality: number, step: number): ShenChongPeiYuVo | undefined;
+  skills(id: number | string): ShenChongSkillVo | undefined;
+  inspiring(step: number): ShenChongGuWuVo | undefined;
+}
+
+interface Pet {
+  level: number;
+  /** Steps of cultivation. */
+  enhance: number;
+}
+
+export const petRulesBy = (rows: Rows) => ({
+  /** The next level takes more of the pet's own kind. */
+  level(kind: number, quality: number, level: number): Cost {
+    const row = rows.levels(level, quality);
+    return row && !row.max_level ? { price: `[pet:${kind}:1]`, times: row.cost } : atEnd;
+  },
+  cultivation(quality: number, { level, enhance }: Pet): Cost {
+    const row = rows.cultivation(quality, enhance);
+    if (!row || row.max_cultivate) return atEnd;
+    if (level < row.evolve_need) return { refusal: 100173 /* 灵宠等级不足 */ };
+    return { price: (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost };
+  },
+
+  /** What a pet gives whose group is inspired so far. */
+  gains(quality: number, { level, enhance }: Pet, skills: readonly (number | string)[], inspired: number): Values {
+    const sums: Values = {};
+    add(sums, rows.levels(level, quality)?.effect);
+    add(sums, rows.cultivation(quality, enhance)?.effect);
+    if (enhance >= SHAPE) add(sums, rows.cultivation(quality, enhance - (enhance % SHAPE))?.evolve_effect);
+    for (const skill of skills) add(sums, rows.skills(skill)?.effect);
+    add(sums, rows.inspiring(inspired)?.inspire);
+    for (const key of MAIN) {
+      const percent = sums[`${key}_percent`] ?? 0;
+      sums[key] = Math.ceil(((sums[key] ?? 0) * (10_000 + percent)) / 10_000);
+      delete sums[`${key}_percent`];
+    }
+    return sums;
+  },
+});

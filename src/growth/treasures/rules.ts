@@ -1,0 +1,51 @@
+import { add, atEnd, type Cost, type Values } from '../../config/growth';
+import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from './tables';
+
+// What the steps of treasures take and bring: the server goes by it, and the client foretells it.
+
+type Skill = Omit<BaoWuSkillVo, 'skillId'>;
+interface Rows {
+  enhancing(quality: number): Omit<BaoWuLvVo, 'baowuId'> | undefined;
+  refining(quality: number): Omit<BaoWuZhLVo, 'baowuId'> | undefined;
+  skills(level: number, type: number, quality: number): Skill | undefined;
+  lastLevels(): Levels;
+}
+
+type Treasure = Pick<BaoWuVo, 'quality' | 'skill_type' | 'effect'>;
+interface Levels {
+  enhanceLv: number;
+  castLv: number;
+}
+
+/** Levels of enhancing to a stage. */
+export const STAGE = 10;
+
+export function treasureRulesBy(rows: Rows) {
+  /** What a treasure can do by now. */
+  const skill = ({ skill_type, quality }: Treasure, { enhanceLv }: Levels): Skill | undefined => {
+    const skill = rows.skills(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
+    return skill && skill.need_level <= enhanceLv ? skill : undefined;
+  };
+  return {
+    skill,
+    /** From a level: as many times as there are levels then, or stages where a new one begins. */
+    enhancing(level: number, quality: number): Cost {
+      if (level >= rows.lastLevels().enhanceLv) return atEnd;
+      const { level_cost, stage_cost } = rows.enhancing(quality) ?? {};
+      const next = level + 1;
+      return next % STAGE ? { price: level_cost, times: next } : { price: stage_cost, times: next / STAGE };
+    },
+    /** From a level, also of several steps at once: each as many times as there are levels then. */
+    refining(level: number, quality: number, steps = 1): Cost {
+      if (level >= rows.lastLevels().castLv) return atEnd;
+      return { price: rows.refining(quality)?.cost, times: (steps * (2 * level + steps + 1)) / 2 };
+    },
+    /** Adds what its wearer gets. */
+    gains(sums: Values, treasure: Treasure, levels: Levels): Values {
+      add(sums, treasure.effect);
+      add(sums, rows.enhancing(treasure.quality)?.effect, levels.enhanceLv);
+      add(sums, rows.refining(treasure.quality)?.effect, levels.castLv);
+      return add(sums, skill(treasure, levels)?.skill);
+    },
+  };
+}

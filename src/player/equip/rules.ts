@@ -1,0 +1,36 @@
+import type { Cost } from '../../config/growth';
+import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables';
+
+// What pieces fit whom, and what their steps take: the server charges by it, and the client foretells it.
+
+const FITS_ALL = 4;
+export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
+  mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
+
+/** Of what enhancing and refining bring, that which counts for a piece; `percents` by mold. */
+export const shareOf = (mold: number, percents: string): number =>
+  mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
+
+interface Rows {
+  enhancing(type: number, quality: number): EquipUpVo | undefined;
+  refining(type: number, quality: number): EquipReiningVo | undefined;
+  gems(socket: number): Pick<EquipjewelVo, 'cost'> | undefined;
+}
+
+type Piece = Pick<EquipVo, 'type' | 'quality' | 'level_max' | 'refine_max' | 'gem_max'>;
+
+/** Only the first entry of a price counts, as many times as the level that it leads to. */
+const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.split(';')[0], times: level + 1 });
+
+/** Each is asked for the step from a level. */
+export const pieceRulesBy = (rows: Rows) => ({
+  /** `lord` is the player's level: twice that is the most. */
+  enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {
+    if (level >= level_max) return { refusal: 1501 };
+    return level < lord * 2 ? byLevel(level, rows.enhancing(type, quality)) : { refusal: 100308 };
+  },
+  refining: ({ type, quality, refine_max }: Piece, level: number): Cost =>
+    level < refine_max ? byLevel(level, rows.refining(type, quality)) : { refusal: 1502 },
+  gem: ({ gem_max }: Piece, level: number, socket: number): Cost =>
+    level < gem_max ? byLevel(level, rows.gems(socket)) : { refusal: 1504 },
+});

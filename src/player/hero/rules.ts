@@ -1,0 +1,58 @@
+import { entriesOf } from '../../config/formats/entries';
+import { atEnd, type Cost, type Grown, lordLevel, nextTraining, trainings } from '../../config/growth';
+import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from './tables';
+
+// What the steps of heroes take: the server charges by it, and the client foretells it.
+
+interface Rows {
+  levels(level: number, quality: number): UpVo | undefined;
+  advances(level: number, quality: number): AvancedConsumeVo | undefined;
+  stars(level: number): StarConsumeVo | undefined;
+  training(kind: number): RefiningVo | undefined;
+  /** How far training goes for a grade while the player has that level. */
+  limits(quality: number, lord: number): RefiningMaxVo | undefined;
+}
+
+type Hero = Required<Grown>;
+
+export const needsAdvance: Cost = { refusal: 100302 /* 需要先突破英雄 */ };
+
+const spent = ['awakenLv', 'soarLv', 'star', 'atkLtCnt', 'hpLtCnt', 'mdefLtCnt', 'defCity'] as const;
+/** Nothing was spent on the hero yet, who may be spent on others then. */
+export const isUntouched = (hero: Record<(typeof spent)[number] | 'level', number>): boolean =>
+  hero.level === 1 && spent.every((count) => !hero[count]);
+
+/** `quality` is the hero's grade, and `lord` the player's level. */
+export const heroRulesBy = (rows: Rows) => ({
+  level({ level, stages }: Hero, quality: number, lord: number): Cost {
+    const { exp, evolve_level = 0 } = rows.levels(level, quality) ?? {};
+    if (!exp) return atEnd;
+    if (stages < evolve_level) return needsAdvance;
+    return level >= lord ? lordLevel : { price: '[hero_exp:-1:1]', times: exp };
+  },
+
+  /** Besides, some advances take a spare hero. */
+  advance({ stages }: Hero, quality: number, lord: number): Cost & { takesHero?: boolean } {
+    const next = rows.advances(stages + 1, quality);
+    if (!next) return atEnd;
+    return next.lord_level > lord ? lordLevel : { price: next.consume, takesHero: next.consume_card > 0 };
+  },
+
+  /** Every stone is a point, and some may be there already: all that are missing for a star, or those of one try. */
+  star({ star, starExp }: Hero & { starExp: number }, lord: number, isOneTry = false): Cost {
+    const next = rows.stars(star + 1);
+    if (!next) return atEnd;
+    if (next.lord_level > lord) return lordLevel;
+    const [[coding, stone, count]] = entriesOf(next.consume);
+    const missing = next.blessing - starExp;
+    return { price: `[${coding}:${stone}:1]`, times: isOneTry ? Math.min(Number(count), missing) : missing };
+  },
+
+  /** The next of the four values, in turn. */
+  training(hero: Hero, quality: number, lord: number): Cost {
+    const kind = nextTraining(hero);
+    const [count, most] = trainings[kind];
+    const limit = rows.limits(quality, lord)?.[most] ?? Number.POSITIVE_INFINITY;
+    return hero[count] < limit ? { price: rows.training(kind + 1)?.consume } : lordLevel;
+  },
+});

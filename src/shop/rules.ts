@@ -1,0 +1,3 @@
+/** What is left of a price where a discount stands beside its reason. */
+export const discounted = (count: number, { intro, discount }: { intro?: string; discount?: number }): number =>
+  intro && discount ? Math.ceil((count * discount) / 100) : count;

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { idleOf } from '../../content/tables/campaign';
+import { tables } from '../../server/core/tables';
+import { entriesOf } from './bag';
+import { games } from './chance';
+import { worthOf } from './worth';
+
+/** Where somebody stands after two weeks, and so many steps of idle time an hour has. */
+const [STAGE, STEPS] = [420, 12];
+
+test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
+  // Whoever has gold may play on and on.
+  expect(game.worth / game.price!).toBeGreaterThan(1);
+  expect(game.worth / game.price!).toBeLessThan(1.35);
+  expect(game.gold).toBeLessThan(0.5 * game.price!);
+});
+
+test.each(games.filter(({ free }) => free))('$name: the free plays of a day are a treat beside an evening', (game) => {
+  const hours = (game.worth * game.free) / (STEPS * worthOf(idleOf(STAGE)));
+  expect(hours).toBeGreaterThan(0.05);
+  expect(hours).toBeLessThan(3);
+});
+
+/** Points that come with each play for a ticket: tickets that they buy bring back fewer. */
+test.each([
+  ['recruiting', 'hero_point', [105, 107], 10],
+  ['asking the sky', 'star_point', [804], 10],
+])('%s gives back less than it takes', (_, points, tickets, gain) => {
+  const rows = tables.shop_list as { price?: string; reward?: string }[];
+  const back = rows.flatMap(({ price, reward }) => {
+    const [cost] = entriesOf(price ?? '').filter(([coding]) => coding === points);
+    const bought = entriesOf(reward ?? '').filter(([coding, id]) => coding === 'item' && tickets.includes(id));
+    return cost ? bought.map(([, , count]) => (count * gain) / cost[2]) : [];
+  });
+  expect(back.length).toBeGreaterThan(0);
+  expect(Math.max(...back)).toBeLessThanOrEqual(0.7);
+});

@@ -1,0 +1,58 @@
+import { prizesOf } from '../../server/activity/luck';
+import { tuned, tunedText } from '../../server/core/tables';
+import { Halls } from '../../src/config/halls';
+import { Tuning } from '../../src/config/tuning';
+import { entriesOf } from './bag';
+import { worthOf } from './worth';
+
+// Games of chance: what a play costs in gold, what it brings, and how many a day are free.
+
+interface Game {
+  name: string;
+  /** Of a play, in gold; nothing where gold doesn't buy any. */
+  price?: number;
+  /** What it brings on average, and how much of that is gold itself. */
+  worth: number;
+  gold: number;
+  free: number;
+}
+
+const goldIn = (reward = ''): number =>
+  entriesOf(reward).reduce((sum, [coding, , count]) => sum + (coding === 'gold' ? count : 0), 0);
+
+function game(name: string, shop: number, free: number, price?: number, more = 0): Game {
+  const prizes = prizesOf(shop);
+  const whole = prizes.reduce((sum, { weight = 0 }) => sum + weight, 0);
+  const average = (value: (reward?: string) => number) =>
+    prizes.reduce((sum, { reward, weight = 0 }) => sum + (value(reward) * weight) / whole, 0);
+  return { name, price, worth: average(worthOf) + more, gold: average(goldIn), free };
+}
+
+const hammer = tuned(Tuning.eggWithoutHammer);
+/** Hammers and tokens come with the first deeds of a day. */
+const DEEDS = 5;
+/** Of the piece that comes with each spin of a ranked wheel, in that event's shop. */
+const PIECE = 12;
+const prices = (ids: readonly number[]): number[] => ids.map((id) => goldIn(tunedText(id)));
+const feasts = prices(Tuning.festivalSpins);
+const seasons = prices(Tuning.seasonSpins);
+const ranked = prices([Tuning.beastSpin, Tuning.weaponSpin]);
+const wish = tunedText(Tuning.wishingTree);
+
+export const games: Game[] = [
+  game('eggs', 20, 1, hammer),
+  game('eggs, later', 124, 1, hammer),
+  game('egg days', Halls.eggDays, 1 + DEEDS, hammer),
+  game('egg days, later', 122, 1 + DEEDS, hammer),
+  game('chests', Halls.luckyBoxes, 0),
+  game('morning wheel', Halls.luckyWheel, 1),
+  ...[Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel].map((hall, k) =>
+    game(`feast ${k + 1}`, hall, 1, feasts[k]),
+  ),
+  ...[Halls.springWheel, Halls.summerWheel, Halls.autumnWheel, Halls.winterWheel].map((hall, k) =>
+    game(`season ${k + 1}`, hall, 0, seasons[k]),
+  ),
+  game('pets', Halls.petWheel, 0, ranked[0], PIECE),
+  game('weapons', Halls.weaponWheel, 0, ranked[1], PIECE),
+  { name: 'wishing tree', worth: worthOf(wish), gold: 0, free: DEEDS },
+];
