@@ -27,6 +27,8 @@ export default defineConfig({
             { name: 'pixi', test: /node_modules\/pixi\.js\// },
             { name: 'libraries', test: /node_modules\// },
             { name: 'engine', test: /src\/engine\// },
+            // What players see first, with all that it imports.
+            { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
           ],
         },
       },
@@ -51,7 +53,7 @@ function manifest(): Plugin {
     generateBundle(_, bundle) {
       // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.
       for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && /^(pixi|engine)$/.test(file.name))
+        if (file.type === 'chunk' && /^(pixi|libraries|engine|start)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
       const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1) };

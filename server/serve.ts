@@ -70,12 +70,21 @@ export class Host {
       }
     });
     this.#sockets.on('connection', (socket, request: IncomingMessage) => {
+      // What is said in one go travels together: a slow phone has work with each message, and a login brings fifty.
+      const said: Uint8Array[] = [];
+      const tell = () => {
+        if (socket.bufferedAmount >= MOST_UNREAD) socket.terminate();
+        else if (said.length) socket.send(Buffer.concat(said.splice(0)));
+      };
       const send = (bytes: Uint8Array) => {
-        if (socket.bufferedAmount < MOST_UNREAD) socket.send(bytes);
-        else socket.terminate();
+        if (said.push(bytes) === 1) queueMicrotask(tell);
+      };
+      const close = () => {
+        tell();
+        socket.close();
       };
       const isGuest = !options.guestsTest && isFromElsewhere(request);
-      const connection = game.connect({ send, close: () => socket.close(), isGuest });
+      const connection = game.connect({ send, close, isGuest });
       socket.on('message', (bytes: Buffer) => connection.receive(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.

@@ -5,8 +5,8 @@ import { type From, readTables, readTexts, type Table, type Texts } from './tabl
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** An instruction at its head tells how long each table is: the client needn't look for them. */
-export function xmlOf(tables: Table[]): string {
+/** An instruction at its head tells how many bytes each table has: the client needn't look for them. */
+export function xmlOf(tables: Table[]): Uint8Array {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
       // An absent cell reads as an empty one.
@@ -15,8 +15,9 @@ export function xmlOf(tables: Table[]): string {
     });
     return `<${table}>${lines.join('')}</${table}>\n`;
   });
-  const lengths = all.map((text, k) => `${tables[k].table} ${text.length}`);
-  return `<?xml version="1.0" encoding="utf-8"?><?tables ${lengths.join(' ')}?><root><sdata>${all.join('')}</sdata></root>`;
+  const lengths = all.map((text, k) => `${tables[k].table} ${Buffer.byteLength(text)}`);
+  const head = `<?xml version="1.0" encoding="utf-8"?><?tables ${lengths.join(' ')}?>`;
+  return strToU8(`${head}<root><sdata>${all.join('')}</sdata></root>`);
 }
 
 /** A table whose rows stand in several files is one, in the part that its first file names. */
@@ -46,7 +47,7 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
  * same data give the same bytes.
  */
 const zipped = (tables: Table[]): Uint8Array =>
-  zipSync({ 'sdata/client_sdata.xml': strToU8(xmlOf(tables)) }, { level: 0, mtime: '2020-01-01' });
+  zipSync({ 'sdata/client_sdata.xml': xmlOf(tables) }, { level: 0, mtime: '2020-01-01' });
 
 /** All game data: in four parts, and for the test build in one archive. */
 export async function archives(): Promise<PackFile[]> {

@@ -1,7 +1,7 @@
 import { Container, type GlRenderingContext, type GlTexture, Sprite, Texture } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../test/headless';
-import { Decoder } from './decoder';
+import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
 const SECOND = 1000;
@@ -13,7 +13,7 @@ beforeEach(() => {
   decoded = 0;
   const decode = async () => {
     decoded++;
-    return { width: SIDE, height: SIDE, close() {} } as ImageBitmap;
+    return new Pixels(SIDE, SIDE, new Uint8Array());
   };
   vi.spyOn(Decoder, 'instance', 'get').mockReturnValue({ decode } as unknown as Decoder);
 });
@@ -23,7 +23,7 @@ afterEach(() => vi.restoreAllMocks());
 function draw(picture: Picture, now: number): number {
   let width = 0;
   const texImage2D = (...args: unknown[]) => {
-    width = args.length > 6 ? (args[3] as number) : (args[5] as ImageBitmap).width;
+    width = args[3] as number;
   };
   picture._gcLastUsed = now;
   picture.upload({} as GlTexture, { texImage2D } as unknown as GlRenderingContext);

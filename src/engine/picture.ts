@@ -8,7 +8,7 @@ import {
   Sprite,
   TextureSource,
 } from 'pixi.js';
-import { Decoder } from './decoder';
+import { Decoder, type Pixels } from './decoder';
 import { report } from './report';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
@@ -30,7 +30,7 @@ export class Picture extends TextureSource {
 
   override uploadMethodId = 'picture';
   override autoGarbageCollect = true;
-  private pixels?: ImageBitmap;
+  private pixels?: Pixels;
   private texture?: GlTexture;
   private bytes = 0;
 
@@ -47,7 +47,7 @@ export class Picture extends TextureSource {
     private file: Uint8Array,
     [width, height]: [width: number, height: number],
   ) {
-    super({ width, height });
+    super({ width, height, alphaMode: 'premultiplied-alpha' });
   }
 
   get sleeps(): boolean {
@@ -96,9 +96,8 @@ export class Picture extends TextureSource {
   /** Draws the picture into the texture, which is bound. One that sleeps is nothing until it is awake. */
   upload(texture: GlTexture, gl: GlRenderingContext): void {
     const { pixels } = this;
-    const { TEXTURE_2D, RGBA, UNSIGNED_BYTE } = gl;
     if (pixels) {
-      gl.texImage2D(TEXTURE_2D, 0, RGBA, RGBA, UNSIGNED_BYTE, pixels);
+      pixels.upload(gl);
       this.texture = texture;
       this.bytes = 4 * pixels.width * pixels.height;
       pixels.close();
@@ -108,6 +107,7 @@ export class Picture extends TextureSource {
     } else if (texture !== this.texture) {
       // Browsers may also take the graphics card away, with all that lay there.
       Picture.shown.delete(this);
+      const { TEXTURE_2D, RGBA, UNSIGNED_BYTE } = gl;
       gl.texImage2D(TEXTURE_2D, 0, RGBA, 1, 1, 0, RGBA, UNSIGNED_BYTE, null);
       this.wake().catch((error) => report('picture', error));
     }

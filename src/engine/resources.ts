@@ -89,7 +89,9 @@ export class Resources extends EventEmitter<Notices> {
     this.root = root;
     for (const entry of resources) {
       this.entries.set(entry.name, entry);
-      this.inFiles.set(entry.url, [...(this.inFiles.get(entry.url) ?? []), entry]);
+      const file = this.inFiles.get(entry.url);
+      if (file) file.push(entry);
+      else this.inFiles.set(entry.url, [entry]);
       if (entry.type !== 'pictures') continue;
       for (const key of entry.subkeys!.split(',')) this.inSheets.set(key, [entry.name, key]);
     }

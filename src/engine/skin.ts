@@ -62,13 +62,22 @@ export function bundle<const C extends Nodes>(...children: C): SkinNode<PartsOfA
   return { children };
 }
 
-/** Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as this[`star${k}`]. */
+/**
+ * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as this[`star${k}`].
+ * They are described when the first view of the skin is made: at the start nobody needs them.
+ */
 export function each<N extends string, K extends Component>(
   name: N,
   count: number,
   describe: (k: number) => SkinNode<any, K>,
 ): SkinNode<{ [key in `${N}${number}`]: K }> {
-  return { children: Array.from({ length: count }, (_, k) => ({ ...describe(k), name: `${name}${k}` })) };
+  let children: Nodes | undefined;
+  return {
+    get children() {
+      children ??= Array.from({ length: count }, (_, k) => ({ ...describe(k), name: `${name}${k}` }));
+      return children;
+    },
+  };
 }
 
 export interface Skin<Parts = {}> {

@@ -111,7 +111,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
-    clock.after(SETTLED, askFirst);
   }
 
   get isTaskDone(): boolean {
@@ -175,7 +174,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private build(): void {
-    if (!this.isBuilt) tellFeatures('mainBuilt');
+    if (!this.isBuilt) {
+      tellFeatures('mainBuilt');
+      clock.after(SETTLED, askFirst);
+    }
     this.isBuilt = true;
     askIcons(0, 1);
   }

@@ -79,7 +79,7 @@ const firstRoad = [...road, 'guide', 'map8', 'first'];
 /** And what lies in the windows that most open first. */
 const soon = [
   ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
-  ...['equip2', '218', 'equip1', 'bag'],
+  ...['5', 'equip2', '218', 'equip1', 'bag'],
 ];
 
 /** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */

@@ -17,7 +17,7 @@ globalThis.page = page;
 
 const bar = document.querySelector<HTMLElement>('.loading i')!;
 const showWay = (part: number): void => {
-  bar.style.width = `${100 * part}%`;
+  bar.style.transform = `translateX(${100 * part - 100}%)`;
 };
 const showLoaded = (part: number): void => {
   page.loaded = SHARE * part;

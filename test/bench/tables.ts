@@ -12,9 +12,10 @@ class ThingVo extends record({ id: num, name: text, quality: num, reward: text, 
 export function readTables(): Promise<number> {
   const names = Array.from({ length: TABLES }, (_, k) => `table_${k}`);
   const xml = `<data><sdata>${names.map(tableOf).join('')}</sdata></data>`;
+  const file = new TextEncoder().encode(xml);
   return compare(
     () => {
-      GameData.instance.documents[1] = new TableDocument(xml);
+      GameData.instance.documents[1] = new TableDocument(file);
       const rows = names.flatMap((name) => readRows(name, ThingVo));
       if (rows.length !== TABLES * ROWS || rows.at(-1)!.id !== ROWS) throw new Error('not all rows were read');
     },

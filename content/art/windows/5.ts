@@ -3,7 +3,7 @@ import { cityPlaces, FAR_WIDTH, NEAR_WIDTH } from '../../../src/mainscene/home/c
 import type { Picture } from '../../../tools/pack/sheet';
 import { HEIGHT } from '../brush/light';
 import { at } from '../brush/place';
-import { ground, layer, windowSheet } from '../make';
+import { ground, layer, parted, pictures, under } from '../make';
 import { cityBuildings, cityFar, cityNear } from '../places/city';
 import { asleep, closed, nameBoard } from '../places/marks';
 
@@ -29,7 +29,7 @@ const board = (name: string, locked = false): Picture => {
   return { width, height: 38, body: at(width / 2, 19, nameBoard(name, { locked })) };
 };
 
-const pictures = Object.entries(cityBuildings).flatMap(([id, drawing]): [string, Picture][] => {
+const houses = Object.entries(cityBuildings).flatMap(([id, drawing]): [string, Picture][] => {
   const { half, high, low } = cityPlaces[id as BuildingId];
   const house = (body: string): Picture => ({ width: 2 * half, height: high + low, body: at(half, high, body) });
   const name = names[id as BuildingId];
@@ -41,8 +41,12 @@ const pictures = Object.entries(cityBuildings).flatMap(([id, drawing]): [string,
   ];
 });
 
+const [sleeping, open] = parted(under('home_json', Object.fromEntries(houses)), /Off$/);
+
 export default [
-  windowSheet('home', Object.fromEntries(pictures), '5'),
+  pictures('houses_json', '5', open),
+  // Fewer with each day: who has opened all of them never waits for these.
+  pictures('asleep_json', 'asleep', sleeping),
   ground('home_jpg', cityFar, { size: [FAR_WIDTH, HEIGHT], groups: ['5'] }),
   layer('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),
 ];

@@ -1,65 +1,74 @@
 /** A row as it stands in the data: texts by column name. */
 export type RawRow = Record<string, string>;
 
+/** The head of a document is no longer than this. */
+const HEAD = 8192;
+
 /**
  * One XML document of game data: a root, in it one container, in that the tables, their rows and the rows' fields.
- * Reading it only notes where each table starts, which those of our own pack tell at their head; a table's rows are read
- * when somebody asks for them.
+ * Those of our own pack tell at their head how long each table is: it stays as it came until somebody asks for its rows.
  */
 export class TableDocument {
-  private starts = new Map<string, number>();
+  private tables = new Map<string, string | Uint8Array>();
 
-  constructor(private xml: string) {
-    const head = /^<\?xml[^>]*><\?tables ([^?]*)\?><root><sdata>/.exec(xml);
-    if (head) {
-      let start = head[0].length;
-      for (const [, name, length] of head[1].matchAll(/(\S+) (\d+)/g)) {
-        this.starts.set(name, start);
-        start += Number(length);
-      }
-      return;
+  constructor(file: Uint8Array) {
+    const head = /^<\?xml[^>]*><\?tables ([^?]*)\?><root><sdata>/.exec(decode(file.subarray(0, HEAD)));
+    if (head) this.cut(file.subarray(head[0].length), head[1]);
+    else this.scan(decode(file));
+  }
+
+  private cut(tables: Uint8Array, lengths: string): void {
+    let start = 0;
+    for (const [, name, length] of lengths.matchAll(/(\S+) (\d+)/g)) {
+      const end = start + Number(length);
+      this.tables.set(name, tables.subarray(start, end));
+      start = end;
     }
+  }
+
+  private scan(xml: string): void {
     const tags = new Tags(xml);
-    let depth = 0;
+    let [depth, start, name] = [0, 0, ''];
     while (tags.next()) {
-      if (tags.opens && ++depth === 3 && !this.starts.has(tags.name)) this.starts.set(tags.name, tags.start);
-      if (tags.closes && --depth === 1) break;
+      if (tags.opens && ++depth === 3) [start, name] = [tags.start, tags.name];
+      if (!tags.closes) continue;
+      if (depth === 3 && !this.tables.has(name)) this.tables.set(name, xml.slice(start, tags.end));
+      if (--depth === 1) break;
     }
+  }
+
+  private textOf(name: string): string | undefined {
+    const table = this.tables.get(name);
+    if (!(table instanceof Uint8Array)) return table;
+    const text = decode(table);
+    this.tables.set(name, text);
+    return text;
   }
 
   /** The row that begins with that cell, found without reading the others; undefined when there is none. */
   rowOf(name: string, column: string, value: string | number): RawRow | undefined {
-    const start = this.starts.get(name);
-    if (start === undefined) return undefined;
-    const cell = this.xml.indexOf(`><${column}>${value}</${column}>`, start);
-    const next = Math.min(...[...this.starts.values()].filter((other) => other > start));
-    if (cell < 0 || cell > next) return undefined;
-    const tags = new Tags(this.xml, this.xml.lastIndexOf('<', cell));
+    const xml = this.textOf(name);
+    const cell = xml?.indexOf(`><${column}>${value}</${column}>`) ?? -1;
+    if (!xml || cell < 0) return undefined;
+    const tags = new Tags(xml, xml.lastIndexOf('<', cell));
     tags.next();
     return tags.opens ? readRow(tags) : undefined;
   }
 
   /** The rows of the first table of that name; undefined when there is none. */
   rows(name: string): RawRow[] | undefined {
-    const start = this.starts.get(name);
-    if (start === undefined) return undefined;
-    const tags = new Tags(this.xml, start);
+    const xml = this.textOf(name);
+    if (xml === undefined) return undefined;
+    const tags = new Tags(xml);
     tags.next();
     const rows: RawRow[] = [];
     if (tags.closes) return rows;
-    const shape = new Shape();
-    for (;;) {
-      let row = shape.read(tags);
-      if (!row) {
-        if (!tags.next() || !tags.opens) return rows;
-        const { name } = tags;
-        row = readRow(tags);
-        shape.learn(name, Object.keys(row));
-      }
-      rows.push(row);
-    }
+    while (tags.next() && tags.opens) rows.push(tags.readPlainRow() ?? readRow(tags));
+    return rows;
   }
 }
+
+const decode = (bytes: Uint8Array): string => new TextDecoder().decode(bytes);
 
 function readRow(tags: Tags): RawRow {
   const row: RawRow = {};
@@ -72,39 +81,11 @@ function readRow(tags: Tags): RawRow {
   return row;
 }
 
-/** Rows of a table look alike, but for cells that are left out: what has been learnt of some reads the next at one stroke. */
-class Shape {
-  private columns: string[] = [];
-  private pattern?: RegExp;
-
-  learn(row: string, columns: string[]): void {
-    const known = this.columns.length;
-    let at = 0;
-    for (const column of columns) {
-      const place = this.columns.indexOf(column);
-      if (place < 0) this.columns.splice(at, 0, column);
-      at = Math.max(at, place) + 1;
-    }
-    if (this.columns.length === known) return;
-    const names = this.columns.map((name) => name.replace(/\W/g, '\\$&'));
-    const cells = names.map((name) => `(?:<${name}>([^<&]*)</${name}>)?`);
-    this.pattern = new RegExp(`<${row}>${cells.join('')}</${row}>`, 'y');
-  }
-
-  /** The row that begins here; nothing if it is of another kind. */
-  read(tags: Tags): RawRow | undefined {
-    const cells = this.pattern && tags.take(this.pattern);
-    if (!cells) return undefined;
-    const row: RawRow = {};
-    for (let k = 1; k < cells.length; k++) if (cells[k] !== undefined) row[this.columns[k - 1]] = cells[k];
-    return row;
-  }
-}
-
 const BANG = 33;
 const DOUBLE = 34;
 const SINGLE = 39;
 const SLASH = 47;
+const LESS = 60;
 const GREATER = 62;
 const QUESTION = 63;
 
@@ -117,7 +98,7 @@ class Tags {
 
   constructor(
     private xml: string,
-    private end = 0,
+    public end = 0,
   ) {}
 
   next(): boolean {
@@ -144,12 +125,24 @@ class Tags {
     return this.xml.slice(this.start + 1, end);
   }
 
-  /** Goes on behind what a sticky pattern finds here. */
-  take(pattern: RegExp): RegExpExecArray | null {
-    pattern.lastIndex = this.end;
-    const found = pattern.exec(this.xml);
-    if (found) this.end = pattern.lastIndex;
-    return found;
+  /** The whole row that was just opened, at one stroke; nothing if there is more in it than cells of mere text. */
+  readPlainRow(): RawRow | undefined {
+    const { xml } = this;
+    const row: RawRow = {};
+    let at = this.end;
+    while (xml.charCodeAt(at) === LESS && xml.charCodeAt(at + 1) !== SLASH) {
+      const from = xml.indexOf('>', at) + 1;
+      const to = xml.indexOf('<', from);
+      const end = to + from - at + 1;
+      // Its own end follows, and is as long as its name.
+      if (xml.charCodeAt(to + 1) !== SLASH || xml.charCodeAt(end - 1) !== GREATER) return undefined;
+      const text = xml.slice(from, to);
+      row[xml.slice(at + 1, from - 1)] ??= text.includes('&') ? plain(text) : text;
+      at = end;
+    }
+    if (this.closes || xml.charCodeAt(at) !== LESS) return undefined;
+    this.end = xml.indexOf('>', at) + 1;
+    return row;
   }
 
   /** Goes on to the end of the element that was just opened and gives what stands in it. */

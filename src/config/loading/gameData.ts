@@ -70,7 +70,7 @@ export class GameData {
 /** A part is an archive, or the bare document where the channel's pack has it so. */
 function read(archive: string, bare?: string): TableDocument | undefined {
   const bytes: Uint8Array | undefined = resources.get(archive) ?? (bare && resources.get(bare));
-  if (bytes) return new TableDocument(new TextDecoder().decode(bytes));
+  if (bytes) return new TableDocument(bytes);
   missing('no game data', archive);
   return undefined;
 }

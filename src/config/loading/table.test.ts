@@ -22,7 +22,8 @@ afterEach(() => {
 });
 
 test('a document may hold whatever XML allows', () => {
-  const document = new TableDocument(`<?xml version="1.0" encoding="UTF-8"?><!DOCTYPE root>
+  const document = new TableDocument(
+    strToU8(`<?xml version="1.0" encoding="UTF-8"?><!DOCTYPE root>
     <!-- <root><sdata><goods><row><name>no</name></row></goods></sdata></root> -->
     <root note="a > b"><sdata>
       <goods kind='>'><!-- <row/> -->
@@ -31,7 +32,8 @@ test('a document may hold whatever XML allows', () => {
       </goods>
       <item/>
       <goods><row><name>second</name></row></goods>
-    </sdata><more><equip><row/></equip></more></root>`);
+    </sdata><more><equip><row/></equip></more></root>`),
+  );
   expect(document.rows('goods')).toEqual([
     { name: '<剑> & "盾刀刀', intro: '<b>&amp; 轻', pic: '', goods: '1' },
     { name: '' },
@@ -44,7 +46,7 @@ test('a document may hold whatever XML allows', () => {
 
 test('one row is found without the others, and only in its own table', () => {
   const rows = (...ids: number[]) => ids.map((id) => `<row><id>${id}</id><name>n${id}</name></row>`).join('');
-  const document = new TableDocument(`<root><sdata><a>${rows(1, 12)}</a><b>${rows(2)}</b></sdata></root>`);
+  const document = new TableDocument(strToU8(`<root><sdata><a>${rows(1, 12)}</a><b>${rows(2)}</b></sdata></root>`));
   expect([1, 12, 2].map((id) => document.rowOf('a', 'id', id)?.name)).toEqual(['n1', 'n12', undefined]);
   expect([document.rowOf('b', 'id', 2), document.rowOf('a', 'name', 'n1')]).toEqual([
     { id: '2', name: 'n2' },

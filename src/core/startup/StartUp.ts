@@ -108,10 +108,6 @@ export class StartUp {
     const background = Stage.instance.addChildAt(new Image().pin({ centerY: 0 }), 0);
     background.label = 'GameBg';
     Stage.instance.backdrop = background;
-    // The first screens cover it.
-    void resources.loadLater('bg1_jpg').then(() => {
-      background.source = 'bg1_jpg';
-    });
     await insist(() => loadGroup('preload1'));
     console.log('初始化加载完成');
     tellFeatures('configured');
@@ -122,6 +118,10 @@ export class StartUp {
     // Every player passes these; the first one while the list of servers is on its way.
     resources.expectGroup(SCENE_ID_LOGIN);
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
+    // The first screens cover it.
+    void resources.loadLater('bg1_jpg').then(() => {
+      background.source = 'bg1_jpg';
+    });
     await tables;
     Main.tell('loadComplete');
     if (Main.isCWE) Main.startFun('startGame');

@@ -92,7 +92,8 @@ const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
 function showAdvert(): void {
   for (const key of advertOrder) {
     const advert = fromFeatures('adverts', key);
-    if (!advert || advert.endTime() === undefined || wasToday(key) || askFeatures('holdsAdverts')) continue;
+    // What an event offers takes long to find out: it is asked last.
+    if (!advert || wasToday(key) || askFeatures('holdsAdverts') || advert.endTime() === undefined) continue;
     markToday(key);
     advert.show();
   }

@@ -1,6 +1,6 @@
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
-import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../constants';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
@@ -13,12 +13,12 @@ const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
 /** Of equipment: heroes wear one at a time. */
 const SERIES = ['equip1', 'equip2', 'equip3'];
 /** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
-const large = [BAG, BLOWS, SKILLS, ...SERIES, UI_ID_RECRUIT];
+const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
 /** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [
-    ...['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later', UI_ID_RECRUIT],
-    ...[...SERIES, BAG, 'faces', BLOWS, SKILLS],
+    ...['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
+    ...[SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG, 'faces', BLOWS, SKILLS],
   ],
   [UI_ID_RECRUIT]: ['cards'],
 };

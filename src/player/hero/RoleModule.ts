@@ -177,7 +177,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.grpBot.addChild(this.curPanel);
     this.curPanel.y = LINE;
     this.curPanel.show();
-    this.curPanel.showRole(hero);
+    // When the window opens, `update` shows the hero everywhere at once.
+    if (!isFirst) this.curPanel.showRole(hero);
     this.showBtnNote();
   }
 
