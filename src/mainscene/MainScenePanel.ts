@@ -29,7 +29,7 @@ import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
-import { TopIconRender } from './TopIconRender';
+import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
@@ -249,7 +249,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private showTimes(): void {
-    for (const icon of [...this.icons, ...this.stalls.cellsOf(TopIconRender)]) icon.showTime();
+    showTimes(this.icons);
+    showTimes(this.stalls.cellsOf(TopIconRender));
   }
 
   /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */
