@@ -9,6 +9,7 @@ import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
+import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
 import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
@@ -257,11 +258,12 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;
+    const { isOpening, hasWindow } = UIManager.instance;
+    const isBusy = LoadManager.instance.isLoading || isOpening || hasWindow;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else if (knowsTeam() && !LoadManager.instance.isLoading) {
-      showGuide();
-    } else this.after(SOON, () => this.teach());
+    else if (knowsTeam() && !isBusy) showGuide();
+    else this.after(SOON, () => this.teach());
   }
 
   /** When the screen stands, and once a new city was told of. */
