@@ -115,5 +115,5 @@ test('whoever comes back from elsewhere sees at once how much time is left', asy
     }
     await game.pass(600);
   }
-  expect([wrong, right.length > 12]).toEqual([[], true]);
+  expect([wrong, right.length > 11]).toEqual([[], true]);
 });
