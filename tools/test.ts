@@ -1,7 +1,11 @@
 import { spawn } from 'node:child_process';
+import { parseArgs } from 'node:util';
 import { getBrowser } from './browser';
 
 // Runs every check: those that need nothing built at once, the others as soon as what they need is there.
+//   --quick    only those that need nothing built: types, format and lint, floors
+
+const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 
 const total = { passed: 0, failed: 0 };
 
@@ -34,19 +38,28 @@ function countOf(output: string, code: number) {
   return { passed: number('passed'), failed: code ? Math.max(1, number('failed')) : 0 };
 }
 
-// A machine that has no browser gets one meanwhile. Where that fails, the browser run says so.
-const browser = getBrowser().catch(() => {});
-const built = check('build', 'tsx tools/build.ts');
-await Promise.all([
+const readsOnly = () => [
   check('types', 'tsc --noEmit -p .'),
   check('format and lint', 'biome check --error-on-warnings'),
   check('floors', 'tsx tools/floors.ts'),
-  built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
-  // Each worker takes up to a gigabyte; the browser has the other cores, and takes two and a half.
-  built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
-  // It waits for windows half of its time, so the tests hardly feel it.
-  Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
-]);
+];
+
+function everything(): Promise<void>[] {
+  // A machine that has no browser gets one meanwhile. Where that fails, the browser run says so.
+  const browser = getBrowser().catch(() => {});
+  const built = check('build', 'tsx tools/build.ts');
+  return [
+    built,
+    ...readsOnly(),
+    built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
+    // Each worker takes up to a gigabyte; the browser has the other cores, and takes two and a half.
+    built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
+    // It waits for windows half of its time, so the tests hardly feel it.
+    Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
+  ];
+}
+
+await Promise.all(quick ? readsOnly() : everything());
 
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exitCode = total.failed ? 1 : 0;

@@ -9,6 +9,7 @@ import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { atBottom, atTop } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
+import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
 import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
@@ -29,7 +30,7 @@ import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
-import { TopIconRender } from './TopIconRender';
+import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
@@ -249,18 +250,20 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private showTimes(): void {
-    for (const icon of [...this.icons, ...this.stalls.cellsOf(TopIconRender)]) icon.showTime();
+    showTimes(this.icons);
+    showTimes(this.stalls.cellsOf(TopIconRender));
   }
 
   /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;
+    const { isOpening, hasWindow } = UIManager.instance;
+    const isBusy = LoadManager.instance.isLoading || isOpening || hasWindow;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else if (knowsTeam() && !LoadManager.instance.isLoading) {
-      showGuide();
-    } else this.after(SOON, () => this.teach());
+    else if (knowsTeam() && !isBusy) showGuide();
+    else this.after(SOON, () => this.teach());
   }
 
   /** When the screen stands, and once a new city was told of. */

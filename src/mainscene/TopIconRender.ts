@@ -11,7 +11,7 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
-import { DAY } from '../engine/units';
+import { DAY, SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
@@ -54,6 +54,19 @@ const textOf = (left: number | string | undefined): string => {
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
+/** So long an event's name is read. */
+const TURN = 4 * SECOND;
+
+/** What changes by the second. Events tell their names in turn: side by side these would run into each other. */
+export function showTimes(icons: TopIconRender[]): void {
+  const speakers = icons.filter(({ hasWords }) => hasWords);
+  const turn = speakers[Math.floor(Date.now() / TURN) % speakers.length];
+  for (const icon of icons) {
+    icon.isSpeaking = icon === turn;
+    icon.showTime();
+  }
+}
+
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
@@ -67,12 +80,20 @@ const TopIconRenderSkin = skin(
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */
 export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSkin) {
+  isSpeaking = false;
+
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.onTap());
   }
 
   get id(): string {
     return `${this.data.idx}.${this.data.id}`;
+  }
+
+  /** An event's name, or what else isn't a time. */
+  get hasWords(): boolean {
+    const left = entryOf(this.id)?.left?.();
+    return typeof left === 'string' && left !== '';
   }
 
   protected refresh(): void {
@@ -84,11 +105,11 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     this.showTime();
   }
 
-  /** What changes by the second. */
   showTime(): void {
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
-    this.time.text = textOf(left?.());
+    const says = left?.();
+    this.time.text = typeof says === 'string' && !this.isSpeaking ? '' : textOf(says);
     this.clock.visible = !!this.time.text;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';

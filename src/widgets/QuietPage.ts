@@ -1,4 +1,5 @@
 import { getLanguage } from '../core/text/LanguageManager';
+import { paper } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { button, group, image, label, progressBar } from '../engine/kit';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
@@ -30,13 +31,13 @@ const QuietPageSkin = skin(
   group(
     'sky',
     { left: EDGE, right: EDGE, ...SKY, touchThrough: true },
-    group(
+    paper(
       'says',
-      { left: 0, right: 0, centerY: 0, touchThrough: true },
-      label('title', { look: 'heading', ...line }),
-      label('note', { look: 'note', ...line, y: 46 }),
-      progressBar('bar', { centerX: 0, y: 86, width: 400, height: 34 }),
-      button('btn', { centerX: 0, y: 138, width: 240, height: 72 }),
+      { width: 460, centerY: 0 },
+      label('title', { look: 'headingOnPaper', ...line, y: 26 }),
+      label('note', { look: 'noteOnPaper', ...line, y: 72 }),
+      progressBar('bar', { centerX: 0, y: 112, width: 380, height: 34 }),
+      button('btn', { centerX: 0, y: 164, width: 240, height: 72 }),
     ),
   ),
 );
@@ -62,8 +63,8 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
-    // What it doesn't say takes no room in the middle of the sky.
-    this.says.height = deed !== undefined ? 210 : goal !== undefined ? 120 : note ? 70 : 36;
+    // The paper is as high as what it says.
+    this.says.height = deed !== undefined ? 262 : goal !== undefined ? 172 : note ? 122 : 84;
   }
 }
 export const quietPage = <N extends string>(name: N, props: PartProps = {}) =>

@@ -42,7 +42,12 @@ const note = (color: string, edge: string) => ({
 const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
 
 /** Where those stand who have won, or lost; the flag of the losers hangs. */
-const stage = over(oval(284, 46, 284, 46, '#5a2c18', 'opacity=".5"'));
+const stage = over(
+  oval(284, 58, 281, 38, '#7a2418', pen()),
+  oval(284, 48, 281, 38, GOLD, pen()),
+  oval(284, 45, 268, 33, '#c8432c', pen(2.5)),
+  oval(284, 45, 236, 26, 'none', pen(3, '#f0a04a')),
+);
 const dusk = over(oval(250, 186, 236, 38, '#10183a', 'opacity=".6"'), at(46, 188, warFlag('#8a3a34'), 0.95));
 
 const LIGHT = 100 + 376;
@@ -61,7 +66,7 @@ export default [
     '102_13': heading('#34487c', '#9ab4e4'),
     '102_10': note('#5a2418', '#e9b75a'),
     '102_9': note('#26345c', '#8aa4d8'),
-    stage: { width: 568, height: 92, body: stage },
+    stage: { width: 568, height: 100, body: stage },
     dusk: { width: 486, height: 224, body: dusk },
     role: way('heroes'),
     equip: way('gear'),

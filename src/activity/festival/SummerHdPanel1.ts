@@ -61,7 +61,7 @@ const SummerHdRenderSkin = skin(
   { width: 140, height: 120 },
   group('place', { x: 70, y: 116, width: 1, height: 1 }),
   image('chest', { x: 34, y: 40, width: 72, height: 72 }),
-  label('lv', { look: 'count', size: 18, x: 20, y: -26, width: 100, align: 'center', touchEnabled: false }),
+  label('lv', { look: 'count', size: 18, x: 20, y: -31, width: 100, align: 'center', touchEnabled: false }),
   progressBar('hp', { x: 24, y: -4, width: 92, height: 12, fill: 'red' }),
 );
 

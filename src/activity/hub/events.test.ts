@@ -80,6 +80,8 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
   const buttons = [...enabled, ...enabled];
   buttons.sort((a, b) => Number(b.kind === 'claim') - Number(a.kind === 'claim'));
   for (const button of buttons) {
+    // Goods of what was paid for are shown in turn, over the page.
+    ShowRwPanel.instance.hide();
     if (await tap(button)) return true;
     // It asks, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;

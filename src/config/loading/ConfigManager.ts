@@ -31,9 +31,9 @@ export class ConfigManager {
   getColor1(quality: number): string {
     return `#${this.getColor(quality).toString(16).padStart(6, '0')}`;
   }
-  /** The grade's name in its colour, as markup. */
-  getColorXMLWord(quality: number): string {
-    return `<font color='${this.getColor1(quality)}'>${getLanguage(1000140 /* 普通… */ + quality)}</font>`;
+  /** The grade's name in its colour, as markup; on paper in a darker one. */
+  getColorXMLWord(quality: number, color = this.getColor1(quality)): string {
+    return `<font color='${color}'>${getLanguage(1000140 /* 普通… */ + quality)}</font>`;
   }
 
   /** "猛将、物理、近战" */

@@ -24,7 +24,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitShopPanel } from '../../player/recruit/RecruitShopPanel';
-import { tint } from '../../widgets/goods/itemCells';
+import { paperColor, tint } from '../../widgets/goods/itemCells';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { LifeStarBagPanel, room } from './LifeStarBagPanel';
 import { showStar } from './LifeStarCells';
@@ -146,7 +146,8 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
       Object.assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
     this.line = linepoints.map((place) => light('fate_star_line_effect', place));
     this.eft = eftpoints.map((place) => light('fate_star_effect', place));
-    const words = (...grades: number[]) => grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade));
+    const words = (...grades: number[]) =>
+      grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade, paperColor(grade)));
     for (const k of [0, 1, 2] as const) {
       this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
       this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tunedText(Tuning.starDrawPoints[k])}`;

@@ -9,7 +9,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { askIcons, watchSigns } from '../signs';
 import { TopIconData } from '../TopIconData';
-import { TopIconRender } from '../TopIconRender';
+import { showTimes, TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
@@ -120,6 +120,6 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.list1.dataProvider = all.slice(first);
   }
   private showTimes(): void {
-    for (const icons of [this.list, this.list1]) for (const cell of icons.cellsOf(TopIconRender)) cell.showTime();
+    showTimes([this.list, this.list1].flatMap((icons) => icons.cellsOf(TopIconRender)));
   }
 }

@@ -19,13 +19,17 @@ import { GuideDefinition } from './tables';
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
 // says here whether it can be done, and its steps are passed over if it can't.
 
-export const heroAt = (place: number): HeroVo | undefined => RoleData.instance.getHeroByPos(place);
+/** Whom the light finds at this place of the heroes' strip: wherever they stand in the line-up, it shows them side by side. */
+export function heroAt(place: number): HeroVo | undefined {
+  const hero = RoleData.instance.onHeroList[place - 1];
+  return hero?.id > 0 ? hero : undefined;
+}
 export const leader = () => heroAt(1) ?? RoleData.instance.heroList[0];
 const notesOfEquipment = () => EquipData.instance.canupList[leader().id];
 
 /** The window of draws opens on the great ones. */
 const GREAT_DRAWS = 2;
-/** The place of the line-up that the first guest takes. */
+/** The place of the strip that the first guest takes. */
 export const GUEST_PLACE = 4;
 /** The way that announcements of places in the city take. */
 const CITY = '0,5,0';

@@ -153,6 +153,13 @@ const detours = {
     const [{ id: heroPid }] = RoleData.instance.bagHeroList;
     SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 4 });
   },
+  /** The guest stands in the last row, and a second one waits. */
+  async 'places elsewhere'(game: Game) {
+    await detours.draws(game);
+    const [{ id: heroPid }] = RoleData.instance.bagHeroList;
+    addHero(game.player, GREAT_HERO);
+    SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 7 });
+  },
   raises() {
     MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: leader().id, types: 1 }));
   },
@@ -186,6 +193,7 @@ const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${grou
 test.each<[keyof typeof detours, string, string[]]>([
   ['draws', '102.2', ['104.1', '104.2', '104.3', '104.4', '104.5', '104.6', ...[105, 106, 107].flatMap(wholeGroup)]],
   ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
+  ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
   ['raises', '104.6', [106, 107].flatMap(wholeGroup)],
   ['wears', '106.5', ['107.3', '107.4', '107.5']],

@@ -24,7 +24,7 @@ const way = <K extends number>(k: K, text: string) =>
   button(
     `btn${k}` as const,
     { kind: 'tab', text, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
-    richLabel(`time${k}` as const, { look: 'note', x: 8, width: 184, bottom: 18, align: 'center', fit: true }),
+    richLabel(`time${k}` as const, { look: 'note', x: 16, width: 168, bottom: 18, align: 'center', fit: true }),
     redDot(`note${k}` as const, { right: 2, top: -2 }),
   );
 

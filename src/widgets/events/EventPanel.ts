@@ -35,7 +35,7 @@ export const ABOVE_TABS = TABS + 66;
 /** An event's picture with what it promises and how long it lasts; the pictures are those of `content/art/banners`. */
 export const eventBanner = image('banner', { y: HEADER - 56, width: 640, height: 300, touchEnabled: false });
 export const eventWords = bundle(
-  label('say', { look: 'body', x: 34, y: HEADER + 104, width: 330, fit: true }),
+  label('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
   clockWell('time', { x: 30, y: HEADER + 140, width: 176 }),
 );
 export const eventHead = bundle(eventBanner, eventWords);
