@@ -71,6 +71,17 @@ test('the growth of a piece that does not fit goes to the best of the bag', () =
   ]);
 });
 
+test('the client hears what the newcomer wears from the bag, also where no growth came along', () => {
+  const { player, client } = ledger;
+  const otherMold = (moldOf(before) % 3) + 1;
+  const heir = newcomer(6, otherMold);
+  const { id } = addPiece(player, equipId(6, 3, otherMold, 1));
+  player.world.sendTold();
+  client.take();
+  succeed(heir, before.teamPos);
+  expect(client.take('EquipInfoEvent').flat()).toContainEqual(expect.objectContaining({ id, belongPid: heir.id }));
+});
+
 test('nobody succeeds to an empty place, or beside one of the same kind', () => {
   expect(succeed(newcomer(6), 5)).toEqual({ refused: 5 });
   expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: 100305 });

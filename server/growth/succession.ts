@@ -3,7 +3,7 @@ import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { dress, type Piece, rowOf, wornBy } from '../player/equipment';
+import { dress, type Piece, rowOf, tellPiece, wornBy } from '../player/equipment';
 import { type Hero, tellHero } from '../player/heroes';
 import { heroAt, join, place } from '../player/lineUp';
 
@@ -16,6 +16,7 @@ function dressHeir(player: Player, worn: Piece[], hero: Hero): void {
   for (const piece of wornBy(player, hero.id)) {
     const source = worn.find((one) => !one.belongPid && rowOf(one).type === rowOf(piece).type);
     if (source) player.world.notify('takesOver', player, source, piece);
+    tellPiece(player, piece);
   }
 }
 

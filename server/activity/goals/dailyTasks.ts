@@ -10,11 +10,11 @@ import {
   CLAIMABLE,
   CLAIMED,
   deedOf,
-  endedTally,
   progressOf,
   type Span,
   TASKS,
   type Task,
+  takeEnded,
   tally,
   UNDER_WAY,
 } from './tally';
@@ -44,8 +44,8 @@ export function tellDaily(player: Player, deed?: string): void {
 /** What was earned and not claimed comes by letter. */
 export function endTasks(player: Player): void {
   const left = (['day', 'week'] as const).flatMap((span) => {
-    const last = isOpen(player, Functions.dailyTasks) && endedTally(player, span);
-    if (!last) return [];
+    const last = takeEnded(player, span);
+    if (!last || !isOpen(player, Functions.dailyTasks)) return [];
     return tasks.all.filter(
       (task) =>
         spanOf(task) === span &&

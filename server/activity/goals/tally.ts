@@ -47,18 +47,27 @@ const tallies = slice(
 const beginOf = ({ world }: Player, span: Span): number =>
   ({ day: midnight(world.now()), week: weekOf(world.now()), ever: 0 })[span];
 
+/** What has ended and wasn't paid yet. Others begin with the first deed after midnight, which may come before the player does. */
+const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
+
 /** At midnight the day's begins anew, on Monday the week's. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
   const since = beginOf(player, span);
-  if (all[span].since !== since) all[span] = begun(since);
+  if (all[span].since !== since) {
+    if (all[span].since) ended(player)[span] ??= all[span];
+    all[span] = begun(since);
+  }
   return all[span];
 }
 
-/** That of the last day or week, as long as the next one hasn't begun. */
-export function endedTally(player: Player, span: Span): Tally | undefined {
-  const last = tallies(player)[span];
-  return last.since && last.since !== beginOf(player, span) ? last : undefined;
+/** That of the last day or week on which the player was there, once. */
+export function takeEnded(player: Player, span: Span): Tally | undefined {
+  tally(player, span);
+  const all = ended(player);
+  const last = all[span];
+  delete all[span];
+  return last;
 }
 
 export function count(player: Player, deed: Deed, amount: number): void {

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { letters } from '../../../content/tables/email';
+import { DAY } from '../../../src/engine/units';
+import { Ledger } from '../../../test/ledger';
+import { did } from '../../core/deeds';
+
+test('what was earned comes by letter once, also if something else happens first after midnight', () => {
+  const ledger = new Ledger();
+  const { player, client } = ledger;
+  Object.assign(player, { level: 90, dungeonId: 323 });
+  const goods = (): string[] =>
+    client
+      .request('WAR_EMAIL')
+      .filter((letter: any) => letter.emailTempletId === letters.yesterday && letter.attach.includes('copper'))
+      .map(({ attach }: any) => attach);
+
+  did(player, 'strengthen', 5);
+  ledger.now += DAY;
+  // A fight that goes on by itself, say.
+  did(player, 'power', 0);
+  expect(goods()).toEqual([expect.stringContaining('[copper:-1:20000]')]);
+  ledger.now += DAY;
+  expect(goods()).toHaveLength(1);
+});
