@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
+import type { MovieClip } from '../core/anim/MovieClip';
 import { UI_ID_FORMATION } from '../core/constants';
-import { features } from '../core/feature';
+import { features, tellFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { UIManager } from '../core/ui/UIManager';
 import type { Component } from '../engine/component';
@@ -18,6 +19,7 @@ import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
 import { Alert } from './dialogs/Alert';
 import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
+import { Runners } from './modes/Runners';
 import { follow } from './visit';
 
 const STAR_STONES = '[item:102:600]';
@@ -90,6 +92,8 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   await game.pass(1000);
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
   const [, , , grown] = row.note1.runs.map(({ text }) => Number(text));
+  // Weaker than the other as a beginner, stronger as the successor.
+  expect(row.note1.runs[3].color).not.toBe(row.note1.runs[1].color);
   await game.tap(row.btn);
   await game.pass(500);
   expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
@@ -102,6 +106,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const [, old] = RoleData.instance.onHeroList;
+  tellFeatures('showAutoFight', game.find(MainScenePanel));
   choosePlace(old.teamPos, old.heroId);
   await game.pass(500);
   await game.tap('succeeds');
@@ -112,6 +117,9 @@ test('who is told to leave everything with the old hero joins as he is', async (
   await game.pass(500);
   expect([newcomer.level, RoleData.instance.getHero(newcomer.id)!.fighting]).toEqual([1, now]);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
+  // Between automatic fights he runs with the others.
+  const runners = game.find(Runners).children.map((clip) => (clip as MovieClip).res);
+  expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });
 
 test('for a free place the advice names whom the list recommends, though another is stronger by now', async () => {

@@ -287,7 +287,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { y: 360 },
+      at: { y: 360, in: this },
     });
   }
 
@@ -296,7 +296,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (!name) return;
     const text = getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
     // Above the beast: its face is what the player came for.
-    ErrorCode.addLanguage(text, { at: { y: NEWS } });
+    ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
   }
 
   private showRanking(): void {

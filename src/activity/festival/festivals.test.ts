@@ -196,6 +196,17 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
 
+test('what a cracker did is told in front of the beast, not over the next window', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 53, '[hd_paozhang1:-1:3]');
+  await game.open('260.0');
+  const told = () => game.texts().filter((text) => /^(暴击)?-\d+$/.test(text));
+  await game.tap('小爆竹');
+  expect(told()).toHaveLength(1);
+  await game.tap('背包');
+  expect(told()).toEqual([]);
+});
+
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
   await start(game, 84);

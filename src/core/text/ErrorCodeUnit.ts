@@ -8,8 +8,8 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 export interface ToastLooks {
   color?: ColorSource;
   size?: number;
-  /** Where the text begins; without an x it stands in the middle. */
-  at?: { x?: number; y: number };
+  /** Where the text begins; without an x it stands in the middle. It leaves the screen with the view that it is `in`. */
+  at?: { x?: number; y: number; in?: Component };
 }
 
 /** Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. */
@@ -41,6 +41,7 @@ export class ErrorCodeUnit extends Component {
   readonly room: number;
   /** Where it began, if it stands in the column. */
   private column?: number;
+  private layer: Component;
 
   /** Texts that rise from the thing they belong to may lie on it without a ground. */
   constructor(
@@ -64,6 +65,7 @@ export class ErrorCodeUnit extends Component {
     this.addChild(text);
     this.x = at?.x || (Stage.instance.width - text.width) / 2;
     this.y = at?.y ?? this.freePlace();
+    this.layer = at?.in ?? Stage.instance;
   }
 
   /** Below those that came with it; older ones have risen, and the first of them makes room first. */
@@ -79,7 +81,7 @@ export class ErrorCodeUnit extends Component {
   }
 
   show(): void {
-    Stage.instance.addChild(this);
+    this.layer.addChild(this);
     tween<Component>(this)
       .to({ y: this.y - 100 }, 1200, ease.quartOut)
       .wait(800)

@@ -287,7 +287,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     if (guest.intimacy > 0) {
       // Before the guest's chest, however high the screen is.
       const at = { x: this.width / 2, y: this.bar1.y + CHEST };
-      const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y } });
+      const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }
     this.list.dataProvider.refresh();

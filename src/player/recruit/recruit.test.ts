@@ -213,12 +213,8 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   for (let k = 0; k < 3; k++) await game.tap('addBtn');
   await game.tap('useBtn');
   await game.pass(1500);
-  expect([tavern.bar.text, tavern.rate1.text, tavern.count.text, game.toasts()]).toEqual([
-    '40/100',
-    '成功率：40%',
-    'x8',
-    ['亲密度 +40'],
-  ]);
+  expect([tavern.bar.text, tavern.rate1.text, tavern.count.text]).toEqual(['40/100', '成功率：40%', 'x8']);
+  expect(game.texts()).toContain('亲密度 +40');
 
   luck.push(0.4);
   await game.tap('邀请');

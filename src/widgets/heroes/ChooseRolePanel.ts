@@ -62,9 +62,13 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     setHero(this.nameLb, undefined, hero);
     this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
-    const value = (text: number) => ({ text: String(text), color: '#b3541a' });
+    const { before } = ChooseRolePanel.instance.choice;
+    const value = (power: number) => ({
+      text: String(power),
+      color: before && power > before.fighting ? GOOD : '#b3541a',
+    });
     this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
-    const then = getLanguage(ChooseRolePanel.instance.choice.before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
+    const then = getLanguage(before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
     if (grown > now) this.note1.runs = [...this.note1.runs, { text: `  ${then} ` }, value(grown)];
     const isBest = hero === ChooseRolePanel.instance.best;
     this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');

@@ -4,6 +4,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
 import { Runners } from './Runners';
 
 /** Below the fights of all screens that it comes to. */
@@ -19,7 +20,10 @@ const ChainTipSkin = skin(
 export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.strip.addChild(new Runners()).position.set(96, 62);
+    const runners = this.strip.addChild(new Runners());
+    runners.position.set(96, 62);
+    // The line-up may change between two fights.
+    this.watch(RoleData.instance, ['noteChange'], () => runners.show());
     this.btn.on(TAP, () => this.desZhd());
   }
 
