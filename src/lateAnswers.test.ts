@@ -4,9 +4,9 @@ import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { play } from '../test/game';
 import { Hasty } from '../test/hasty';
-import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
 import { ActivityData } from './activity/hub/ActivityData';
 import { HuoDongData } from './activity/hub/HuoDongData';
+import { TargetOfficePanel } from './activity/targets/TargetOfficePanel';
 import { PickedSale } from './activity/timed/PickedSale';
 import { WelfareData } from './activity/welfare/WelfareData';
 import { WarPanel } from './battle/hud/WarPanel';
@@ -279,7 +279,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'an array chosen before the list comes: it stays, and is raised': {
+  'a formation chosen before the list comes: it stays, and is raised': {
     async does(hand) {
       const { game } = hand;
       await hand.give('[item:311:5000]');
