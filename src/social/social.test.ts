@@ -235,7 +235,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(2000);
   // Of names in news only the sign that parts their values changes.
   shows(hostile.replace('#', '＃'));
-  expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
+  expect(game.find(LiaoTianXTPanel).line.text).toContain(hostile.replace('#', '＃'));
 
   bob.client.request('FRIEND_APPLY', { pidArr: [pid] });
   await game.open('224.2');
