@@ -50,6 +50,13 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect([moon.sleeps, star.sleeps, decoded, cleared]).toEqual([true, false, 4, 4]);
 });
 
+test('what nobody has seen for a minute goes when something else comes, though there is room', async () => {
+  const pictures = await Promise.all([1, 2].map(() => Picture.of(new Uint8Array(), [8, 8])));
+  await Promise.all(pictures.map((picture) => picture.wake()));
+  for (const [k, picture] of pictures.entries()) draw(picture, 200 * SECOND + k * 61 * SECOND);
+  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
+});
+
 test('what is on the screen stays, however much that is', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));

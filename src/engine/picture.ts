@@ -15,6 +15,8 @@ import { report } from './report';
 const MOST = 105e6;
 /** What was drawn so many milliseconds ago may still be on the screen. */
 const RECENT = 1000;
+/** What nobody has seen for so long goes as soon as something else comes. */
+const LONG = 60_000;
 
 /**
  * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: that
@@ -29,7 +31,8 @@ export class Picture extends TextureSource {
   private static waking = new Map<Picture, Promise<void>>();
 
   override uploadMethodId = 'picture';
-  override autoGarbageCollect = true;
+  /** The library lets go what it has made itself, as texts, and sooner. */
+  override autoGarbageCollect = false;
   private pixels?: Pixels;
   private texture?: GlTexture;
   private bytes = 0;
@@ -65,9 +68,7 @@ export class Picture extends TextureSource {
 
   /** Those in a part that is hidden for a while, as the scene under a window, stay until this is called again. */
   static keep(part?: Container): void {
-    for (const picture of Picture.kept) picture.autoGarbageCollect = true;
     Picture.kept = new Set(part && picturesIn(part));
-    for (const picture of Picture.kept) picture.autoGarbageCollect = false;
   }
 
   /** Settles when all that is being woken can be drawn: at once, if nothing is. */
@@ -103,7 +104,7 @@ export class Picture extends TextureSource {
       pixels.close();
       this.pixels = undefined;
       Picture.shown.add(this);
-      Picture.makeRoom(this._gcLastUsed - RECENT);
+      Picture.makeRoom(this._gcLastUsed);
     } else if (texture !== this.texture) {
       // Browsers may also take the graphics card away, with all that lay there.
       Picture.shown.delete(this);
@@ -114,13 +115,13 @@ export class Picture extends TextureSource {
   }
 
   /** Lets go what was drawn longest ago. */
-  private static makeRoom(before: number): void {
+  private static makeRoom(now: number): void {
     let bytes = 0;
     for (const picture of Picture.shown) bytes += picture.bytes;
-    if (bytes <= MOST) return;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
-      if (bytes <= MOST || picture._gcLastUsed > before) return;
-      if (!picture.autoGarbageCollect) continue;
+      const unseen = now - picture._gcLastUsed;
+      if (unseen < (bytes > MOST ? RECENT : LONG)) return;
+      if (Picture.kept.has(picture)) continue;
       bytes -= picture.bytes;
       picture.unload();
     }

@@ -15,6 +15,8 @@ const SHORTEST_FRAME = 10;
 const LONGEST_FRAME = 1000;
 /** A quiet screen is drawn again after this time, for changes that the library doesn't note. */
 const QUIET = 500;
+/** Milliseconds that texts nobody sees keep their pictures: a thousand take as much of a phone as three screens. */
+const UNSEEN = 20_000;
 
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
@@ -33,7 +35,8 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
     answerHere(context);
   }
   const { width, height } = stage;
-  await renderer.init({ canvas, context, width, height, resolution: sharpness(stage) });
+  const unseen = { gcMaxUnusedTime: UNSEEN, gcFrequency: UNSEEN / 2 };
+  await renderer.init({ canvas, context, width, height, resolution: sharpness(stage), ...unseen });
   drawTextsHere();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
