@@ -10,7 +10,17 @@ import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
-import { arraysWith, type Fighter, fighters, fightingOf, grownOf, minus, piecesOf, total, wornOf } from '../strength';
+import {
+  type Fighter,
+  fighters,
+  fightingOf,
+  formationsWith,
+  grownOf,
+  minus,
+  piecesOf,
+  total,
+  wornOf,
+} from '../strength';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -103,7 +113,7 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
  * all growth if the player likes; or in a free one.
  */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
-  const arrays = arraysWith();
+  const formations = formationsWith();
   const worn = dressed(hero, before ? piecesOf(before.hero.id) : []);
   // What all have is told of each of them.
   const [first] = fighters();
@@ -111,7 +121,7 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
   const shared = total(minus(rest, others), awakened(hero));
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
-    fightingOf(total(raised(total(arrays, grownOf(hero, growth), wornOf(pieces))), shared));
+    fightingOf(total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared));
   const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
   const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
   return { now: at({}, worn.now), grown: at(growth, worn.grown) };

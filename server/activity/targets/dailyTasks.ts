@@ -4,7 +4,7 @@ import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
-import { keepUnclaimed } from '../../social/mail';
+import { keepUnclaimed } from '../../social/email';
 import {
   CLAIMABLE,
   CLAIMED,
