@@ -78,7 +78,7 @@ const GuaJiRwPanel1Skin = skin(
     veil('lb0', { x: 158, y: 260, width: 300 }),
     label('lb1', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
     hourParts,
-    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 10, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
     button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }, redDot('due', { visible: true })),
     button('lqBtn1', { ...deed, textId: 1001039 /* 快速挂机 */ }, redDot('free')),

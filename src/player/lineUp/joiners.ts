@@ -21,6 +21,7 @@ import {
   total,
   wornOf,
 } from '../strength';
+import { LAST_FRONT } from './LineUpData';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -40,6 +41,8 @@ interface Joiner {
   isLater: boolean;
 }
 
+/** A place where the newcomer fights from the start may bring so many times less than the best. */
+const SEEN = 3;
 /** So many of those outside are looked at more closely. */
 const CLOSER = 3;
 
@@ -91,7 +94,10 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  return mostOf(places.filter(({ gain }) => gain > 0));
+  const better = places.filter(({ gain }) => gain > 0);
+  const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
+  // In reserve a newcomer is hardly seen.
+  return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
 /** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
