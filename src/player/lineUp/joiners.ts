@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
 import { EquipData, type Piece } from '../equip/EquipData';
-import { heirTo } from '../equip/EquipHeirData';
+import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
@@ -100,18 +100,13 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
+/** What a newcomer wears in somebody's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
+  const worn = [...own, ...missing.map((piece) => recut(piece, hero))];
   const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
-  const others = EquipData.instance.dressing(hero, now).map((piece) =>
-    heirTo(
-      missing.find(({ type }) => type === piece.type),
-      piece,
-    ),
-  );
-  return { now, grown: [...now, ...others] };
+  return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 
 /**
