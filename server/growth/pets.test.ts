@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
 import type { Feature } from '../core/feature';
 import { rows } from '../core/tables';
-import { caughtBy, newborn, type Pet, petsFeature, petsOf } from './pets';
+import { newborn, type Pet } from './petGrowth';
+import { caughtBy, petsFeature, petsOf } from './pets';
 
 let ledger: Ledger;
 beforeEach(() => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
-import { kinds as pets } from '../growth/pets';
+import { kinds as pets } from '../growth/petGrowth';
 
 const MINUTE = 60 * 1000;
 const SETTLED = 6019;
