@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
 
 const MINUTE = 60 * 1000;
@@ -68,8 +69,8 @@ test('a board holds what its floor says, and all of it can be reached without pa
 
 test('the whole board: every cell is walked to once, what lies there is dealt with once, and the guard opens the next floor', () => {
   const { client, player, board, kindOf, near, walk, fight } = start();
-  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow('refused with 5');
-  expect(() => client.request('WAR_MAOXIANBACK')).toThrow('refused with 5');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('WAR_MAOXIANBACK')).toThrow(new Refusal(Codes.missing));
   const met = new Set<number>();
   for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== GUARD)) {
     const [gridId] = next;
@@ -84,7 +85,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       !stays,
     ]);
     expect(held(player, 'energy') - energy).toBe(kind === TRAP ? 20 : 0);
-    expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow('refused with 5');
+    expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow(new Refusal(Codes.missing));
     client.take();
     if (kind === PROBE) expect(Object.values(progressInfo)).toContain(SEEN);
     if (kind === WEAK) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
@@ -105,7 +106,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     }
     if (kind === STRONG)
       expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
-    if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow('refused with 5');
+    if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
   }
   expect(met.size).toBe(9);
@@ -125,7 +126,7 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   server.pass(8 * MINUTE);
   expect([board().energy, seconds()]).toEqual([3, 240]);
   const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
-  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow('refused with 100161');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow(new Refusal(100161 /* 体力不足 */));
   const gold = held(player, 'gold');
   client.take();
   client.request('WAR_VIPBUYNUM', { type: 20, num: 2 });
