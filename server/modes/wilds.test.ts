@@ -22,7 +22,8 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(info()).toMatchObject({ currentLayer: 4, type: 0, findDiggings: 0, plunderNum: 5 });
   const gold = held(player, 'gold');
   const found = client.request('WAR_YEWAIKANTAN');
-  expect([Math.ceil(found / 4), held(player, 'gold')]).toEqual([4, gold]);
+  expect(Math.ceil(found / 4)).toBe(4);
+  expect(held(player, 'gold')).toBe(gold);
   client.request('WAR_YEWAIKANTAN');
   expect(gold - held(player, 'gold')).toBe(20);
   expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(100119 /* 先开采勘探到的矿… */));
@@ -32,14 +33,16 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   client.request('WAR_YEWAISUDU');
   server.pass(5 * MINUTE);
   const { type, reward } = info();
-  expect([type > 0, reward]).toEqual([true, expect.stringMatching(/^\[iron:-1:\d+\]/)]);
+  expect(type).toBeGreaterThan(0);
+  expect(reward).toMatch(/^\[iron:-1:\d+\]/);
   const before = iron(player);
   client.request('WAR_YEWAILINGQU');
   expect(iron(player) - before).toBe(Number(/iron:-1:(\d+)/.exec(reward)![1]));
   expect(() => client.request('WAR_YEWAILINGQU')).toThrow(new Refusal(Codes.missing));
 
   client.request('WAR_YEWAIPICK', { type: 16 });
-  expect([info().type, gold - 20 - 50 - held(player, 'gold')]).toEqual([16, 150]);
+  expect(info().type).toBe(16);
+  expect(gold - 20 - 50 - held(player, 'gold')).toBe(150);
   client.request('WAR_YEWAISUDU');
   server.pass(MINUTE);
   expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
@@ -60,7 +63,8 @@ test('others dig around; a mine is plundered three times at most, and its owner 
     new Refusal(3009 /* 这里已经没有什么… */),
   );
   const won = results.filter(({ battleType }) => battleType === 0);
-  expect([won.length > 0, client.take('HongDianEvent').length]).toEqual([true, won.length]);
+  expect(won).not.toEqual([]);
+  expect(client.take('HongDianEvent')).toHaveLength(won.length);
   server.pass(10 * MINUTE);
   expect(client.request('WAR_YEWAI').reward).toBe(
     `[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`,
@@ -90,7 +94,9 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   const { server, client, player } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, serziMonste, time } = ground();
-  expect([monster.length, serziMonste, time - server.world.now()]).toEqual([5, [0, 0, 0, 0, 0], 2 * HOUR]);
+  expect(monster).toHaveLength(5);
+  expect(serziMonste).toEqual([0, 0, 0, 0, 0]);
+  expect(time - server.world.now()).toBe(2 * HOUR);
   client.request('WAR_YEWAIYOUERUSE', { id: 1 });
   expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow(new Refusal(100213 /* 香饵还在，不用再… */));
   for (let index = 0; index < 5; index++) {
@@ -140,7 +146,9 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   go(4); // a chest on cell 5
   const keys = held(player, 'item', 12001);
   const { eventType, reward } = client.request('DESTINY_RESULT');
-  expect([eventType, reward.length > 0, keys - held(player, 'item', 12001)]).toEqual([4, true, 1]);
+  expect(eventType).toBe(4);
+  expect(reward.length).toBeGreaterThan(0);
+  expect(keys - held(player, 'item', 12001)).toBe(1);
   expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   go(4); // a fight on cell 9: it is dealt with, whatever comes of it
   client.request('DESTINY_RESULT');
