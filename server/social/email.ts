@@ -45,6 +45,15 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
   lightDots(player, RedDots.email);
 }
 
+/** Keeps what was earned and not claimed in time: one letter holds all of it, however many days nobody reads it. */
+export function keepUnclaimed(player: Player, goods: string): void {
+  const box = mailbox(player);
+  const isOpenStill = ({ emailTempletId, state }: Letter) => emailTempletId === letters.yesterday && state === UNREAD;
+  const kept = box.letters.filter(isOpenStill).map(({ attach }) => attach);
+  box.letters = box.letters.filter((letter) => !isOpenStill(letter));
+  sendLetter(player, letters.yesterday, [...kept, goods].join(';'));
+}
+
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>
   mailbox(player).letters.filter((letter) => letter.state === state && ids.includes(letter.id));
 const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);

@@ -17,6 +17,7 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
@@ -140,6 +141,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
     watchSigns(this, () => this.setNotes());
+    this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
