@@ -2,6 +2,7 @@ import { TargetData } from '../activity/goals/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData, WarType } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
+import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
@@ -83,7 +84,17 @@ const MainScenePanelSkin = skin(
 
 /** What lies around and over the fight that never ends. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
-  override guided: Guided = { free: () => (this.isTaskDone ? this.taskGroup : undefined) };
+  override guided: Guided = {
+    free: () => (this.isTaskDone ? this.taskGroup : undefined),
+    // The reward waits until after the fight, too.
+    also: {
+      fireBtn: [
+        [Guides.firstTask, 2],
+        [Guides.firstGuest, 5],
+        [Guides.levels, 6],
+      ],
+    },
+  };
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
