@@ -109,6 +109,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private isBuilt = false;
   /** The player reads of a new city. */
   private isTelling = false;
+  /** A window lies over it. */
+  private isAway = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -199,8 +201,18 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
   private begin(): void {
     this.step.show();
-    this.tick(() => this.showTimes());
+    this.tick(() => {
+      this.showTimes();
+      this.lookBack();
+    });
     this.tellNews();
+  }
+  /** What the player has done in a window may call for the next lesson. */
+  private lookBack(): void {
+    const wasAway = this.isAway;
+    this.isAway = UIManager.instance.hasWindow;
+    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.step;
+    if (wasAway && !this.isAway && isFree) this.teach();
   }
 
   /** Another scene takes its place. */

@@ -35,7 +35,7 @@ const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
 /** How often it is looked whether the target has come, and the pause between. */
-const [MOST_LOOKS, LOOK] = [40, 100];
+const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
 const MIRRORED = 2;
 /** Of the hand that only shows the way. */

@@ -5,6 +5,8 @@ import { Stage } from '../../engine/stage';
 const [WIDTH, HEIGHT] = [108, 132];
 /** How far from the middle of a part the finger lies, of the part's size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
+/** What it costs to come from above, and to be off the screen, as much as words that are hidden. */
+const [ABOVE, OFF_SCREEN] = [1500, 0.2];
 
 /** Where the tip of the finger lies, and from where the hand comes. */
 interface Gesture {
@@ -14,7 +16,10 @@ interface Gesture {
   isAbove: boolean;
 }
 
-/** The hand comes from where it hides least of what is written: from below, if it has the choice, and from the side that is asked for. */
+/**
+ * The hand comes from where it hides least of what is written. From below it may hide a little, and leave the screen in part:
+ * from above it hides pictures.
+ */
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
   const ways = [false, true].flatMap((isAbove) =>
     [isLeft, !isLeft].map((isLeft): Gesture => ({ ...tipOn(part, isLeft, isAbove), isLeft, isAbove })),
@@ -25,8 +30,8 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
-    const offScreen = hand.width * hand.height - shared(hand, screen);
-    return words.reduce((sum, word) => sum + shared(hand, word), offScreen);
+    const cost = OFF_SCREEN * (hand.width * hand.height - shared(hand, screen)) + (way.isAbove ? ABOVE * scale : 0);
+    return words.reduce((sum, word) => sum + shared(hand, word), cost);
   });
   return ways[costs.indexOf(Math.min(...costs))];
 }
