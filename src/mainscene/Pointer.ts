@@ -1,5 +1,5 @@
 import { Rectangle } from 'pixi.js';
-import { cityRewardWaits, TargetData } from '../activity/goals/TargetData';
+import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
 import { RoleData } from '../player/RoleData';

@@ -85,7 +85,7 @@ export class GuideData extends Data.with({
   /** The stage whose fight has ended so last. */
   leftStage = 0;
 
-  /** Where buttons of the main screen stand: weapons, arrays, awakening, beasts; and pets, treasures, life stars. */
+  /** Where buttons of the main screen stand: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
   btnPos1: [x: number, y: number][] = [];
 
