@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData, WarType } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
