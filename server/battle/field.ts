@@ -28,8 +28,8 @@ const cells = [
   [2.45, 3.15],
   [2.45, 5.05],
 ];
-/** With nobody behind them, whoever is in the middle of the front stands back. */
-const BACK = 0.9;
+/** With nobody behind them they stand so much further back, and whoever is in the middle even more. */
+const [ALONE, BACK] = [0.45, 0.9];
 /** Columns of the attacker's and the defender's front. */
 const front = [3.95, 6.05];
 
@@ -41,7 +41,7 @@ const LEAN = 0.04;
 
 export function homeOf(place: number, camp: Camp, hasBack = true): Cell {
   const [behind, y] = cells[place - 1];
-  const step = hasBack || place !== 2 ? behind : BACK;
+  const step = hasBack ? behind : ALONE + (place === 2 ? BACK : 0);
   const x = front[camp] + (camp ? 1 : -1) * (LEAN * (y - LONE.y) + step);
   return { x: Math.round(100 * x) / 100, y };
 }
