@@ -1,43 +1,44 @@
-import { Graphics, GraphicsContext } from 'pixi.js';
+import { FillGradient, Graphics, GraphicsContext } from 'pixi.js';
+import { clock } from '../../engine/clock';
 import { Component, draw } from '../../engine/component';
 import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
-const COLOR = 0xffbe55;
+const RADIUS = 500;
 const COUNT = 12;
-/** Of its share a beam fills so much. */
-const FULLNESS = 0.6;
-/** From the middle of a beam to its side, and from its source to its end, light grows weaker in as many steps. */
-const [SLICES, RINGS] = [4, 22];
-/** Where a beam is brightest. */
-const DENSITY = 0.55;
+/** Of its share a beam fills so much, and its light grows weaker towards its sides in as many steps. */
+const [FULLNESS, SLICES] = [0.64, 8];
+/** They turn by a radian in so many milliseconds. */
+const PACE = 14_000;
 
-/** Beams of radius 1. Those parts of all beams that are equally bright are one shape. */
 class Fan {
   readonly context = new GraphicsContext();
 
   constructor() {
-    for (let ring = 0; ring < RINGS; ring++) {
-      for (let slice = 0; slice < SLICES; slice++) {
-        for (let beam = 0; beam < COUNT; beam++) for (const side of [-1, 1]) this.cut(beam, side, slice, ring);
-        const alpha = DENSITY * (1 - ring / RINGS) * (1 - slice / SLICES);
-        this.context.fill({ color: COLOR, alpha });
-      }
+    const light = new FillGradient({
+      type: 'radial',
+      textureSpace: 'global',
+      center: { x: 0, y: 0 },
+      outerCenter: { x: 0, y: 0 },
+      outerRadius: RADIUS,
+      colorStops: [
+        { offset: 0, color: '#ffc860a0' },
+        { offset: 0.5, color: '#ffb84a48' },
+        { offset: 1, color: '#ffb84a00' },
+      ],
+    });
+    for (let slice = 0; slice < SLICES; slice++) {
+      for (let beam = 0; beam < COUNT; beam++) for (const side of [-1, 1]) this.cut(beam, side, slice);
+      this.context.fill({ fill: light, alpha: 1 - slice / SLICES });
     }
   }
 
-  private cut(beam: number, side: number, slice: number, ring: number): void {
-    const corner = (slice: number, ring: number): number[] => {
+  private cut(beam: number, side: number, slice: number): void {
+    const corner = (slice: number): number[] => {
       const turn = ((beam + (side * FULLNESS * slice) / SLICES / 2) * 2 * Math.PI) / COUNT;
-      return [(Math.sin(turn) * ring) / RINGS, (-Math.cos(turn) * ring) / RINGS];
+      return [RADIUS * Math.sin(turn), -RADIUS * Math.cos(turn)];
     };
-    const [from, to] = [slice, slice + 1];
-    this.context.poly([
-      ...corner(from, ring),
-      ...corner(from, ring + 1),
-      ...corner(to, ring + 1),
-      ...(ring ? corner(to, ring) : []),
-    ]);
+    this.context.poly([0, 0, ...corner(slice), ...corner(slice + 1)]);
   }
 }
 
@@ -48,13 +49,16 @@ export class Beams extends Component {
   constructor() {
     super();
     this.touchEnabled = false;
+    this.fan.onRender = () => {
+      this.fan.rotation = clock.now / PACE;
+    };
   }
 
   protected override resized(): void {
     super.resized();
-    const radius = this.width / 2;
-    this.fan.position.set(radius);
-    this.fan.scale.set(radius);
+    const half = this.width / 2;
+    this.fan.position.set(half);
+    this.fan.scale.set(half / RADIUS);
   }
 }
 export const beams = part(Beams);
