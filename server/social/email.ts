@@ -1,5 +1,6 @@
 import { letters } from '../../content/tables/email';
 import { RedDots } from '../../src/config/redDots';
+import { READ, UNREAD } from '../../src/social/email/rules';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
@@ -7,7 +8,6 @@ import { grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 
-const [UNREAD, READ] = [1, 2];
 const MOST = 100;
 
 interface Letter {

@@ -48,7 +48,7 @@ class LevelGift extends MoneyGift {
   /** No way leads to a level: below it there is nothing to press. */
   protected override claimOf(goods: ShopVo): Claim {
     const usual = super.claimOf(goods);
-    return usual.state === 'open' ? { ...usual, state: 'closed', deed: 1004846 /* 未达成 */ } : usual;
+    return usual.state === 'open' ? { ...usual, state: 'closed', deed: undefined } : usual;
   }
 }
 

@@ -80,7 +80,7 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
   paperInner(
     niche,
     { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
-    image({ source: '206_json.shine', centerX: 0, centerY: MIDDLE, width: 230, height: 230 }),
+    image({ source: '206_json.morning', centerX: 0, centerY: MIDDLE }),
     image(cushion, { source: '206_json.cushion', centerX: 0 }),
     image(pic, { centerX: 0, centerY: MIDDLE }),
     label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
@@ -97,8 +97,8 @@ const TargetOfficePanelSkin = skin(
   paper(
     'sheet',
     { top: SHEET, bottom: TABS + FOOT + 8 },
-    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'heading'),
-    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gain'),
+    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'onPaper'),
+    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gainOnPaper'),
     image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
     each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
@@ -123,8 +123,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.now.source = '206_json.alcove';
-    this.next.source = '206_json.alcoveNext';
+    this.now.source = this.next.source = '206_json.alcove';
     const merit = GoodsDefinition.instance.getVo('gongxun');
     this.gongxun.data = merit;
     this.costLb.text = merit.name;

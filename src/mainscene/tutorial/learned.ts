@@ -90,9 +90,9 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.beasts]: { 2: [canTrainBeast, 2] },
   [Guides.pets]: { 3: [() => ShenChongData.instance.setNote(), 3] },
   [Guides.idle]: {
-    1: [() => canClaimIdleRewards() || canClaimHour(), 4],
+    1: [() => canClaimIdleRewards() || canClaimHour(), 5],
     2: [canClaimIdleRewards, 3],
-    4: [canClaimHour, 4],
+    4: [canClaimHour, 5],
   },
 };
 
