@@ -30,6 +30,5 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-// Behind the picture, a phone has nothing to do until the scripts come.
-document.querySelector<HTMLImageElement>('.loading img')!.onload = () =>
-  requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
+// Until the scripts come, a phone has nothing to do but to show its first picture.
+requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
