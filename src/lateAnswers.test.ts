@@ -4,9 +4,9 @@ import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { play } from '../test/game';
 import { Hasty } from '../test/hasty';
-import { TargetOfficePanel } from './activity/goals/TargetOfficePanel';
 import { ActivityData } from './activity/hub/ActivityData';
 import { HuoDongData } from './activity/hub/HuoDongData';
+import { TargetOfficePanel } from './activity/targets/TargetOfficePanel';
 import { PickedSale } from './activity/timed/PickedSale';
 import { WelfareData } from './activity/welfare/WelfareData';
 import { WarPanel } from './battle/hud/WarPanel';
@@ -174,9 +174,9 @@ const cases: Record<string, Case> = {
       game.player.world.sendTold();
       await game.open(`${UI_ID_LIANLU}.1`);
       await game.pass(500);
-      const { btn } = game.find(LianLuFJPanel);
+      const { meltBtn } = game.find(LianLuFJPanel);
       hand.slow();
-      await hand.tap(btn, btn, btn, btn);
+      await hand.tap(meltBtn, meltBtn, meltBtn, meltBtn);
       await hand.rest();
       return game.toasts().filter((text) => !/^(?:获得|分解成功)/.test(text));
     },
@@ -238,14 +238,14 @@ const cases: Record<string, Case> = {
       await game.pass(300);
       await game.open('247.2');
       await game.pass(300);
-      const { list0, note2 } = game.find(PickedSale);
-      await game.tap(list0.cells[1]);
-      const picked = note2.text;
+      const { tabs: offers, nameLb } = game.find(PickedSale);
+      await game.tap(offers.cells[1]);
+      const picked = nameLb.text;
       const tabs = game.findAll(PictureTab).length;
       ActivityData.instance.actList[55]!.endTime = 1;
       HongDianData.instance.update++;
       await game.pass(500);
-      return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
+      return [game.findAll(PictureTab).length - tabs, picked === offers.cells[0].data.txt, nameLb.text === picked];
     },
     comes: [-1, false, true],
   },
@@ -279,7 +279,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'an array chosen before the list comes: it stays, and is raised': {
+  'a formation chosen before the list comes: it stays, and is raised': {
     async does(hand) {
       const { game } = hand;
       await hand.give('[item:311:5000]');

@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { attributes } from './heroGrowth';
 
 /** Name, the stage that opens it, its picture, what it raises, and how people speak of it. */
-const arrays: [name: string, condition: number, icon: string, tint: Tint, key: string, intro: string][] = [
+const formations: [name: string, condition: number, icon: string, tint: Tint, key: string, intro: string][] = [
   ['磐石阵', 62, 'stone-stack', 'copper', 'att_res', '肩并着肩，谁也推不动。'],
   ['飞羽阵', 100, 'arrow-cluster', 'green', 'hit', '箭如雨下，雨里有准头。'],
   ['烈火阵', 150, 'flame', 'red', 'att_add', '火借风势，人借火势。'],
@@ -18,7 +18,7 @@ const arrays: [name: string, condition: number, icon: string, tint: Tint, key: s
   ['天曜阵', 900, 'sun', 'gold', 'att_res', '传说见过此阵的人都投降了。'],
 ];
 
-const rows: RowOf<typeof TacticalVo>[] = arrays.map(([name, condition, , , key, intro], k) => {
+const rows: RowOf<typeof TacticalVo>[] = formations.map(([name, condition, , , key, intro], k) => {
   // The later ones rise in fewer and larger steps.
   const size = k < 5 ? 1 : 3;
   const gain = (k + 2) * size;
@@ -39,6 +39,6 @@ export default {
   part: 2,
   rows,
   pictures: Object.fromEntries(
-    arrays.map(([, , icon, tint], k) => [`zhenfa_${k + 1}`, [icon, tint] as [string, Tint]]),
+    formations.map(([, , icon, tint], k) => [`zhenfa_${k + 1}`, [icon, tint] as [string, Tint]]),
   ),
 } satisfies Table;

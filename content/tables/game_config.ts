@@ -24,7 +24,7 @@ const values: Values = {
 
   // Heroes and line-up
   manyStars: 5, // from which the star panel tells more
-  lastArrayLevel: 100,
+  lastFormationLevel: 100,
   countryBonus: 10, // % for heroes of one country
   awakenJades: [1, 1], // universal ones for one of the hero's own
   soarJades: [1, 1],

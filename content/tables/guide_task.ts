@@ -1,4 +1,4 @@
-import type { TaskVo } from '../../src/activity/goals/tables';
+import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, wayOf } from './deeds';

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EmailVo } from '../../src/social/mail/tables';
+import type { EmailVo } from '../../src/social/email/tables';
 import type { Table } from '../data/tables';
 
 /** A letter of the game itself. The kinds of the values in its text are those of log lines. */

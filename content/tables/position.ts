@@ -1,4 +1,4 @@
-import type { OfficeVo } from '../../src/activity/goals/tables';
+import type { OfficeVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';

@@ -1,4 +1,4 @@
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';

@@ -1,5 +1,5 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';

@@ -20,7 +20,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { halls, openingOf } from './calendar';
 import { scorers } from './standings';
 

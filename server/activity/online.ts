@@ -35,7 +35,7 @@ export const onlineFeature = {
       onlineRewarded: [...today(player).claimed],
     })),
     WAR_ZAIXIANLINGQU: request({ id }, (player, { id }) => {
-      requireOpen(player, Functions.goals);
+      requireOpen(player, Functions.targets);
       const reward = rewards.find(id);
       const { claimed } = today(player);
       if (!reward || claimed.has(id) || secondsOf(player) < reward.time * 60) throw new Refusal(Codes.missing);

@@ -12,7 +12,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { goodsOf } from '../shop/sales';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { GIFT_CODE } from '../social/notice';
 
 // Gifts for being there: a calendar of thirty days, the first week, every fifth level, and a code that everybody knows.

@@ -10,7 +10,7 @@ import type { Player } from './player';
 import type { Row } from './tables';
 import type { World, Zone } from './world';
 
-// A feature is a file like `server/social/mail.ts`, which `server/features.ts` names: `slice` keeps its own state of each
+// A feature is a file like `server/social/email.ts`, which `server/features.ts` names: `slice` keeps its own state of each
 // player, and `requests` are what players ask of it.
 //
 // Requests bear their names from RmList. The client's `command` knows from here what each takes and answers.

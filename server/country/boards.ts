@@ -3,7 +3,7 @@ import { MONDAY, weekdayOf } from '../core/days';
 import type { Player } from '../core/player';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 // Rankings of a country's people, which pay on Mondays.
 

@@ -1,4 +1,4 @@
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { byId, count, id } from '../core/body';
 import { did } from '../core/deeds';

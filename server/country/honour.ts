@@ -1,6 +1,6 @@
 import { honourPay } from '../../content/tables/email_country';
 import { Boards } from '../../src/config/boards';
-import { bestow } from '../activity/goals/titles';
+import { bestow } from '../activity/targets/titles';
 import { midnight } from '../core/days';
 import { type Feature, slice } from '../core/feature';
 import { tellTotal } from '../core/goods';

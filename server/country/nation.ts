@@ -1,4 +1,4 @@
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Functions } from '../../src/config/functions';
 import type { CountryMainVo } from '../../src/country/tables';
 import { HOUR } from '../../src/engine/units';

@@ -21,7 +21,7 @@ import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import type { Neighbour } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 import { Refusals as Common } from './nation';
 

@@ -3,7 +3,7 @@ import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import type { War } from './warState';
 
 // What the war brings, by letter: to everybody whose country takes part, and more to those who have signed up for it, also

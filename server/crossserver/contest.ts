@@ -1,5 +1,5 @@
 import { contestLetters } from '../../content/tables/email_contest';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
@@ -18,7 +18,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { sendBoxes } from './dailyBoxes';
 import { cardOf, matched, regionOf, strengths } from './rivals';
 

@@ -1,8 +1,8 @@
 import { letters } from '../../content/tables/email';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import type { Player } from '../core/player';
 import type { Row } from '../core/tables';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 /** Boxes for so many fights of a day: those that were earned and not opened by midnight come by letter. `taken` are levels. */
 export function sendBoxes(player: Player, boxes: Row<typeof TaskBoxVo>[], fights: number, taken: number[]): void {

@@ -14,7 +14,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
 import { isSaturday, seasonOf, standings } from './contest';
 import { cardOf, regionOf, tellAll } from './rivals';

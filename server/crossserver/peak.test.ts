@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { steps } from '../../src/crossserver/peak/records';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';

@@ -1,5 +1,5 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
@@ -14,7 +14,7 @@ import type { World } from '../core/world';
 import { Neighbour, near, neighbours, powerOf } from '../people/neighbours';
 import { battleValues, type Hero, heroes } from '../player/heroes';
 import { fightingOf } from '../player/strength';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 

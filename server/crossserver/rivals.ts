@@ -1,5 +1,5 @@
 import type { PushEvent } from '../../src/core/mvc/events';
-import { wornTitle } from '../activity/goals/titles';
+import { wornTitle } from '../activity/targets/titles';
 import { isOpen } from '../core/gates';
 import type { Player, Push } from '../core/player';
 import type { World } from '../core/world';

@@ -17,7 +17,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { World } from '../core/world';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
 

@@ -4,7 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
-import { bestow } from '../activity/goals/titles';
+import { bestow } from '../activity/targets/titles';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
@@ -21,7 +21,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 const bands = rows<Row<typeof ArenaRewardVo>>('wf_jjc_tt');
 

@@ -1,6 +1,6 @@
 import { trialAt } from '../../content/tables/trials';
 import { PEDLARS } from '../../content/tables/wf_destiny';
-import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';

@@ -3,7 +3,7 @@ import { metAt, squadsOf } from '../../content/tables/stage_expedition';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
-import { wornTitle } from '../activity/goals/titles';
+import { wornTitle } from '../activity/targets/titles';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';

@@ -16,7 +16,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 
 const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');

@@ -11,7 +11,7 @@ import type { Player, Push } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 // Bosses that many fight at once. Each sees its own fight; the health is one, and everybody's blows go off it.
 

@@ -18,7 +18,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */

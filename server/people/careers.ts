@@ -1,7 +1,7 @@
 import { LAST } from '../../content/tables/campaign';
-import type { OfficeVo } from '../../src/activity/goals/tables';
-import { achievementsOf } from '../activity/goals/achievements';
-import { officeHeld } from '../activity/goals/office';
+import type { OfficeVo } from '../../src/activity/targets/tables';
+import { achievementsOf } from '../activity/targets/achievements';
+import { officeHeld } from '../activity/targets/office';
 import type { Feature } from '../core/feature';
 import { openingStage } from '../core/gates';
 import type { Player } from '../core/player';

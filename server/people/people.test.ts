@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { usualPower } from '../../content/tables/campaign';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
-import { bestow } from '../activity/goals/titles';
+import { bestow } from '../activity/targets/titles';
 import { held } from '../core/goods';
 import type { Zone } from '../core/world';
 import { lineUp, lineUpPower } from '../player/heroes';

@@ -1,7 +1,7 @@
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
-import { wornTitle } from '../activity/goals/titles';
 import { metBy } from '../activity/handbook';
+import { wornTitle } from '../activity/targets/titles';
 import { id, list, text } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { pay } from '../core/goods';

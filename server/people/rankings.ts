@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import type { PaiHangVo } from '../../src/modes/rankings/tables';
-import { bestow, wornTitle } from '../activity/goals/titles';
+import { bestow, wornTitle } from '../activity/targets/titles';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';

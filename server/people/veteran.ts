@@ -12,7 +12,7 @@ import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { addPiece } from '../player/equipment';
 import { addHero, heroes, rowOf } from '../player/heroes';
-import { sendLetter } from '../social/mail';
+import { sendLetter } from '../social/email';
 import { levelAt, lineUpFor } from './lineUps';
 
 const people = rows<Row<typeof UnitVo>>('hero_list');

@@ -193,7 +193,7 @@ describe('the line-up', () => {
     expect(told(6002)).toEqual([answer({ id: old.id, teamPos: 0 }), answer({ id: next.id, teamPos: 1 })]);
   });
 
-  test('stands in arrays that make everybody stronger', () => {
+  test('stands in formations that make everybody stronger', () => {
     const power = () => ledger.client.take('HeroInfoEvent').flat().at(-1).fighting;
     ledger.player.dungeonId = 61;
     expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);

@@ -10,7 +10,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
 import { wornBy } from './equipment';
-import { arraysOf } from './lineUp';
+import { formationsOf } from './lineUp';
 import { fightingOf, valuesOf } from './strength';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */
@@ -92,7 +92,7 @@ export const sharedGains = (player: Player): Values[] =>
   player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
 
 const ownValues = (player: Player, hero: Hero): Values =>
-  valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? arraysOf(player) : {});
+  valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
 
 /** What a hero can do, with all that it has by itself and from others: for its record and for fights. */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {

@@ -1,7 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
-import { arrayCost, frontGates, reserveGates } from '../../src/player/lineUp/rules';
+import { formationCost, frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -12,7 +12,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 
-const arrays = rows<Row<typeof TacticalVo>>('formation');
+const formations = rows<Row<typeof TacticalVo>>('formation');
 
 const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 
@@ -26,31 +26,31 @@ export const Refusals = {
 
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
-/** An open array has the first level without being asked. */
+/** An open formation has the first level without being asked. */
 const levelOf = (player: Player, { id, condition }: Row<typeof TacticalVo>): number =>
   player.dungeonId >= condition ? (state(player).levels.get(id) ?? 1) : 0;
 
-/** What the arrays give everybody in the line-up: each its gains, and the one in use its special ones too. */
-export function arraysOf(player: Player): Values {
+/** What the formations give everybody in the line-up: each its gains, and the one in use its special ones too. */
+export function formationsOf(player: Player): Values {
   const sums: Values = {};
-  for (const array of arrays.all) {
-    const level = levelOf(player, array);
-    add(sums, array.effect, level);
-    if (array.id === state(player).inUse) add(sums, array.special_effect, level);
+  for (const formation of formations.all) {
+    const level = levelOf(player, formation);
+    add(sums, formation.effect, level);
+    if (formation.id === state(player).inUse) add(sums, formation.special_effect, level);
   }
   return sums;
 }
 
 const listOf = (player: Player): number[] => [
   state(player).inUse,
-  ...arrays.all.map((array) => levelOf(player, array)),
+  ...formations.all.map((formation) => levelOf(player, formation)),
 ];
 
-function openArray(player: Player, id: number): Row<typeof TacticalVo> {
-  requireOpen(player, Functions.arrays);
-  const array = arrays.find(id);
-  if (!array || !levelOf(player, array)) throw new Refusal(Codes.missing);
-  return array;
+function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
+  requireOpen(player, Functions.formations);
+  const formation = formations.find(id);
+  if (!formation || !levelOf(player, formation)) throw new Refusal(Codes.missing);
+  return formation;
 }
 
 /** Who stands there. */
@@ -102,17 +102,17 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   return hero;
 }
 
-/** Stages that somebody passes between two levels of an array. */
+/** Stages that somebody passes between two levels of a formation. */
 const STAGES_A_LEVEL = 30;
 
 export const lineUpFeature = {
   dress(player) {
     const { levels } = state(player);
-    for (const { id, condition } of arrays.all) {
+    for (const { id, condition } of formations.all) {
       const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
-      if (raised > 1) levels.set(id, Math.min(raised, tuned(Tuning.lastArrayLevel)));
+      if (raised > 1) levels.set(id, Math.min(raised, tuned(Tuning.lastFormationLevel)));
     }
-    state(player).inUse = arrays.all.findLast((array) => levelOf(player, array))?.id ?? 0;
+    state(player).inUse = formations.all.findLast((formation) => levelOf(player, formation))?.id ?? 0;
   },
   profile: (player) => ({ formationLv: listOf(player) }),
   requests: {
@@ -136,19 +136,19 @@ export const lineUpFeature = {
       player.world.notify('linedUp', player);
     }),
 
-    /** The array in use and the levels of all */
+    /** The formation in use and the levels of all */
     FORMATION_TACTICALVO: request({}, listOf),
 
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
-      const array = openArray(player, formationId);
-      const level = levelOf(player, array);
-      charge(player, arrayCost(array, level, tuned(Tuning.lastArrayLevel)));
+      const formation = openFormation(player, formationId);
+      const level = levelOf(player, formation);
+      charge(player, formationCost(formation, level, tuned(Tuning.lastFormationLevel)));
       state(player).levels.set(formationId, level + 1);
       tellLineUp(player);
     }),
 
     FORMATION_USETACTICALVO: request({ formationId: id }, (player, { formationId }) => {
-      openArray(player, formationId);
+      openFormation(player, formationId);
       state(player).inUse = formationId;
       tellLineUp(player);
       return listOf(player);

@@ -47,7 +47,7 @@ export type Worn = Pick<Piece, 'itemId' | 'enhanceLv' | 'refiningLv' | 'startLv'
 export const shareOf = (sums: Values): Values =>
   Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * SHARE]));
 
-/** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's arrays. */
+/** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's formations. */
 export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Values = {}): Values {
   const row = heroes.find(hero.heroId)!;
   const { quality, hero_job: job, levelup_id, coefficient } = row;

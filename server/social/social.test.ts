@@ -5,7 +5,7 @@ import { periodOf } from '../activity/hub/periods';
 import { attemptsLeft } from '../core/attempts';
 import { bonusOf } from '../modes/siege/rights';
 import { announce } from './announce';
-import { sendLetter } from './mail';
+import { sendLetter } from './email';
 
 const HOUR = 60 * 60 * 1000;
 const [UNREAD, READ] = [1, 2];

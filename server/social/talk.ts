@@ -1,4 +1,4 @@
-import { wornTitle } from '../activity/goals/titles';
+import { wornTitle } from '../activity/targets/titles';
 import type { Player } from '../core/player';
 import { officeOf } from '../people/careers';
 import { Neighbour } from '../people/neighbours';

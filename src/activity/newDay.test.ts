@@ -4,9 +4,9 @@ import { play } from '../../test/game';
 import { tellFeatures } from '../core/feature';
 import { DAY } from '../engine/units';
 import { sendLine } from '../widgets/console/ConsoleEvents';
-import { TargetData } from './goals/TargetData';
 import { ActivityData } from './hub/ActivityData';
 import { HuoDongData } from './hub/HuoDongData';
+import { TargetData } from './targets/TargetData';
 
 test('with a new day tasks, eggs and daily gifts go on', async () => {
   await play();

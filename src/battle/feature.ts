@@ -1,4 +1,4 @@
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';

@@ -25,7 +25,7 @@ export const Guides = {
   shop: 121,
   arena: 123,
   weapons: 124,
-  arrays: 125,
+  formations: 125,
   boats: 126,
   realm: 127,
   garden: 128,

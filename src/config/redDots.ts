@@ -1,6 +1,6 @@
 /** Red dots that the server lights; each is put out by its feature. */
 export const RedDots = {
-  mail: 1,
+  email: 1,
   arenaNews: 2,
   towerDaily: 3,
   towerChest: 4,

@@ -7,7 +7,7 @@ export const Tuning = {
   ladderStreak: 45,
 
   manyStars: 28,
-  lastArrayLevel: 34,
+  lastFormationLevel: 34,
   countryBonus: 217,
   /** By use and by grade: the sixth, others. */
   awakenJades: [202, 203],

@@ -35,6 +35,8 @@ export interface IItemDisplay {
   /** Grade, which gives colour and frame. */
   quality: number;
   num: number;
+  /** The word of a plain resource in reward strings, as "gold". */
+  coding?: string;
   /** Chance in percent, where a preview shows what a drop can give. */
   PromptRenderPro?: number;
 }

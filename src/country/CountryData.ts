@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../activity/goals/tables';
+import { TaskBoxDefinition } from '../activity/targets/tables';
 import { Functions } from '../config/functions';
 import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { isOpen } from '../core/feature';

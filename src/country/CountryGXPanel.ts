@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../activity/goals/tables';
+import { TaskBoxDefinition } from '../activity/targets/tables';
 import { getRewards } from '../config/formats/rewards';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { EffectUtil } from '../core/anim/EffectUtil';

@@ -1,7 +1,7 @@
-import { TargetData } from '../activity/goals/TargetData';
-import { TitleDefinition } from '../activity/goals/tables';
 import { ActivityData } from '../activity/hub/ActivityData';
 import { HuoDongData } from '../activity/hub/HuoDongData';
+import { TargetData } from '../activity/targets/TargetData';
+import { TitleDefinition } from '../activity/targets/tables';
 import { groundOf } from '../battle/tables';
 import { GameData } from '../config/loading/gameData';
 import { PowerChange } from '../core/anim/PowerChange';

@@ -1,4 +1,4 @@
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';

@@ -1,4 +1,4 @@
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData, WarType } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
@@ -272,11 +272,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
   /** News of a new city come first; what waits behind them goes on at their end. */
   private tellNews(): void {
-    const goals = TargetData.instance;
-    const isQuiet = !goals.areaChange || !askFeatures('showNewCity');
+    const targets = TargetData.instance;
+    const isQuiet = !targets.areaChange || !askFeatures('showNewCity');
     this.isTelling = !isQuiet;
     if (isQuiet) {
-      goals.areaChange = false;
+      targets.areaChange = false;
       askForOpened();
       noteProgress();
       if (!RoleData.instance.autoFight) this.teach();

@@ -1,4 +1,4 @@
-import { cityRewardWaits, TargetData } from '../activity/goals/TargetData';
+import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
 import { RoleData } from '../player/RoleData';

@@ -1,7 +1,7 @@
-import { LAST_GUIDE } from '../activity/goals/TargetCommands';
-import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/goals/TargetData';
-import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/goals/TargetEvents';
-import type { TaskVo } from '../activity/goals/tables';
+import { LAST_GUIDE } from '../activity/targets/TargetCommands';
+import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
+import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
+import type { TaskVo } from '../activity/targets/tables';
 import { getRewards } from '../config/formats/rewards';
 import { Guides } from '../config/guides';
 import { CORE } from '../core/constants';
@@ -73,8 +73,8 @@ export class TaskStrip {
 
   /** Where the road's tasks end, those of the day go on. */
   private get task(): TaskVo | undefined {
-    const goals = TargetData.instance;
-    return goals.guideTask && goals.guideTask.taskId !== LAST_GUIDE ? goals.guideTask : goals.getCurTask1();
+    const targets = TargetData.instance;
+    return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
   }
 
   private onTap(): void {

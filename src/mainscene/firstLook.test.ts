@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { queries } from '../core/ui/places';
 import { clock } from '../engine/clock';

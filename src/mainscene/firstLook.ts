@@ -1,4 +1,4 @@
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { Halls } from '../config/halls';
@@ -36,7 +36,7 @@ const before: Question[] = [
   ask('stages'),
   ask('pets', Functions.pets),
   ask('signGift', Functions.welfare),
-  ask('arrays', Functions.lineUp),
+  ask('formations', Functions.lineUp),
   ask('weapons', Functions.weapons),
   ask('vip', Functions.recharge),
   ask('tower', Functions.tower),
@@ -151,9 +151,9 @@ const milestones = [5, 10, 20];
 
 /** The main screen is back from a won stage. */
 export function askForOpened(): void {
-  const goals = TargetData.instance;
-  if (!goals.dungeonChange) return;
-  goals.dungeonChange = false;
+  const targets = TargetData.instance;
+  if (!targets.dungeonChange) return;
+  targets.dungeonChange = false;
   const [, attempts = [], ...ids] =
     opened.find(([isNew]) => (typeof isNew === 'number' ? FunVo.isFunPoint(isNew) : isNew())) ?? [];
   for (const id of ids) send(id);

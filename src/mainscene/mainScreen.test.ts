@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { heroes } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
-import { TargetData } from '../activity/goals/TargetData';
+import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
@@ -306,7 +306,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();
-  const goals = TargetData.instance;
+  const targets = TargetData.instance;
   const { taskName, list1 } = game.find(MainScenePanel);
   expect(taskName.text).toBe('征程通过1关\n(0/1)');
   game.player.dungeonId = 2;
@@ -323,7 +323,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   await game.tap(place);
   expect(isAway()).toBe(true);
   expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
-  expect([goals === TargetData.instance, list1.destroyed]).toEqual([false, false]);
+  expect([targets === TargetData.instance, list1.destroyed]).toEqual([false, false]);
 });
 
 test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
@@ -338,9 +338,9 @@ test('one hand shows newcomers what to do next: who joins, then a reward, which 
     return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
   };
   expect(pointed()).toEqual(['map']);
-  const goals = TargetData.instance;
-  goals.hasRewardId = 10;
-  goals.update++;
+  const targets = TargetData.instance;
+  targets.hasRewardId = 10;
+  targets.update++;
   await game.pass(100);
   expect(pointed()).toEqual(['task']);
   const { gold } = RoleData.instance;
@@ -357,16 +357,16 @@ test('one hand shows newcomers what to do next: who joins, then a reward, which 
 test('news of a new city come before everything else', async () => {
   const game = await play();
   const mainShown = vi.fn();
-  const goals = TargetData.instance;
+  const targets = TargetData.instance;
   await join(game, { mainShown, showNewCity: () => true });
-  Object.assign(goals, { areaChange: true, dungeonChange: true });
+  Object.assign(targets, { areaChange: true, dungeonChange: true });
   SceneManager.instance.showScene(SCENE_ID_HOME);
   SceneManager.instance.showScene(SCENE_ID_MAIN);
   await game.pass(100);
-  expect([mainShown.mock.calls, goals.dungeonChange]).toEqual([[[false]], true]);
-  goals.areaChange = false;
+  expect([mainShown.mock.calls, targets.dungeonChange]).toEqual([[[false]], true]);
+  targets.areaChange = false;
   await game.pass(100);
-  expect([mainShown.mock.calls, goals.dungeonChange]).toEqual([[[false], [true]], false]);
+  expect([mainShown.mock.calls, targets.dungeonChange]).toEqual([[[false], [true]], false]);
 });
 
 test('what a stage opens is announced behind the news of the city that it took', async () => {

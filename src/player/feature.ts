@@ -40,7 +40,7 @@ function takeThing({ type, pid, number }: ResourceChange): undefined {
   BagData.instance.setNote();
 }
 
-const askForArrays = () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+const askForFormations = () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
 const askForGuests = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
 
 /** The player's record, heroes, line-up, equipment, bag and recruitment. */
@@ -135,7 +135,7 @@ export const player = feature({
     role.heroList.length = equips.equipList.length = 0;
     equips.hasInit = false;
     if (isOpen(Functions.tavern)) askForGuests();
-    if (isOpen(Functions.lineUp)) askForArrays();
+    if (isOpen(Functions.lineUp)) askForFormations();
   },
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];

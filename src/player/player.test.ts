@@ -84,7 +84,7 @@ function holdings({ player }: Game) {
     pieces: byId(EquipData.instance.equipList),
     stacks: byId([...BagData.instance.itemList, ...BagData.instance.debrisList]),
     resources: RoleData.instance,
-    arrays: [formation.curId, ...formation.list0.map(({ level }) => level)],
+    formations: [formation.curId, ...formation.list0.map(({ level }) => level)],
   };
   // The adventure keeps its own.
   const { energy: _, ...resources } = player.resources;
@@ -93,7 +93,7 @@ function holdings({ player }: Game) {
     pieces: byId(equipment(player).values()),
     stacks: byId([...item.values(), ...chip.values()]),
     resources,
-    arrays: player.world.handler(1703)(player, {}),
+    formations: player.world.handler(1703)(player, {}),
   };
   return { client, server };
 }

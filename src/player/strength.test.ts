@@ -71,11 +71,11 @@ function promised(hero: HeroVo): Record<string, number> {
   for (const tab of [0, 1, 2]) {
     gains.push(...times(EquipResonateDefinition.instance.find(tab + 1)?.effect, resonanceOf(worn, tab).tier));
   }
-  // The arrays, for those who stand in the line-up
+  // The formations, for those who stand in the line-up
   const { list0, curId } = FormationData.instance;
-  for (const array of teamPos ? list0 : []) {
-    gains.push(...times(array.effect, array.level));
-    if (array.id === curId) gains.push(...times(array.special_effect, array.level));
+  for (const formation of teamPos ? list0 : []) {
+    gains.push(...times(formation.effect, formation.level));
+    if (formation.id === curId) gains.push(...times(formation.special_effect, formation.level));
   }
   const sums = Object.fromEntries(gains.reduce<Attribute[]>((list, gain) => addAtt(list, gain), []));
   const raised = (key: string) => Math.floor((sums[key] ?? 0) * (1 + (sums[`${key}_percent`] ?? 0) / 10000));

@@ -75,8 +75,8 @@ export function wornOf(pieces: readonly Piece[]): Values {
 export const piecesOf = (hero: number): Piece[] =>
   EquipData.instance.onEquipList.filter(({ belongPid }) => belongPid === hero);
 
-/** What the arrays give each of the line-up, or would with other levels. */
-export function arraysWith(levels: Record<number, number> = {}): Values {
+/** What the formations give each of the line-up, or would with other levels. */
+export function formationsWith(levels: Record<number, number> = {}): Values {
   const { list0, curId } = FormationData.instance;
   const sums: Values = {};
   for (const { id, effect, special_effect, level } of list0) {
@@ -111,7 +111,7 @@ export const whole = (values: Values): Values => map(values, Math.floor);
 interface Parts {
   grown: Values;
   worn: Values;
-  arrays: Values;
+  formations: Values;
 }
 
 /** Somebody of the line-up, to ask what steps would bring. */
@@ -128,8 +128,8 @@ export class Fighter {
   private get parts(): Parts & { rest: Values } {
     if (!this.known) {
       const { hero, told } = this;
-      const [grown, worn, arrays] = [grownOf(hero), wornOf(piecesOf(hero.id)), arraysWith()];
-      this.known = { grown, worn, arrays, rest: minus(told, raised(total(arrays, grown, worn))) };
+      const [grown, worn, formations] = [grownOf(hero), wornOf(piecesOf(hero.id)), formationsWith()];
+      this.known = { grown, worn, formations, rest: minus(told, raised(total(formations, grown, worn))) };
     }
     return this.known;
   }
@@ -141,8 +141,8 @@ export class Fighter {
 
   /** Power that such a change brings. */
   gain(change: Partial<Parts>): number {
-    const { arrays, grown, worn } = { ...this.parts, ...change };
-    return fightingOf(total(raised(total(arrays, grown, worn)), this.rest)) - this.power;
+    const { formations, grown, worn } = { ...this.parts, ...change };
+    return fightingOf(total(raised(total(formations, grown, worn)), this.rest)) - this.power;
   }
 
   /** Power that the hero gains when `after` comes on top of everything in place of `before`. */
@@ -163,8 +163,8 @@ class Team {
 
   /** Reckoned anew when somebody, or what they wear, has changed: every feature asks for it. */
   refresh(): this {
-    const [role, equips, arrays] = [RoleData.instance, EquipData.instance, FormationData.instance];
-    const state = [role.pid, role.update, equips.update, equips.upChange, arrays.update, arrays.istrue].join();
+    const [role, equips, formations] = [RoleData.instance, EquipData.instance, FormationData.instance];
+    const state = [role.pid, role.update, equips.update, equips.upChange, formations.update, formations.istrue].join();
     if (state !== this.state) this.fighters = role.onRearHeroList.map((hero) => new Fighter(hero));
     this.state = state;
     return this;

@@ -3,7 +3,7 @@ import { record } from '../../server/core/records';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
 import { circle } from '../../server/social/circle';
-import { sendLetter } from '../../server/social/mail';
+import { sendLetter } from '../../server/social/email';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { WarData } from '../battle/WarData';
@@ -24,10 +24,10 @@ import { LiaoTianModule } from './chat/LiaoTianModule';
 import { LiaoTianSinglePanel } from './chat/LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
 import { LiaoTianRender1 } from './chat/rows';
+import { EmailData, UNREAD } from './email/EmailData';
+import { EmailRender } from './email/EmailRender';
 import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
-import { EmailData, UNREAD } from './mail/EmailData';
-import { EmailRender } from './mail/EmailRender';
 import { GongGaoPanel } from './notice/GongGaoPanel';
 
 /** Another player on the same game server, who has a name and words of their own. */
@@ -235,7 +235,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(2000);
   // Of names in news only the sign that parts their values changes.
   shows(hostile.replace('#', '＃'));
-  expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
+  expect(game.find(LiaoTianXTPanel).line.text).toContain(hostile.replace('#', '＃'));
 
   bob.client.request('FRIEND_APPLY', { pidArr: [pid] });
   await game.open('224.2');

@@ -4,7 +4,7 @@ import { monsters } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
 import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
-import type { TaskVo } from '../../src/activity/goals/tables';
+import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { beats } from './fight';

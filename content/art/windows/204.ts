@@ -25,7 +25,7 @@ const mat = (color: string, ring: string): Picture => ({
   ),
 });
 
-/** Frame of an array's board. */
+/** Frame of a formation's board. */
 const board = (ground: string, edge: string): Picture => ({
   width: 110,
   height: 110,
@@ -56,7 +56,7 @@ const banner = (color: string): Picture => ({
   ),
 });
 
-/** The eight signs around every array. */
+/** The eight signs around every formation. */
 const trigram = (k: number) =>
   line(
     [0, 1, 2]
@@ -79,7 +79,7 @@ const signs: Picture = {
 };
 const octagon = (r: number) =>
   `M${list(8, (k) => [Math.sin(((k + 0.5) * Math.PI) / 4), -Math.cos(((k + 0.5) * Math.PI) / 4)].map((n) => Math.round(n * r)).join(' ')).join('L')}Z`;
-/** What the chosen array lies on. */
+/** What the chosen formation lies on. */
 const medal: Picture = {
   width: 190,
   height: 190,

@@ -13,7 +13,7 @@ import { ranked } from '../../people/profiles';
 import { wornBy } from '../../player/equipment';
 import { battleValues, lineUp } from '../../player/heroes';
 import { fightingOf, valuesOf } from '../../player/strength';
-import { sendLetter } from '../../social/mail';
+import { sendLetter } from '../../social/email';
 import { prizeOf } from '../standings';
 
 // The rankings of a game server's first days. Each pays when its last day is over, and stays as it was then.

@@ -12,7 +12,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
 import { friendsOf } from '../../social/circle';
-import { sendLetter } from '../../social/mail';
+import { sendLetter } from '../../social/email';
 import { tell } from '../../social/privateTalk';
 import { CALL } from '../../social/talk';
 import { clear, type Journey, journeyOf, rowOf, type Spot, SUMMONING } from './journey';

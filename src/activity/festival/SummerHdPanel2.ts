@@ -40,7 +40,7 @@ const SummerHdPanel2Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -78, height: 700 },
-    veil('lb', { y: 0, width: 420, centerX: 0, textId: 1006921 /* 追上海滩的客人，… */ }),
+    veil('hint', { y: 0, width: 420, centerX: 0, textId: 1006921 /* 追上海滩的客人，… */ }),
     image({ source: 'beach_json.wheel', x: MIDDLE.x - 260, y: MIDDLE.y - 200, width: 520, height: 520 }),
     group('cells', { x: MIDDLE.x, y: MIDDLE.y + 60, width: 1, height: 1 }),
     image('img', {
@@ -52,7 +52,7 @@ const SummerHdPanel2Skin = skin(
       touchEnabled: false,
     }),
     veil('token', { y: 604, width: 300, centerX: 0 }),
-    button('btn', { x: 210, y: 646, width: 220, height: 76, kind: 'main', textId: 1006919 /* 转一次 */ }),
+    button('spinBtn', { x: 210, y: 646, width: 220, height: 76, kind: 'main', textId: 1006919 /* 转一次 */ }),
   ),
   clockWell('time', { right: 14, y: 110, width: 176 }),
 );
@@ -66,7 +66,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.img.pivot.set(AXLE.x, AXLE.y);
-    this.btn.on(TAP, () => this.spin());
+    this.spinBtn.on(TAP, () => this.spin());
     this.cells.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, GoodRender2);
       if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);

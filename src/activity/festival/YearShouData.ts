@@ -2,7 +2,7 @@ import { Data } from '../../core/mvc/data';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { TaskBoxDefinition, type TaskBoxVo } from '../goals/tables';
+import { TaskBoxDefinition, type TaskBoxVo } from '../targets/tables';
 
 export interface yearShouInfo {
   pid?: number;

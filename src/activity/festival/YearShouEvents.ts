@@ -1,5 +1,5 @@
 import { event, push } from '../../core/mvc/events';
-import type { TaskBoxVo } from '../goals/tables';
+import type { TaskBoxVo } from '../targets/tables';
 
 /** Asks how the beast stands. */
 export class YearShouEvent extends event('war.YearShouEvent') {}

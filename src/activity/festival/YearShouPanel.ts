@@ -31,9 +31,9 @@ import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import type { TaskBoxVo } from '../goals/tables';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
+import type { TaskBoxVo } from '../targets/tables';
 import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 

@@ -197,7 +197,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
   }
 });
 
-/** The way of chests lies in the window of goals: `goals.test.ts` opens them. */
+/** The way of chests lies in the window of targets: `targets.test.ts` opens them. */
 const WAY = 103;
 
 test('whatever the calendar has on is played in one of these places', () => {

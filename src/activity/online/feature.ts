@@ -10,7 +10,7 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianModule } from './HDZaiXianModule';
 
 const ask = (): void => {
-  if (isOpen(Functions.goals)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+  if (isOpen(Functions.targets)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
 };
 
 /** Rewards for time spent in the game. */
@@ -19,7 +19,7 @@ export const online = feature({
   controllers: () => [HDZaiXianController.instance],
   topIcons: {
     '2.3': {
-      gate: Functions.goals,
+      gate: Functions.targets,
       sign: () => signOf(true, HDZaiXianData.instance.setNote()),
       way: `1,${UI_ID_TARGET},1`,
     },
@@ -28,5 +28,5 @@ export const online = feature({
   newDay: ask,
   // The time without a link isn't counted.
   linkRestored: ask,
-  mainShown: () => FunVo.isFunPoint(Functions.goals) && ask(),
+  mainShown: () => FunVo.isFunPoint(Functions.targets) && ask(),
 });

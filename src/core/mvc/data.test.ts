@@ -3,7 +3,7 @@ import { forgetSingles } from '../../engine/single';
 import { setFeatures } from '../feature';
 import { BindUtil, Data, Follower } from './data';
 
-class Mail extends Data.with({ update: 0, unread: 0 }) {
+class Letters extends Data.with({ update: 0, unread: 0 }) {
   letters: string[] = [];
   override shopIds: number[] = [];
   override funcIds: (number | undefined)[] = [];
@@ -12,37 +12,37 @@ class Mail extends Data.with({ update: 0, unread: 0 }) {
 beforeEach(forgetSingles);
 
 test('setters hear of changes before the write is over, each of its own field', () => {
-  const mail = new Mail();
+  const data = new Letters();
   const heard: unknown[] = [];
-  const watcher = BindUtil.bindSetter((count) => heard.push([count, mail.letters.length]), mail, 'update');
-  BindUtil.bindSetter((unread) => heard.push(unread), mail, 'unread', undefined, true);
-  mail.letters.push('hello');
-  mail.update++;
-  mail.unread = 0;
+  const watcher = BindUtil.bindSetter((count) => heard.push([count, data.letters.length]), data, 'update');
+  BindUtil.bindSetter((unread) => heard.push(unread), data, 'unread', undefined, true);
+  data.letters.push('hello');
+  data.update++;
+  data.unread = 0;
   expect(heard.splice(0)).toEqual([0, [1, 1]]);
   // What it has missed isn't told later.
   watcher.pause();
-  mail.update++;
+  data.update++;
   watcher.watch();
   watcher.watch();
-  mail.update++;
+  data.update++;
   watcher.clear();
   watcher.watch();
-  mail.update++;
+  data.update++;
   expect(heard).toEqual([[3, 1]]);
 });
 
 test('a view hears once of all that changed while it rested, however often it was told to rest', () => {
-  const mail = new Mail();
+  const data = new Letters();
   let runs = 0;
-  const follower = new Follower(mail, ['update', 'unread'], () => runs++);
-  mail.update++;
+  const follower = new Follower(data, ['update', 'unread'], () => runs++);
+  data.update++;
   // Who shows it again while it is shown has nothing to catch up with.
   follower.watch();
   expect(runs).toBe(1);
   follower.pause();
-  mail.update++;
-  mail.unread++;
+  data.update++;
+  data.unread++;
   follower.pause();
   expect(runs).toBe(1);
   follower.watch();
@@ -55,12 +55,12 @@ test('a view hears once of all that changed while it rested, however often it wa
 test('an activity is there when one of its shops runs behind an open gate', () => {
   const running: number[] = [];
   setFeatures([{ isOpen: (fun) => fun !== 46, isRunning: (shop) => running.includes(shop) }]);
-  const mail = new Mail();
-  expect(mail.getBolAll()).toBe(true);
-  Object.assign(mail, { shopIds: [1051, 1052], funcIds: [46] });
-  expect(mail.getBolAll()).toBe(false);
+  const data = new Letters();
+  expect(data.getBolAll()).toBe(true);
+  Object.assign(data, { shopIds: [1051, 1052], funcIds: [46] });
+  expect(data.getBolAll()).toBe(false);
   running.push(1051);
-  expect([mail.getShopBol(1051), mail.getBolAll()]).toEqual([false, false]);
+  expect([data.getShopBol(1051), data.getBolAll()]).toEqual([false, false]);
   running.push(1052);
-  expect([mail.getShopBol(1052), mail.getBolAll()]).toEqual([true, true]);
+  expect([data.getShopBol(1052), data.getBolAll()]).toEqual([true, true]);
 });

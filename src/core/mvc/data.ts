@@ -8,7 +8,7 @@ type Watcher = (name: string, value: any, old: any) => void;
 
 /**
  * Base of every state object. Observable fields are named with their first values:
- * `class MailData extends Data.with({ update: 0, unread: 0 }) { list: Mail[] = []; }`
+ * `class EmailData extends Data.with({ update: 0, unread: 0 }) { list: Letter[] = []; }`
  * Writing one runs the setters bound to it before the write returns, so a handler writes plain fields first and the
  * counter last.
  *

@@ -28,7 +28,7 @@ export const queries = [
   'stages',
   'pets',
   'signGift',
-  'arrays',
+  'formations',
   'weapons',
   'vip',
   'tower',

@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData, WarType } from '../../battle/WarData';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';

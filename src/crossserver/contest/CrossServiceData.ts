@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';

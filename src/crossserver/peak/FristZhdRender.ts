@@ -1,4 +1,4 @@
-import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/goals/tables';
+import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/targets/tables';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';

@@ -43,8 +43,8 @@ const MainSkillPanelSkin = skin(
     image('pic', { x: 18, y: 16, ...PICTURE }),
     label('nameLb', { look: 'noteOnPaper', x: 8, y: 110, width: 112, align: 'center', fit: true }),
     stepLine('level', { x: 128, y: 12, width: 370 }),
-    image('pic0', { x: 508, y: 16, ...PICTURE }),
-    label('nameLb0', { look: 'gainOnPaper', size: 20, x: 498, y: 110, width: 112, align: 'center', fit: true }),
+    image('nextPic', { x: 508, y: 16, ...PICTURE }),
+    label('nextNameLb', { look: 'gainOnPaper', size: 20, x: 498, y: 110, width: 112, align: 'center', fit: true }),
     group(
       'gains',
       { x: 128, width: 370, height: 46 },
@@ -82,7 +82,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
     raiseOn(this.btn, () => this.raise(), trainsOn);
     this.pic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1));
-    this.pic0.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1, true));
+    this.nextPic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1, true));
     this.picture.on(TAP, () => {
       const cost = MainSkillData.instance.getCost(this.beast) as GoodsVo | undefined;
       if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
@@ -108,11 +108,11 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const step = state.getStep(beast);
     const learns = step === 'learn';
     if (!own) return;
-    this.pic.source = this.pic0.source = skillPicture(own);
+    this.pic.source = this.nextPic.source = skillPicture(own);
     const skillAt = (level: number) => `${level}${getLanguage(1004068 /* 级 */)} ${own.name}`;
     this.nameLb.text = skillAt(skill);
-    this.nameLb0.text = learns ? skillAt(skill + 1) : '';
-    this.pic0.visible = learns;
+    this.nextNameLb.text = learns ? skillAt(skill + 1) : '';
+    this.nextPic.visible = learns;
     // Between the two skills, or above the bar.
     this.gains.y = learns ? 76 : 58;
     const isLocked = state.isHeld(beast);

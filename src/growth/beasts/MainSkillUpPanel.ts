@@ -48,8 +48,8 @@ const MainSkillUpPanelSkin = skin(
     label('fury', { look: 'noteOnPaper', x: 136, y: 86, width: 210, fit: true }),
     label('cd', { look: 'noteOnPaper', x: 350, y: 86, width: 210, fit: true }),
     label('att', { look: 'gainOnPaper', x: 136, y: 114, width: 420, fit: true }),
-    effect('level1', 'intro1', 158),
-    group('group2', { y: 158 + EFFECT + 22, width: 584, height: EFFECT }, effect('level2', 'intro2', 0)),
+    effect('nowLb', 'intro1', 158),
+    group('group2', { y: 158 + EFFECT + 22, width: 584, height: EFFECT }, effect('nextLb', 'intro2', 0)),
     bandTitle('note', { y: 158 + EFFECT + 24, left: 24, right: 24 }),
     button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 /* 卸下 */ }),
     button('upBtn', { bottom: 32, width: 240 }),
@@ -122,13 +122,13 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
     this.lv0.text = `${level}级`;
-    this.level1.text = getLanguage(1004036 /* {0}级效果 */, level);
+    this.nowLb.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.intro1.markup = introAt(level);
     this.group2.visible = hasNext;
     this.note.parent!.visible = false;
     this.panel.height = heights[hasNext ? 'next' : this.kind === OWN ? 'last' : 'book'];
     if (!hasNext) return;
-    this.level2.text = getLanguage(1004036 /* {0}级效果 */, level + 1);
+    this.nextLb.text = getLanguage(1004036 /* {0}级效果 */, level + 1);
     this.intro2.markup = introAt(level + 1);
   }
 }

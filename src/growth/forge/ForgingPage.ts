@@ -25,7 +25,7 @@ const ForgingPageSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),
   anvil,
-  wayLabel('lb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
+  wayLabel('sourceLb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 214, width: 132, height: 132 }),
@@ -49,7 +49,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     super.childrenCreated();
     this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
-    this.lb.on(TAP, () => isOpen(Functions.realm, true) && visit(`1,${UI_ID_COPY},0`));
+    this.sourceLb.on(TAP, () => isOpen(Functions.realm, true) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());
   }
 

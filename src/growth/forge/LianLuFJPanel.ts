@@ -102,9 +102,9 @@ const LianLuFJPanelSkin = skin(
       label('count', { look: 'onPaper', x: 66, y: 26, width: 74, fit: true }),
       label('caption', { look: 'noteOnPaper', x: 142, y: 14, width: 114, align: 'center' }),
     ),
-    button('btn1', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 /* 图纸设置 */ }),
-    button('btn0', { x: 16, y: 108, width: 200, height: 64, kind: 'second' }),
-    button('btn', { x: 340, y: 104, width: 260, height: 72, textId: MELT }),
+    button('blueprintsBtn', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 /* 图纸设置 */ }),
+    button('moreBtn', { x: 16, y: 108, width: 200, height: 64, kind: 'second' }),
+    button('meltBtn', { x: 340, y: 104, width: 260, height: 72, textId: MELT }),
   ),
 );
 
@@ -147,9 +147,9 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     for (let k = 0; k < MOST; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
-    this.btn0.on(TAP, () => this.left.more());
-    this.btn1.on(TAP, () => LianLuDzaoPanel1.instance.show());
-    this.btn.on(TAP, () => this.ask());
+    this.moreBtn.on(TAP, () => this.left.more());
+    this.blueprintsBtn.on(TAP, () => LianLuDzaoPanel1.instance.show());
+    this.meltBtn.on(TAP, () => this.ask());
   }
 
   override show(): void {
@@ -186,8 +186,8 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     const back = getLianLushuju(meltedInto(this.kind, chosen));
     this.list.dataProvider = back;
     this.said.visible = back.length > 0;
-    this.btn0.text = getLanguage(moreId);
-    this.btn1.visible = this.kind === BLUEPRINTS;
+    this.moreBtn.text = getLanguage(moreId);
+    this.blueprintsBtn.visible = this.kind === BLUEPRINTS;
     this.purse.visible = !!coding;
     if (!coding) return;
     const goods = GoodsDefinition.instance.getVo(coding);

@@ -131,17 +131,17 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.pass(100);
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
-  await game.tap(panel.btn);
+  await game.tap(panel.meltBtn);
   // What is lost with the dear one is asked for each time.
   expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);
-  await game.tap(panel.btn);
+  await game.tap(panel.meltBtn);
   await game.tap(Alert.instance.sureBtn);
   expect([dear, first!, third!].map(({ id }) => heroes(player).has(id))).toEqual([false, false, true]);
 
   const next = lying()[0]!;
-  await game.tap(panel.btn);
+  await game.tap(panel.meltBtn);
   expect([heroes(player).has(next.id), Alert.instance.tip.visible]).toEqual([true, true]);
   await game.tap(Alert.instance.sureBtn);
   expect(heroes(player).has(next.id)).toBe(false);
@@ -155,12 +155,12 @@ test('where more comes from is not open earlier than by its own way, and pets be
   const panel = game.find(LianLuFJPanel);
   for (const kind of ['宝物', '灵宠']) {
     await game.tap(kind);
-    await game.tap(panel.btn0);
+    await game.tap(panel.moreBtn);
     expect([game.toasts().length, game.findAll(LianLuFJPanel).length]).toEqual([1, 1]);
   }
   player.dungeonId = RoleData.instance.dungeonId = 801;
   Object.assign(ShenChongData.instance, { anNiu2: 2, anNiu3: 3 });
-  await game.tap(panel.btn0);
+  await game.tap(panel.moreBtn);
   await game.pass(500);
   expect([UIManager.instance.hasModule(UI_ID_SHENCHONG), ShenChongData.instance]).toMatchObject([
     true,

@@ -1,4 +1,4 @@
-import { cityRewardWaits, nextCityReward } from '../../activity/goals/TargetData';
+import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';

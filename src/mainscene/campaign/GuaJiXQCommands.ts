@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';

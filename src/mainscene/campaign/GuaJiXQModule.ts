@@ -1,4 +1,4 @@
-import { cityRewardWaits, TargetData } from '../../activity/goals/TargetData';
+import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { WarData, WarType } from '../../battle/WarData';
 import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';

@@ -1,4 +1,4 @@
-import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/goals/TargetData';
+import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';

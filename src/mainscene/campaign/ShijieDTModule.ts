@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
-import { TargetData } from '../../activity/goals/TargetData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -135,13 +135,13 @@ test('the map of the world leads to every city that was reached', async () => {
 });
 
 test('news of a city that was taken come once; on the map of the world the figure walks on', async () => {
-  const goals = TargetData.instance;
+  const targets = TargetData.instance;
   // Fights that begin by themselves have gone on.
   await reach(43);
   RoleData.instance.nickName = '<b>阿笋</b>';
   for (const isOnMap of [false, true]) {
     await game.open(isOnMap ? UI_ID_COUNTRYALL : '2');
-    goals.areaChange = true;
+    targets.areaChange = true;
     if (isOnMap) await game.open(UI_ID_COUNTRYALL);
     tellFeatures('showNewCity');
     expect(game.find(ShijieDTPanel1).lb.text).toBe('恭喜<b>阿笋</b>攻占青石镇');
@@ -149,9 +149,9 @@ test('news of a city that was taken come once; on the map of the world the figur
     await game.pass(1000);
     expect(game.texts()).toContain('竹溪村');
     await game.pass(1700);
-    expect(goals.areaChange).toBe(isOnMap);
+    expect(targets.areaChange).toBe(isOnMap);
     await game.pass(1000);
-    expect(goals.areaChange).toBe(false);
+    expect(targets.areaChange).toBe(false);
   }
 });
 

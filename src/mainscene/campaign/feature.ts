@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';

@@ -1,5 +1,5 @@
-import { TargetData } from '../../activity/goals/TargetData';
-import { TargetTaskTakeEvent } from '../../activity/goals/TargetEvents';
+import { TargetData } from '../../activity/targets/TargetData';
+import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
 import { getRewards } from '../../config/formats/rewards';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { CORE } from '../../core/constants';

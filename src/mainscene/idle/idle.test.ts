@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
-import { tellRoad } from '../../../server/activity/goals/guideTasks';
-import { count } from '../../../server/activity/goals/tally';
+import { tellRoad } from '../../../server/activity/targets/guideTasks';
+import { count } from '../../../server/activity/targets/tally';
 import { type Game, play } from '../../../test/game';
-import { TargetData } from '../../activity/goals/TargetData';
-import { TargetTaskTakeEvent } from '../../activity/goals/TargetEvents';
-import { GUIDE } from '../../activity/goals/tables';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { TargetData } from '../../activity/targets/TargetData';
+import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
+import { GUIDE } from '../../activity/targets/tables';
 import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -157,9 +157,9 @@ test('who is too low rises by the tasks that are done, and then is let go', asyn
   for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);
   tellRoad(game.player);
   await game.pass(600);
-  const goals = TargetData.instance;
+  const targets = TargetData.instance;
   // The first ones pay only in gold.
-  for (let id = 1; !goals.raisingTask && id < 20; id++) {
+  for (let id = 1; !targets.raisingTask && id < 20; id++) {
     MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: GUIDE }));
     await game.pass(1000);
   }

@@ -83,7 +83,7 @@ export class GuideData extends Data.with({
   isDungeonId2 = false;
   isDungeonId6 = false;
 
-  /** Where buttons of the main screen stand: weapons, arrays, awakening, beasts; and pets, treasures, life stars. */
+  /** Where buttons of the main screen stand: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
   btnPos1: [x: number, y: number][] = [];
 

@@ -1,4 +1,4 @@
-import { CLAIMABLE, TargetData } from '../../activity/goals/TargetData';
+import { CLAIMABLE, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';

@@ -1,5 +1,5 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';

@@ -3,7 +3,7 @@ import { held, pay } from '../../../server/core/goods';
 import { adventureFeature } from '../../../server/modes/adventure';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { UI_ID_BOSS, UI_ID_YEWAI } from '../../core/constants';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';

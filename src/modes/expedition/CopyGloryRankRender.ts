@@ -1,4 +1,4 @@
-import { TitleDefinition } from '../../activity/goals/tables';
+import { TitleDefinition } from '../../activity/targets/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { UIUtil } from '../../core/util/UIUtil';

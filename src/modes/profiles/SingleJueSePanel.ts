@@ -1,5 +1,5 @@
-import { TitleDefinition } from '../../activity/goals/tables';
 import { TuJianData } from '../../activity/handbook/TuJianData';
+import { TitleDefinition } from '../../activity/targets/tables';
 import { Functions } from '../../config/functions';
 import { UI_ID_RECRUIT, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';

@@ -30,9 +30,9 @@ const SingleNamePanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 370, textId: 1003943 /* 更改名字 */, close: 'closeBtn' },
-    label('lb0', { look: 'onPaper', y: 62, left: 24, right: 24, textId: 1003944, align: 'center', fit: true }),
+    label('prompt', { look: 'onPaper', y: 62, left: 24, right: 24, textId: 1003944, align: 'center', fit: true }),
     textInput('txt', { x: 60, y: 104, width: 400, height: 56 }),
-    label('lb1', { look: 'noteOnPaper', x: 110, y: 196, width: 170, textId: 1003945, align: 'right', fit: true }),
+    label('priceLb', { look: 'noteOnPaper', x: 110, y: 196, width: 170, textId: 1003945, align: 'right', fit: true }),
     image('pic', { x: 290, y: 180, width: 52, height: 52 }),
     richLabel('count', { look: 'onPaper', x: 350, y: 193, width: 80 }),
     button('btn', { centerX: 0, bottom: 32, width: 208, textId: 1003941 /* 确定 */ }),

@@ -1,6 +1,6 @@
-import { OfficeDefinition } from '../../activity/goals/tables';
 import { TuJianController } from '../../activity/handbook/TuJianCommands';
 import { TuJianRoleInfoEvent } from '../../activity/handbook/TuJianEvents';
+import { OfficeDefinition } from '../../activity/targets/tables';
 import { Functions } from '../../config/functions';
 import { UI_ID_FRIEND, UI_ID_SINGLEROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';

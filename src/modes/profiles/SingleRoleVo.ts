@@ -81,7 +81,7 @@ export interface SingleRole {
   armsInfos?: ArmsInfo[];
   passiveSkills?: { sid: number; lv: number }[];
   petInfos?: PetInfo[];
-  /** The array in use, and the level of each, from the first on. */
+  /** The formation in use, and the level of each, from the first on. */
   formationLv?: number[];
   holyBeastSkill?: Record<number, BeastInfo>;
 }

@@ -341,8 +341,8 @@ const SingleZhFRenderSkin = skin(
   label('lv', { look: 'noteOnPaper', x: 76, y: 46, width: 105, fit: true }),
 );
 
-/** An array; the one in use is lit. */
-class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
+/** A formation; the one in use is lit. */
+class SingleZhFRender extends skinned(ListRenderer<[formation: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
   protected refresh(): void {
     const [{ pic, name, level }, isUsed] = this.data;
     this.ground.source = isUsed ? cards.chosen : level > 0 ? cards.open : cards.done;
@@ -357,7 +357,7 @@ const SingleZhFPanelSkin = skin(
   SHEET,
   print,
   heading({ y: 0, textId: 1003964 /* 阵法 */ }),
-  scrollList('bar', 'arrays', {
+  scrollList('bar', 'formations', {
     y: 40,
     width: 584,
     height: 360,
@@ -368,18 +368,18 @@ const SingleZhFPanelSkin = skin(
   lines('values', 450),
 );
 
-/** The arrays that a line-up can stand in, and what they give. */
+/** The formations that a line-up can stand in, and what they give. */
 export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
   update(): void {
     const [used = 0, ...levels] = SingleRoleData.instance.fristVo?.formationLv ?? [];
-    const arrays = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
-    this.arrays.dataProvider = arrays.map((array) => [array, array.id === used]);
+    const formations = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
+    this.formations.dataProvider = formations.map((formation) => [formation, formation.id === used]);
     const manifold = (effect: string, level: number): Attribute[] =>
       getAttributesArray(effect).map(([key, value]) => [key, value * level]);
-    const own = arrays.find(({ id }) => id === (used || 1));
+    const own = formations.find(({ id }) => id === (used || 1));
     const special = own && own.level > 0 ? sumOf(manifold(own.special_effect, own.level)) : [];
     this.values.dataProvider = [
-      ...linesOf(sumOf(arrays.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
+      ...linesOf(sumOf(formations.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
       ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926 /* 本阵 */) + name, value]),
     ];
   }

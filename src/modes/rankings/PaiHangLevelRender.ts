@@ -1,4 +1,4 @@
-import { OfficeDefinition } from '../../activity/goals/tables';
+import { OfficeDefinition } from '../../activity/targets/tables';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';

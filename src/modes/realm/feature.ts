@@ -9,7 +9,7 @@ import { MiJingModule } from './MiJingModule';
 import { FIGHT } from './MiJingRolePanels';
 import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from './news';
 
-/** The secret realm, whose finds come by mail. */
+/** The secret realm, whose finds come by letter. */
 export const realm = feature({
   windows: { [UI_ID_COPY]: { view: () => new MiJingModule(), gate: Functions.realm, bottomBar: false } },
   core: [

@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { firstOfEach } from '../../config/loading/table';

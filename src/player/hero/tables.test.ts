@@ -79,7 +79,7 @@ test('only the tavern asks for intimacy; a grade without levels ends at 200', ()
   expect([4, 5].map((quality) => UpDefinition.instance.getMaxLv(quality))).toEqual([200, 3]);
 });
 
-test('an array is as strong as its level', () => {
+test('a formation is as strong as its level', () => {
   setTables({
     fighting: [
       { effect: 'att', fighting: 2 },
@@ -87,8 +87,8 @@ test('an array is as strong as its level', () => {
     ],
     formation: [{ id: 1, effect: '[att:100]', special_effect: '[crt:1]' }],
   });
-  const array = TacticalDefinition.instance.getVo(1);
-  expect([0, 3].map((level) => Object.assign(array, { level }).getZdl())).toEqual([0, 600]);
+  const formation = TacticalDefinition.instance.getVo(1);
+  expect([0, 3].map((level) => Object.assign(formation, { level }).getZdl())).toEqual([0, 600]);
 });
 
 test.each([

@@ -37,9 +37,9 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
 });
 
 export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, {
-  reply(arrays) {
-    if (!Array.isArray(arrays)) return;
-    FormationData.instance.fill(arrays);
+  reply(formations) {
+    if (!Array.isArray(formations)) return;
+    FormationData.instance.fill(formations);
     RoleData.instance.noteChange1++;
     FormationData.instance.update++;
   },
@@ -57,9 +57,9 @@ const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
 
 const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
-  reply(arrays) {
-    if (!Array.isArray(arrays)) return;
-    FormationData.instance.fill(arrays);
+  reply(formations) {
+    if (!Array.isArray(formations)) return;
+    FormationData.instance.fill(formations);
     FormationData.instance.update++;
   },
 });

@@ -9,26 +9,26 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
-import { arrayCost, reserveGates } from './rules';
+import { formationCost, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
 const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
 export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserveGates[place], tells);
 
-/** What an array's next level takes, or that after another one. */
-export const costOf = (array: TacticalVo, level = array.level): Cost =>
-  arrayCost(array, level, tuned(Tuning.lastArrayLevel));
+/** What a formation's next level takes, or that after another one. */
+export const costOf = (formation: TacticalVo, level = formation.level): Cost =>
+  formationCost(formation, level, tuned(Tuning.lastFormationLevel));
 
 /**
- * The arrays that the line-up can stand in, and the rules of its places. `update` goes up with the arrays, `istrue` when
- * the server has raised one, and `changePos` when it has answered to an exchange of two places.
+ * The formations that the line-up can stand in, and the rules of its places. `update` goes up with the formations,
+ * `istrue` when the server has raised one, and `changePos` when it has answered to an exchange of two places.
  */
 export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 0 }) {
   static get instance(): FormationData {
     return single(FormationData);
   }
 
-  /** Every array, by its number. */
+  /** Every formation, by its number. */
   readonly list0: TacticalVo[] = [];
   /** The one in use; 0 for none. */
   curId = 0;
@@ -37,36 +37,38 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   /** A way leads to this one: the window begins with it next time. */
   soughtId = 0;
 
-  /** The number in use, and the level of each array. */
+  /** The number in use, and the level of each formation. */
   fill([inUse, ...levels]: number[]): void {
     this.curId = this.anniuId = inUse;
-    const arrays = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
-    this.list0.splice(0, Number.POSITIVE_INFINITY, ...arrays);
+    const formations = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
+    this.list0.splice(0, Number.POSITIVE_INFINITY, ...formations);
   }
 
-  /** The server has raised an array a level. */
+  /** The server has raised a formation a level. */
   raise(id: number): void {
-    const array = this.list0.find((array) => array.id === id);
-    if (array) array.level++;
+    const formation = this.list0.find((formation) => formation.id === id);
+    if (formation) formation.level++;
   }
 
   isUnlocked({ condition, level }: TacticalVo): boolean {
     return RoleData.instance.dungeonId >= condition && level > 0;
   }
-  /** Whether an array can rise a level now. */
-  canLevel(array: TacticalVo): boolean {
-    return this.isUnlocked(array) && BagData.instance.canPay(costOf(array));
+  /** Whether a formation can rise a level now. */
+  canLevel(formation: TacticalVo): boolean {
+    return this.isUnlocked(formation) && BagData.instance.canPay(costOf(formation));
   }
   get lastLevel(): number {
-    return tuned(Tuning.lastArrayLevel);
+    return tuned(Tuning.lastFormationLevel);
   }
-  /** Power of all arrays. */
+  /** Power of all formations. */
   zhefaZHl(): number {
-    return this.list0.filter((array) => this.isUnlocked(array)).reduce((sum, array) => sum + array.getZdl(), 0);
+    return this.list0
+      .filter((formation) => this.isUnlocked(formation))
+      .reduce((sum, formation) => sum + formation.getZdl(), 0);
   }
-  /** The red dot of arrays. */
+  /** The red dot of formations. */
   setNote(): boolean {
-    return isOpen(Functions.arrays) && this.list0.some((array) => this.canLevel(array));
+    return isOpen(Functions.formations) && this.list0.some((formation) => this.canLevel(formation));
   }
 
   /** Whether the hero of one place may go to another; the player is told why not. */

@@ -10,11 +10,11 @@ export class FormationChangePosEvent extends event<{ heroPid: number; fromId: nu
   'war.FormationChangePosEvent',
 ) {}
 
-/** Asks for the arrays. */
+/** Asks for the formations. */
 export class TacticalInfoEvent extends event('war.TacticalInfoEvent') {}
 
-/** Raises an array a level. */
+/** Raises a formation a level. */
 export class TacticalLevelInfoEvent extends event<{ pid: number }>('war.TacticalLevelInfoEvent') {}
 
-/** Puts an array in use. */
+/** Puts a formation in use. */
 export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUSEInfoEvent') {}

@@ -37,7 +37,7 @@ const FormationtactRenderSkin = skin(
   image('pic1', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 
-/** An array in the strip: what it has come to, and whether it is in use. */
+/** A formation in the strip: what it has come to, and whether it is in use. */
 export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, FormationtactRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -45,19 +45,19 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
   }
 
   refresh(): void {
-    const array = this.data;
+    const formation = this.data;
     const { anniuId, curId } = FormationData.instance;
-    const [isChosen, isUsed] = [anniuId, curId].map((id) => id === array.id);
-    const isUnlocked = FormationData.instance.isUnlocked(array);
+    const [isChosen, isUsed] = [anniuId, curId].map((id) => id === formation.id);
+    const isUnlocked = FormationData.instance.isUnlocked(formation);
     this.bg.source = `204_json.204_${isChosen ? 9 : isUnlocked ? 7 : 10}`;
-    this.icon.source = iconOf(array);
+    this.icon.source = iconOf(formation);
     this.icon.alpha = isUnlocked ? 1 : 0.4;
-    this.nameLb.text = array.name.replaceAll('[br]', '\n');
-    this.lb1.text = levelText(isUnlocked ? array.level : 0);
+    this.nameLb.text = formation.name.replaceAll('[br]', '\n');
+    this.lb1.text = levelText(isUnlocked ? formation.level : 0);
     this.lb1.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
     this.use.visible = isUnlocked && isChosen && !isUsed;
     this.use1.visible = isUnlocked && isUsed;
-    this.pic1.visible = FormationData.instance.canLevel(array);
+    this.pic1.visible = FormationData.instance.canLevel(formation);
   }
 }
 
@@ -82,10 +82,10 @@ const FormationModulPanelSkin = skin(
   ),
 );
 
-/** So many arrays are in view from the start. */
+/** So many formations are in view from the start. */
 const FITTING = 6;
 
-/** The arrays that the line-up can stand in: the strip of all, and the chosen one. */
+/** The formations that the line-up can stand in: the strip of all, and the chosen one. */
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
   /** By the player, since the panel was shown: no late answer takes another in its place. */
   private chosen = 0;
@@ -97,7 +97,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.list.dataProvider = FormationData.instance.list0;
     this.list.on(TAP, this.tapped, this);
     this.watchList.push(
-      BindUtil.bindSetter(this.showArrays, FormationData.instance, 'update', this),
+      BindUtil.bindSetter(this.showFormations, FormationData.instance, 'update', this),
       BindUtil.bindSetter(this.showGrowth, FormationData.instance, 'istrue', this),
       BindUtil.bindSetter(this.showPrices, RoleData.instance, 'noteChange1', this),
     );
@@ -107,11 +107,11 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     super.show();
     this.chosen = FormationData.instance.soughtId;
     FormationData.instance.soughtId = 0;
-    this.showArrays();
+    this.showFormations();
   }
 
-  /** The server has told of the arrays: shows the one in use, or what the player has chosen. */
-  private showArrays(): void {
+  /** The server has told of the formations: shows the one in use, or what the player has chosen. */
+  private showFormations(): void {
     const { list0, curId } = FormationData.instance;
     this.choose(list0[Math.max((this.chosen || curId) - 1, 0)]);
     if (this.chosen) return;
@@ -120,10 +120,10 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.after(30, () => tween<Scroller>(this.bar).to({ scrollH }, 20), 'scroll');
   }
 
-  private choose(array: TacticalVo | undefined): void {
-    if (array) FormationData.instance.anniuId = array.id;
+  private choose(formation: TacticalVo | undefined): void {
+    if (formation) FormationData.instance.anniuId = formation.id;
     this.refreshCells();
-    if (array) this.panel.show(array);
+    if (formation) this.panel.show(formation);
   }
 
   private refreshCells(): void {
@@ -146,7 +146,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     if (!cell) return;
     const { id, condition } = cell.data;
     if (target === cell.use) {
-      tellFeatures('guideStep', Guides.arrays, 2);
+      tellFeatures('guideStep', Guides.formations, 2);
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: id }));
     } else if (FormationData.instance.isUnlocked(cell.data)) {
       this.chosen = id;

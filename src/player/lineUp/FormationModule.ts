@@ -8,14 +8,14 @@ import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModulPanel } from './FormationModulPanel';
 import { FormationSetPanel } from './FormationSetPanel';
 
-const ARRAYS = 1;
+const FORMATIONS = 1;
 
-/** The line-up and its arrays. Buttons lead from the one to the other, in place of tabs. */
+/** The line-up and its formations. Buttons lead from the one to the other, in place of tabs. */
 export class FormationModule extends Module {
   override title = 'wz_json.19';
   override dataList = [
     { idx: 0, txt: 1001200 /* 布阵 */, fun: Functions.lineUp },
-    { idx: ARRAYS, txt: 1001204 /* 阵法 */, fun: Functions.arrays },
+    { idx: FORMATIONS, txt: 1001204 /* 阵法 */, fun: Functions.formations },
   ];
   override PanelList = [new FormationSetPanel(), new FormationModulPanel()];
 
@@ -26,8 +26,8 @@ export class FormationModule extends Module {
 
   override showPanel(): void {
     super.showPanel();
-    if (Module.curIdx !== ARRAYS) return;
+    if (Module.curIdx !== FORMATIONS) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-    tellFeatures('guideStep', Guides.arrays, 1, 4);
+    tellFeatures('guideStep', Guides.formations, 1, 4);
   }
 }

@@ -130,7 +130,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.on(TAP, this.choose, this);
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
-    this.btn.on(TAP, this.toArrays, this);
+    this.btn.on(TAP, this.toFormations, this);
     this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
     this.watchList.push(
       BindUtil.bindSetter(this.fill, FormationData.instance, 'changePos', this),
@@ -177,7 +177,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showNote(): void {
     this.btnNote.visible = FormationData.instance.setNote();
-    this.btn.locked = !isOpen(Functions.arrays);
+    this.btn.locked = !isOpen(Functions.formations);
   }
 
   /** Asks the server to exchange two places, unless the rules are against it; the player is told which. */
@@ -196,8 +196,8 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     return true;
   }
 
-  private toArrays(): void {
-    if (!isOpen(Functions.arrays, true)) return;
+  private toFormations(): void {
+    if (!isOpen(Functions.formations, true)) return;
     Module.curIdx = 1;
     UIManager.instance.showUI(UI_ID_FORMATION);
   }

@@ -27,12 +27,12 @@ const STEPS = 10;
 export const levelText = (level: number): string =>
   Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
 
-/** The signs behind an array go round in so many milliseconds. */
+/** The signs behind a formation go round in so many milliseconds. */
 const TURN = 90_000;
 const PAPER = 330;
 /** By attribute, what it gives now and with the next level. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
-/** What only the array in use gives. */
+/** What only the formation in use gives. */
 const specials = ['lb4', 'lb5'] as const;
 const PRICE = 246;
 const gain = <N extends string>(name: N, attribute: string, k: number) =>
@@ -75,7 +75,7 @@ const FormationtacticalPanelSkin = skin(
   ),
 );
 
-/** One array: what it gives now and with the next level, and what that costs. */
+/** One formation: what it gives now and with the next level, and what that costs. */
 export class FormationtacticalPanel extends skinned(View, FormationtacticalPanelSkin) {
   private vo?: TacticalVo;
   /** The level that it shows. */
@@ -94,19 +94,19 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.pic1.on(TAP, this.tellSource, this);
   }
 
-  show(array: TacticalVo): void {
-    const formation = FormationData.instance;
-    const { level } = array;
-    const isLast = level === formation.lastLevel;
-    const isUnlocked = formation.isUnlocked(array);
-    this.vo = array;
+  show(formation: TacticalVo): void {
+    const data = FormationData.instance;
+    const { level } = formation;
+    const isLast = level === data.lastLevel;
+    const isUnlocked = data.isUnlocked(formation);
+    this.vo = formation;
     this.level = level;
-    this.power.rollTo(formation.zhefaZHl());
-    this.pic.source = iconOf(array);
-    this.nameLb.text = array.name.replaceAll('[br]', '');
-    this.intro.text = array.intro;
+    this.power.rollTo(data.zhefaZHl());
+    this.pic.source = iconOf(formation);
+    this.nameLb.text = formation.name.replaceAll('[br]', '');
+    this.intro.text = formation.intro;
     this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
-    this.showGains(array, isLast);
+    this.showGains(formation, isLast);
     this.group.visible = !isLast;
     this.lb12.visible = this.lb13.visible = isLast;
     this.lb13.text = `(${levelText(level)})`;
@@ -122,7 +122,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.note.visible = FormationData.instance.canLevel(this.vo!);
   }
 
-  /** The server has raised an array: shows it, if it is this one. */
+  /** The server has raised a formation: shows it, if it is this one. */
   celebrate(): void {
     ErrorCode.addCode(100101 /* 阵法提升成功 */);
     if (!this.vo || this.vo.level === this.level) return;
@@ -160,7 +160,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     if (FormationData.instance.canLevel(this.vo)) {
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: this.vo.id }));
     } else this.tellSource();
-    tellFeatures('guideStep', Guides.arrays, 1);
+    tellFeatures('guideStep', Guides.formations, 1);
   }
 
   private tellSource(): void {

@@ -11,7 +11,7 @@ import { lineUpSteps } from './steps';
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: Functions.lineUp } },
-  firstLook: { arrays: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
+  firstLook: { formations: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
   steps: lineUpSteps,
   signals: () => [[RoleData.instance, 'update']],
   buttons: {

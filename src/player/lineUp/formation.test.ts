@@ -119,7 +119,7 @@ test('what the server refuses, or never answers, ends where the server has it', 
   expect([standing(game)[7], areAtRest(game)]).toEqual([1001, true]);
 });
 
-test('an array grows for what it costs, and is used', async () => {
+test('a formation grows for what it costs, and is used', async () => {
   const game = await start({ goods: `[item:${MATERIAL}:4]` });
   await game.tap('btn');
   const levels = () =>
@@ -150,7 +150,7 @@ test('an array grows for what it costs, and is used', async () => {
   expect([game.toasts().length, detail.nameLb.text]).toEqual([1, '飞羽阵']);
 });
 
-test('a refusal leaves the arrays as they are, and a level belongs to the array that was paid for', async () => {
+test('a refusal leaves the formations as they are, and a level belongs to the formation that was paid for', async () => {
   const game = await start({ goods: `[item:${MATERIAL}:4]` });
   await game.tap('btn');
   const cells = () => game.findAll(FormationtactRender);
@@ -163,7 +163,7 @@ test('a refusal leaves the arrays as they are, and a level belongs to the array 
   await game.pass(200);
   expect([levels(), FormationData.instance.list0.length]).toEqual([before, before.length]);
 
-  // The other array is chosen once the answer is there, and not before.
+  // The other formation is chosen once the answer is there, and not before.
   game.device.lag = 30;
   await game.tap('升级');
   await game.tap(cells()[0]);

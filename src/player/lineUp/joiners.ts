@@ -9,7 +9,17 @@ import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
 import { RoleData } from '../RoleData';
-import { arraysWith, type Fighter, fighters, fightingOf, grownOf, minus, piecesOf, total, wornOf } from '../strength';
+import {
+  type Fighter,
+  fighters,
+  fightingOf,
+  formationsWith,
+  grownOf,
+  minus,
+  piecesOf,
+  total,
+  wornOf,
+} from '../strength';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -102,7 +112,7 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
  * all growth if the player likes; or in a free one.
  */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
-  const arrays = arraysWith();
+  const formations = formationsWith();
   const worn = dressed(hero, before ? piecesOf(before.hero.id) : []);
   // What all have is told of each of them.
   const [first] = fighters();
@@ -110,7 +120,7 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
   const shared = total(minus(rest, others), awakened(hero));
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
-    fightingOf(total(raised(total(arrays, grownOf(hero, growth), wornOf(pieces))), shared));
+    fightingOf(total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared));
   const growth = before ? succession(hero, before.hero)[0] : { level: levelInReach(hero) };
   return { now: at({}, worn.now), grown: at(growth, worn.grown) };
 }

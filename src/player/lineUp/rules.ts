@@ -5,6 +5,6 @@ import type { TacticalVo } from './tables';
 export const frontGates = [63, 64, 65, 66, 67, 10068];
 export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
 
-/** What the next level of an array takes: the first entry of its price, once for each level that it has. */
-export const arrayCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
+/** What the next level of a formation takes: the first entry of its price, once for each level that it has. */
+export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
   level < last ? { price: consume.split(';')[0], times: level } : atEnd;

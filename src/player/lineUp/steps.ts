@@ -5,16 +5,16 @@ import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { levelInReach } from '../Purse';
-import { arraysWith, fighters } from '../strength';
+import { fighters, formationsWith } from '../strength';
 import { choosePlace } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 
 /** The sign of their button. */
-const ARRAYS = '2_json.btn8';
+const FORMATIONS = '2_json.btn8';
 
-/** Somebody stronger who waits outside, and levels of arrays, which everybody who fights gains by. */
-export const lineUpSteps = (): GrowthStep[] => [...joining(), ...arraySteps()];
+/** Somebody stronger who waits outside, and levels of formations, which everybody who fights gains by. */
+export const lineUpSteps = (): GrowthStep[] => [...joining(), ...formationSteps()];
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
@@ -35,19 +35,19 @@ function joining(): GrowthStep[] {
   ];
 }
 
-function arraySteps(): GrowthStep[] {
+function formationSteps(): GrowthStep[] {
   const data = FormationData.instance;
   if (!data.setNote()) return [];
   const team = fighters();
   return data.list0
-    .filter((array) => data.canLevel(array))
-    .map((array) => {
-      const { id, name, level } = array;
-      const arrays = arraysWith({ [id]: levelInReach(level, (from) => costOf(array, from)) });
+    .filter((formation) => data.canLevel(formation))
+    .map((formation) => {
+      const { id, name, level } = formation;
+      const formations = formationsWith({ [id]: levelInReach(level, (from) => costOf(formation, from)) });
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
-        pic: ARRAYS,
-        gain: team.reduce((sum, fighter) => sum + fighter.gain({ arrays }), 0),
+        pic: FORMATIONS,
+        gain: team.reduce((sum, fighter) => sum + fighter.gain({ formations }), 0),
         way() {
           data.soughtId = id;
           leadTo(`1,${UI_ID_FORMATION},1`, 'btn');

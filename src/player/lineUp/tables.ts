@@ -3,7 +3,7 @@ import { num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { single } from '../../engine/single';
 
-/** An array that the line-up can stand in. */
+/** A formation that the line-up can stand in. */
 export class TacticalVo extends record({
   id: num,
   name: text,

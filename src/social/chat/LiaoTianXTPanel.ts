@@ -21,7 +21,7 @@ const LiaoTianXTPanelSkin = skin(
   scroller(
     'bar',
     { x: 106, ...LINE, width: VIEW, horizontal: false, vertical: false, bars: false },
-    group('grp', { width: VIEW, height: LINE.height }, richLabel('lb', { look: 'note', y: 4 })),
+    group('view', { width: VIEW, height: LINE.height }, richLabel('line', { look: 'note', y: 4 })),
   ),
 );
 
@@ -40,7 +40,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
     super.childrenCreated();
     this.on('removed', () => {
       this.isPlaying = false;
-      stopTweens(this.lb);
+      stopTweens(this.line);
     });
   }
 
@@ -66,10 +66,10 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
       this.hide();
       return;
     }
-    this.lb.markup = next;
-    this.lb.x = VIEW;
-    const width = this.lb.textWidth;
-    tween(this.lb)
+    this.line.markup = next;
+    this.line.x = VIEW;
+    const width = this.line.textWidth;
+    tween(this.line)
       .to({ x: -width }, PACE * (width / 500))
       .call(() => {
         this.isPlaying = false;

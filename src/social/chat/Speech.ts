@@ -1,4 +1,4 @@
-import { OfficeDefinition, TitleDefinition } from '../../activity/goals/tables';
+import { OfficeDefinition, TitleDefinition } from '../../activity/targets/tables';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';

@@ -1,5 +1,5 @@
-import { TargetData } from '../../activity/goals/TargetData';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
@@ -60,7 +60,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
       [this.roleBtn, Functions.heroes, UI_ID_ROLE],
       [this.bagBtn, Functions.bag, UI_ID_BACKPACK],
       [this.equipBtn, Functions.enhancing, UI_ID_EQUIP],
-      [this.targetBtn, Functions.goals, UI_ID_TARGET],
+      [this.targetBtn, Functions.targets, UI_ID_TARGET],
       [this.recruitBtn, Functions.recruitment, UI_ID_RECRUIT],
     ];
     for (const [button, gate, id] of this.windows) {

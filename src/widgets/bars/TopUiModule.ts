@@ -1,6 +1,6 @@
 import { Graphics } from 'pixi.js';
-import { TargetData } from '../../activity/goals/TargetData';
-import { TitleDefinition } from '../../activity/goals/tables';
+import { TargetData } from '../../activity/targets/TargetData';
+import { TitleDefinition } from '../../activity/targets/tables';
 import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';

@@ -1,8 +1,8 @@
 import { type Graphics, Point } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
-import { TargetData } from '../../activity/goals/TargetData';
 import { HDZaiXianData } from '../../activity/online/HDZaiXianData';
+import { TargetData } from '../../activity/targets/TargetData';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
@@ -83,12 +83,12 @@ test.each<[name: string, waits: () => void]>([
   ['a chest', () => Object.assign(TargetData.instance, { type: 3, active: 1000 })],
   ['a task of the day', () => finishTask(1)],
   ['a task of the week', () => finishTask(2)],
-])('the goals have their dot as soon as something waits there: %s', (_, waits) => {
+])('the targets have their dot as soon as something waits there: %s', (_, waits) => {
   const { note } = game.find(BottomUiModule).targetBtn;
   setFeatures([...features(), feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain() } } })]);
-  const goals = TargetData.instance;
-  goals.taskList.length = goals.achieveList.length = 0;
-  Object.assign(goals, {
+  const targets = TargetData.instance;
+  targets.taskList.length = targets.achieveList.length = 0;
+  Object.assign(targets, {
     isPrepared: false,
     ordered: undefined,
     canNote: false,

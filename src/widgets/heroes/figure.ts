@@ -1,4 +1,4 @@
-import { TitleDefinition } from '../../activity/goals/tables';
+import { TitleDefinition } from '../../activity/targets/tables';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';

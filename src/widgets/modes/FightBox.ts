@@ -1,4 +1,4 @@
-import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/goals/tables';
+import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/targets/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';

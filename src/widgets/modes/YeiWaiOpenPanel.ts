@@ -15,7 +15,7 @@ const YeiWaiOpenPanelSkin = skin(
   image({ source: 'kit_json.rays', centerX: 0, centerY: -60, width: 560, height: 560 }),
   lightBand(
     { height: 96, centerY: -60 },
-    label('lb', {
+    label('text', {
       look: 'headingOnPaper',
       ...filling(40, 4),
     }),
@@ -30,7 +30,7 @@ export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
 
   override show(kind: keyof typeof says, level: number): void {
     super.show();
-    this.lb.text = getLanguage(says[kind], level);
+    this.text.text = getLanguage(says[kind], level);
     this.after(TIME, () => this.hide());
   }
 }

@@ -1,7 +1,7 @@
-import { gainsOf } from '../../../server/activity/goals/office';
+import { gainsOf } from '../../../server/activity/targets/office';
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import type { OfficeVo } from '../../../src/activity/goals/tables';
+import type { OfficeVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Growth } from '../parts';

@@ -1,4 +1,4 @@
-import { gainsOf, wonBefore } from '../../../server/activity/goals/titles';
+import { gainsOf, wonBefore } from '../../../server/activity/targets/titles';
 import type { Growth } from '../parts';
 
 /** The title that the campaign has brought is worn. */

@@ -1,6 +1,6 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import type { TaskVo } from '../../../src/activity/goals/tables';
+import type { TaskVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';

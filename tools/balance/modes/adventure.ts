@@ -1,7 +1,7 @@
 import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
-import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MaoXianVo } from '../../../src/modes/adventure/tables';

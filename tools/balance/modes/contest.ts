@@ -1,5 +1,5 @@
 import { rows } from '../../../server/core/tables';
-import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';

@@ -2,7 +2,7 @@ import { trialAt } from '../../../content/tables/trials';
 import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
-import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';

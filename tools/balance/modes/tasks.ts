@@ -1,5 +1,5 @@
 import { rows } from '../../../server/core/tables';
-import type { TaskVo } from '../../../src/activity/goals/tables';
+import type { TaskVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';

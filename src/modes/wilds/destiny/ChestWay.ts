@@ -1,4 +1,4 @@
-import { TaskBoxDefinition } from '../../../activity/goals/tables';
+import { TaskBoxDefinition } from '../../../activity/targets/tables';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';

@@ -1,4 +1,4 @@
-import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import { slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';

@@ -13,7 +13,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
-import { hadGoods, type Mail, rememberGoods, UNREAD } from './EmailData';
+import { hadGoods, type Letter, rememberGoods, UNREAD } from './EmailData';
 import { EmailReadInfoEvent } from './EmailEvents';
 
 const BODY = 44;
@@ -38,7 +38,7 @@ const EmailRenderSkin = skin(
 const [LINK, DATE] = ['18', '11'];
 
 /** What a letter says. Values stand in brackets; what players wrote in them stays text. */
-function textOf({ intro, client, params = '' }: Pick<Mail, 'intro' | 'client' | 'params'>): string {
+function textOf({ intro, client, params = '' }: Pick<Letter, 'intro' | 'client' | 'params'>): string {
   return logLine(intro, client, params, (kind, value) => {
     const seconds = kind === DATE ? String(Number(value) * 1000) : value;
     return `【${kind === LINK ? escapeMarkup(value) : logValue(kind, seconds)}】`;
@@ -46,7 +46,7 @@ function textOf({ intro, client, params = '' }: Pick<Mail, 'intro' | 'client' | 
 }
 
 /** A letter, as high as what is in it. */
-export class EmailRender extends skinned(ListRenderer<Mail>, EmailRenderSkin) {
+export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) {
   protected override childrenCreated(): void {
     this.list.scale.set(0.8);
     const read = () =>

@@ -1,4 +1,4 @@
-import type { OfficeVo } from '../../../src/activity/goals/tables';
+import type { OfficeVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
 import { add, SHARE, type Values } from '../../../src/config/growth';
 import { type Feature, request, slice } from '../../core/feature';

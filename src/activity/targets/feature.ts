@@ -20,7 +20,7 @@ import {
 import { TargetModule } from './TargetModule';
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
-export const goals = feature({
+export const targets = feature({
   windows: { [UI_ID_TARGET]: { view: () => new TargetModule() } },
   core: [
     [TargetTaskChangeEvent, TargetTaskChangeCommand],

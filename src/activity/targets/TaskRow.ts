@@ -24,7 +24,7 @@ const CELL = 94;
 const taskRow = (x: number, size: number, height: number) =>
   bundle(
     label('nameLb', { look: 'onPaper', x, y: 12, width: 432 - x, fit: true }),
-    label('lb', { look: 'noteOnPaper', x, y: 30 + (size * CELL) / 2 }),
+    label('rewardLb', { look: 'noteOnPaper', x, y: 30 + (size * CELL) / 2 }),
     scrollList('giftBar', 'gifts', {
       x: x + 50,
       y: 44,
@@ -44,7 +44,7 @@ const TaskRowSkin = skin('TaskRowSkin', SIZE, usual);
 abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(REWARD).replaceAll('[br]', '\n');
+    this.rewardLb.text = getLanguage(REWARD).replaceAll('[br]', '\n');
     this.gifts.on(TAP, showTappedItem);
     this.btn.on(TAP, () => this.press(this.data.taskState === CLAIMABLE));
   }

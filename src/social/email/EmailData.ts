@@ -8,7 +8,7 @@ import type { EmailVo } from './tables';
 export const [UNREAD, READ] = [1, 2];
 
 /** A letter as the server keeps it; its row has the words. */
-interface Letter {
+interface Sent {
   id: number;
   emailTempletId: number;
   state: number;
@@ -17,7 +17,8 @@ interface Letter {
   attach?: string;
   params?: string;
 }
-export type Mail = EmailVo & Letter;
+/** What the player sees of it: with the words of its row. */
+export type Letter = EmailVo & Sent;
 
 /** The device remembers in which letters something was: the server forgets it with the claim. */
 const key = (id: number) => `EmailState${id}`;
@@ -31,7 +32,7 @@ export class EmailData extends Data.with({ update: 0 }) {
     return single(EmailData);
   }
 
-  list: Mail[] = [];
+  list: Letter[] = [];
 
   sort(): void {
     this.list.sort((a, b) => a.state - b.state || b.sendTime - a.sendTime);
@@ -48,10 +49,10 @@ export class EmailData extends Data.with({ update: 0 }) {
     return this.list.some(({ state }) => state === UNREAD);
   }
   setNote(): boolean {
-    return HongDianData.instance.getState(RedDots.mail) || this.getNum();
+    return HongDianData.instance.getState(RedDots.email) || this.getNum();
   }
   /** The server has lit a dot for letters that are all read now. */
   clearNote(): void {
-    if (!this.getNum()) HongDianData.instance.delHongdian(RedDots.mail);
+    if (!this.getNum()) HongDianData.instance.delHongdian(RedDots.email);
   }
 }

@@ -123,24 +123,24 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const goals = TargetData.instance;
+    const targets = TargetData.instance;
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
     this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () => this.due());
     for (const part of [this.passPic, this.passBtn])
-      part.on(TAP, () => goals.hasPass || TargetDailyTip.instance.show());
+      part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
     this.goods.on(TAP, this.buy, this);
-    this.watch(goals, ['taskUpdate', 'taskInfoChange'], () => this.update());
-    this.watch(goals, ['active'], () => this.changeActive());
-    this.watch(goals, ['rwupdate', 'shopupdate'], () => {
+    this.watch(targets, ['taskUpdate', 'taskInfoChange'], () => this.update());
+    this.watch(targets, ['active'], () => this.changeActive());
+    this.watch(targets, ['rwupdate', 'shopupdate'], () => {
       this.way.dataProvider.refresh();
       this.showPay();
       this.changeActive();
       this.all.update();
     });
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
-    this.watch(ShopData.instance, ['update'], () => goals.anNiu === SHOP && this.update());
+    this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP && this.update());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
     });
@@ -168,14 +168,14 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   }
 
   private update(): void {
-    const goals = TargetData.instance;
-    const { anNiu } = goals;
+    const targets = TargetData.instance;
+    const { anNiu } = targets;
     if (anNiu === DAY || anNiu === WEEK) {
-      goals.setTask(this.listArray, DAILY, anNiu + 1);
+      targets.setTask(this.listArray, DAILY, anNiu + 1);
       this.tasks.dataProvider = this.listArray;
     } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
     else {
-      this.way.dataProvider = goals.chests;
+      this.way.dataProvider = targets.chests;
       this.after(0, () => this.scrollToNext(), 'scroll');
     }
     this.taskBar.visible = anNiu === DAY || anNiu === WEEK;
@@ -189,10 +189,10 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   /** What waits in the part on show. */
   private due(): Claims {
-    const goals = TargetData.instance;
-    if (goals.anNiu === SHOP) return [];
-    if (goals.anNiu === WAY) {
-      const chests = goals.chests.filter((pair) => goals.isChestDue(pair));
+    const targets = TargetData.instance;
+    if (targets.anNiu === SHOP) return [];
+    if (targets.anNiu === WAY) {
+      const chests = targets.chests.filter((pair) => targets.isChestDue(pair));
       return chests.map(({ free: { level: id } }) => [
         id,
         () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
@@ -216,8 +216,8 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   }
 
   private showNotes(): void {
-    const goals = TargetData.instance;
-    const notes = [goals.setNote1(1), goals.setNote1(2), false, goals.setNote2()];
+    const targets = TargetData.instance;
+    const notes = [targets.setNote1(1), targets.setNote1(2), false, targets.setNote2()];
     for (const tab of this.views.cells) tab.show(notes[tab.data.idx]);
   }
 
@@ -242,11 +242,11 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   /** To the first place where something waits, or else the last one that is done. */
   private scrollToNext(): void {
-    const goals = TargetData.instance;
-    const { chests } = goals;
-    const due = chests.findIndex((pair) => goals.isChestDue(pair));
+    const targets = TargetData.instance;
+    const { chests } = targets;
+    const due = chests.findIndex((pair) => targets.isChestDue(pair));
     const done = chests.findLastIndex(
-      ({ free, paid }) => goals.taskLvs.includes(free.id) && !!paid && goals.taskLvs1.includes(paid.id),
+      ({ free, paid }) => targets.taskLvs.includes(free.id) && !!paid && targets.taskLvs1.includes(paid.id),
     );
     const place = Math.min(due < 0 ? done : due, chests.length - 4);
     if (place <= 0) return;

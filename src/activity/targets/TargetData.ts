@@ -38,7 +38,7 @@ const LEVELS = 2;
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
 
 /**
- * Daily goals with their chests, achievements, offices and titles. Of the counters, `taskUpdate` goes up when tasks have
+ * Daily tasks with their chests, achievements, offices and titles. Of the counters, `taskUpdate` goes up when tasks have
  * changed, `taskInfoChange` when the day's activity or its chests have, `rwupdate` when a chest was claimed, and
  * `noteChange` when the red dots were worked out anew.
  */
@@ -138,12 +138,12 @@ export class TargetData extends Data.with({
     return !this.taskLvs.includes(free.id) || (this.hasPass && !!paid && !this.taskLvs1.includes(paid.id));
   }
 
-  /** Whether anything waits behind the button of the goals. */
+  /** Whether anything waits behind the button of the targets. */
   override getNoteAll(): boolean {
     return this.canNote || this.noteOnline || this.noteDaily;
   }
   get noteOnline(): boolean {
-    return isOpen(Functions.goals) && HDZaiXianData.instance.setNote();
+    return isOpen(Functions.targets) && HDZaiXianData.instance.setNote();
   }
   get noteDaily(): boolean {
     return this.setNote2() || this.setNote1(1) || this.setNote1(2);

@@ -29,7 +29,7 @@ export class TargetModule extends Module {
   };
   override dataList = [
     Functions.dailyTasks,
-    Functions.goals,
+    Functions.targets,
     Functions.achievements,
     Functions.office,
     Functions.titles,
@@ -67,8 +67,8 @@ export class TargetModule extends Module {
   }
 
   private noteChange(): void {
-    const goals = TargetData.instance;
-    const notes = [goals.noteDaily, goals.noteOnline, goals.canNote3, goals.canNote4, false];
+    const targets = TargetData.instance;
+    const notes = [targets.noteDaily, targets.noteOnline, targets.canNote3, targets.canNote4, false];
     for (const tab of this.tabList.cellsOf(TabRender)) tab.show(notes[tab.data.idx]);
   }
 }

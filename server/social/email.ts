@@ -42,7 +42,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
     if (gone) letters.splice(letters.indexOf(gone), 1);
   }
-  lightDots(player, RedDots.mail);
+  lightDots(player, RedDots.email);
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>
@@ -52,7 +52,7 @@ const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 /** A little for the way, though the letter means it. */
 const WELCOME: [letter: number, goods: string] = [letters.welcome, '[copper:-1:3000];[item:104:10]'];
 
-export const mailFeature = {
+export const emailFeature = {
   requests: {
     WAR_EMAIL: request({}, (player) => mailbox(player).letters),
     /** Reads letters, and takes what is in them; the window shows that itself */
@@ -75,6 +75,6 @@ export const mailFeature = {
     if (!player.past) sendLetter(player, ...WELCOME);
   },
   entered(player) {
-    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, RedDots.mail);
+    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, RedDots.email);
   },
 } satisfies Feature;

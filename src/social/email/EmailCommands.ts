@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { initObject } from '../../config/loading/table';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_EMAIL } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -7,23 +8,22 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
-import { EmailData, type Mail } from './EmailData';
+import { EmailData, type Letter } from './EmailData';
 import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailDefinition } from './tables';
 
 const NOTHING_TO_TAKE = 100181 /* 没有可以领取的邮… */;
 
 const EmailInfoCommand = command(RmList.WAR_EMAIL, {
-  reply(letters) {
-    const mails = EmailData.instance;
-    mails.list = listOf(letters).map((letter) => {
-      const mail = EmailDefinition.instance.getVo(letter.emailTempletId);
-      initObject(mail, letter);
-      return mail as Mail;
+  reply(sent) {
+    const letters = EmailData.instance;
+    letters.list = listOf(sent).map((letter) => {
+      const row = EmailDefinition.instance.getVo(letter.emailTempletId);
+      initObject(row, letter);
+      return row as Letter;
     });
-    mails.sort();
-    mails.update++;
+    letters.sort();
+    letters.update++;
   },
 });
 
@@ -40,23 +40,23 @@ const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
       ErrorCode.addCode(NOTHING_TO_TAKE);
       return;
     }
-    const mails = EmailData.instance;
-    for (const id of emailList) mails.readEmail(id);
-    mails.sort();
-    if (reward) GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
-    mails.clearNote();
+    const letters = EmailData.instance;
+    for (const id of emailList) letters.readEmail(id);
+    letters.sort();
+    if (reward) flyRewards(getRewards(reward));
+    letters.clearNote();
     HongDianData.instance.update++;
-    mails.update++;
+    letters.update++;
   },
 });
 
 const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
   body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
   reply({ emailList = [] }: Done = {}) {
-    const mails = EmailData.instance;
-    for (const id of emailList) mails.delEmail(id);
-    mails.sort();
-    mails.update++;
+    const letters = EmailData.instance;
+    for (const id of emailList) letters.delEmail(id);
+    letters.sort();
+    letters.update++;
   },
 });
 

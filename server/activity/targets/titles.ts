@@ -1,4 +1,4 @@
-import type { TitleVo } from '../../../src/activity/goals/tables';
+import type { TitleVo } from '../../../src/activity/targets/tables';
 import { add, SHARE, type Values } from '../../../src/config/growth';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';

@@ -72,11 +72,11 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const goals = TargetData.instance;
+    const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
     // Of all tabs: who claims everything needs no way through them.
     this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
-      goals.achieveList.flatMap(({ taskId, taskState }) =>
+      targets.achieveList.flatMap(({ taskId, taskState }) =>
         taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
       ),
     );
@@ -85,9 +85,9 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
       this.showTab(tab);
     });
     this.box.on(TAP, () => this.openChest());
-    this.watch(goals, ['taskUpdate'], () => this.showTab(this.curIdx));
-    this.watch(goals, ['achieveInfoChange'], () => this.showLevel());
-    this.watch(goals, ['noteChange'], () => this.showNotes());
+    this.watch(targets, ['taskUpdate'], () => this.showTab(this.curIdx));
+    this.watch(targets, ['achieveInfoChange'], () => this.showLevel());
+    this.watch(targets, ['noteChange'], () => this.showNotes());
   }
 
   override show(): void {
@@ -137,8 +137,8 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   }
   /** Each once: the server may be slow. */
   private openNext(): void {
-    const goals = TargetData.instance;
-    const id = goals.isLevelDue ? goals.getNowAchieveBox() : 0;
+    const targets = TargetData.instance;
+    const id = targets.isLevelDue ? targets.getNowAchieveBox() : 0;
     if (id && id !== this.opening) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
     this.opening = id;
   }

@@ -1,6 +1,6 @@
 import { type Deed, deeds } from '../../../content/tables/deeds';
-import type { TargetTaskChangeEvent } from '../../../src/activity/goals/TargetEvents';
-import type { TaskVo } from '../../../src/activity/goals/tables';
+import type { TargetTaskChangeEvent } from '../../../src/activity/targets/TargetEvents';
+import type { TaskVo } from '../../../src/activity/targets/tables';
 import { midnight, weekOf } from '../../core/days';
 import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';

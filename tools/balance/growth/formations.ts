@@ -4,27 +4,28 @@ import { Functions } from '../../../src/config/functions';
 import { add, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
-import { arrayCost } from '../../../src/player/lineUp/rules';
+import { formationCost } from '../../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../../src/player/lineUp/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const arrays = rows<RowOf<typeof TacticalVo>>('formation');
+const formations = rows<RowOf<typeof TacticalVo>>('formation');
 
-const levels = passing((_walker: Walker) => arrays.all.map(() => 1));
-const open = ({ stage }: Walker): number[] => [...arrays.all.keys()].filter((k) => stage >= arrays.all[k].condition!);
+const levels = passing((_walker: Walker) => formations.all.map(() => 1));
+const open = ({ stage }: Walker): number[] =>
+  [...formations.all.keys()].filter((k) => stage >= formations.all[k].condition!);
 
 /** Arrays of the line-up: all of them help, and the last one gives its special gains. */
 export default {
-  fun: Functions.arrays,
+  fun: Functions.formations,
   grow(walker) {
     const own = levels(walker);
     raise(
       open(walker),
       (k) => own[k],
       (k) => {
-        const rises = walker.bag.take(arrayCost(arrays.all[k], own[k], tuned(Tuning.lastArrayLevel)));
+        const rises = walker.bag.take(formationCost(formations.all[k], own[k], tuned(Tuning.lastFormationLevel)));
         if (rises) own[k]++;
         return rises;
       },
@@ -32,9 +33,9 @@ export default {
   },
   shared(walker) {
     const sums: Values = {};
-    for (const k of open(walker)) add(sums, arrays.all[k].effect, levels(walker)[k]);
+    for (const k of open(walker)) add(sums, formations.all[k].effect, levels(walker)[k]);
     const used = open(walker).at(-1);
-    if (used !== undefined) add(sums, arrays.all[used].special_effect, levels(walker)[used]);
+    if (used !== undefined) add(sums, formations.all[used].special_effect, levels(walker)[used]);
     return sums;
   },
 } satisfies Growth;

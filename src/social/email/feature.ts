@@ -5,7 +5,7 @@ import { EmailData } from './EmailData';
 import { EmailModule } from './EmailModule';
 
 /** Letters of the game. */
-export const mail = feature({
+export const email = feature({
   windows: { [UI_ID_EMAIL]: { view: () => new EmailModule(), bottomBar: false } },
   controllers: () => [EmailController.instance],
   buttons: { btn2: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },

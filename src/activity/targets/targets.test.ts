@@ -47,8 +47,8 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
   did(game.player, 'arena', 5);
   game.player.world.sendTold();
   await game.open(UI_ID_TARGET);
-  const goals = TargetData.instance;
-  const due = () => [goals.setNote1(1), goals.canNote30];
+  const targets = TargetData.instance;
+  const due = () => [targets.setNote1(1), targets.canNote30];
   expect(due()).toEqual([true, true]);
   for (const part of ['每日任务', '成就']) {
     await game.tap(part);
@@ -58,12 +58,16 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
   }
   expect([due(), game.toasts()]).toEqual([[false, false], []]);
   // The same with the chests of the levels.
-  const { achieveLvs } = goals;
-  expect(goals.isLevelDue).toBe(true);
+  const { achieveLvs } = targets;
+  expect(targets.isLevelDue).toBe(true);
   game.device.delay = 300;
   for (let taps = 0; taps < 2; taps++) await game.tap(game.find(TargetAchievePanel).box);
   await game.pass(6000);
-  expect([goals.isLevelDue, goals.achieveLvs.length - achieveLvs.length > 1, game.toasts()]).toEqual([false, true, []]);
+  expect([targets.isLevelDue, targets.achieveLvs.length - achieveLvs.length > 1, game.toasts()]).toEqual([
+    false,
+    true,
+    [],
+  ]);
 });
 
 test('tasks of later weeks pay no newcomer, however much was done', async () => {

@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -8,7 +9,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { CLAIMED, TargetData } from './TargetData';
 import {
@@ -34,10 +34,10 @@ export const LAST_GUIDE = 48;
 export class TargetTaskChangeCommand {
   execute({ data }: TargetTaskChangeEvent): void {
     if (!data) return;
-    const goals = TargetData.instance;
-    goals.prepare();
-    if (Array.isArray(data)) for (const task of data) if (task) goals.addVo(task);
-    goals.taskUpdate++;
+    const targets = TargetData.instance;
+    targets.prepare();
+    if (Array.isArray(data)) for (const task of data) if (task) targets.addVo(task);
+    targets.taskUpdate++;
   }
 }
 
@@ -57,16 +57,16 @@ export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
 
 /** What it brings flies in. The server tells which task of the road or which achievement follows. */
 function claimed(id: number, table: number): void {
-  const goals = TargetData.instance;
+  const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
   if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
-  GgzjBattleData.instance.getRewardFromBack(getRewards(task.reward));
-  if (table === GUIDE && id === LAST_GUIDE) goals.taskUpdate++;
+  flyRewards(getRewards(task.reward));
+  if (table === GUIDE && id === LAST_GUIDE) targets.taskUpdate++;
   if (table !== DAILY) return;
   const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
   MvcEventDispatcher.dispatch(CORE, new TargetTaskChangeEvent([done]));
-  goals.active += Number(entriesOf(task.active)[0]?.[2] ?? 0);
-  goals.taskInfoChange++;
+  targets.active += Number(entriesOf(task.active)[0]?.[2] ?? 0);
+  targets.taskInfoChange++;
 }
 
 const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARGET, question);
@@ -84,10 +84,10 @@ interface Way {
 
 const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
   reply({ ac, to = [], pre = [], type, time = 0 }: Way) {
-    const goals = TargetData.instance;
-    Object.assign(goals, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
-    goals.active = ac;
-    goals.taskInfoChange++;
+    const targets = TargetData.instance;
+    Object.assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
+    targets.active = ac;
+    targets.taskInfoChange++;
     HongDianData.instance.update++;
   },
 });
@@ -95,16 +95,16 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
 const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
   reply(opened) {
-    const goals = TargetData.instance;
+    const targets = TargetData.instance;
     const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
     for (const [k, box] of boxes.entries()) {
-      const claimed = k ? goals.taskLvs1 : goals.taskLvs;
+      const claimed = k ? targets.taskLvs1 : targets.taskLvs;
       if (box && !claimed.includes(box.id)) claimed.push(box.id);
     }
     const rewards = boxes.flatMap((box) => (box ? getRewards(box.reward) : []));
     if (!rewards.length) return;
-    GgzjBattleData.instance.getRewardFromBack(rewards);
-    goals.rwupdate++;
+    flyRewards(rewards);
+    targets.rwupdate++;
     HongDianData.instance.update++;
   },
   inTurn: true,
@@ -114,9 +114,9 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
 const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
   body: () => undefined,
   reply({ lv, achieve, totalAchieve, rewardLv }) {
-    const goals = TargetData.instance;
-    Object.assign(goals, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
-    goals.achieveInfoChange++;
+    const targets = TargetData.instance;
+    Object.assign(targets, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
+    targets.achieveInfoChange++;
   },
 });
 

@@ -5,7 +5,7 @@ import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
-import { sendLetter } from '../../social/mail';
+import { sendLetter } from '../../social/email';
 import {
   CLAIMABLE,
   CLAIMED,
