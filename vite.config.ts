@@ -56,7 +56,7 @@ function manifest(): Plugin {
         const scripts = ['version.js', ...inOrder(bundle, 'game').map(({ fileName }) => fileName)];
         return {
           html: html.replace(address, () => `<script type="module">${code}</script>`),
-          tags: scripts.map((href) => ({ tag: 'link', attrs: { rel: 'modulepreload', href } })),
+          tags: scripts.map((href) => ({ tag: 'link', attrs: { rel: 'modulepreload', href }, injectTo: 'head' })),
         };
       },
     },

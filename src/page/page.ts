@@ -30,5 +30,8 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-// Until the scripts come, a phone has nothing to do but to show its first picture.
-requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
+// Behind the picture, a phone has nothing to do until the scripts come.
+const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
+const picture = document.querySelector<HTMLImageElement>('.loading img')!;
+if (picture.naturalWidth) lay();
+else picture.onload = lay;
