@@ -10,13 +10,12 @@ import {
 } from 'pixi.js';
 import { Decoder, type Pixels } from './decoder';
 import { report } from './report';
+import { MINUTE } from './units';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
 const MOST = 105e6;
 /** What was drawn so many milliseconds ago may still be on the screen. */
 const RECENT = 1000;
-/** What nobody has seen for so long goes as soon as something else comes. */
-const LONG = 60_000;
 
 /**
  * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: that
@@ -114,13 +113,13 @@ export class Picture extends TextureSource {
     }
   }
 
-  /** Lets go what was drawn longest ago. */
+  /** Lets go what nobody has seen for a minute, and where that isn't enough, what was drawn longest ago. */
   private static makeRoom(now: number): void {
     let bytes = 0;
     for (const picture of Picture.shown) bytes += picture.bytes;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
-      if (unseen < (bytes > MOST ? RECENT : LONG)) return;
+      if (unseen < (bytes > MOST ? RECENT : MINUTE)) return;
       if (Picture.kept.has(picture)) continue;
       bytes -= picture.bytes;
       picture.unload();
