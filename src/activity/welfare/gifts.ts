@@ -1,18 +1,14 @@
-import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
-import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ownedOf } from '../../widgets/goods/owned';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import { Invitation } from './Invitation';
 import type { LevelRewardVo } from './tables';
@@ -71,11 +67,8 @@ export class Active1 extends EventPanel<ShopVo> {
 
   /** The last gift asks whom the player wants, at once and until somebody was chosen. */
   private openInvitation(): void {
-    const gifts = its()
-      .welcome.filter(isTaken)
-      .flatMap(({ reward }) => getRewards(reward));
-    const box = gifts.find((one) => one instanceof ItemVo && heroesIn(one.reward).length > 0 && ownedOf(one) > 0);
-    if (box) Invitation.instance.show(box as ItemVo);
+    const { invitation } = its();
+    if (invitation) Invitation.instance.show(invitation);
   }
 }
 

@@ -39,7 +39,7 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
     setHero(undefined, this.bg, now);
     this.pic.source = `${now.pic}_png`;
     this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
-    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr1(gain, true)}` : '';
+    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr(gain, true)}` : '';
   }
 }
 
