@@ -12,7 +12,7 @@ const LEAST = 0.0005;
 const FELT = 0.003;
 
 /** So many times more another step has to bring to go before somebody who could join. */
-const FRIENDSHIP = 4;
+const FRIENDSHIP = 2;
 
 /** Each tells what the player can do of one kind. */
 export const advisers = (): (() => readonly GrowthStep[])[] =>
