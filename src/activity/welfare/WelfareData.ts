@@ -59,7 +59,11 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
   /** The calendar's gift in so many days: 0 is today's. */
   giftIn(days: number): EveryDayVo | undefined {
-    return this.days.find((day) => this.dayOf(day) === this.signDay + days);
+    const { days: gifts, signDay, signType } = this;
+    if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];
+    // The next calendar begins, with gifts of its own.
+    const next = EveryDayDefinition.instance.getListVo(signType + 1);
+    return (next.length ? next : EveryDayDefinition.instance.getListVo(1))[signDay + days - gifts.length - 1];
   }
   get hasSigned(): boolean {
     const today = this.giftIn(0);
