@@ -2,11 +2,12 @@ import type { EveryDayRewardVo } from '../../src/activity/welfare/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** Five chests above the days of signing in. */
-const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, 30].map((day, k) => ({
-  id: k + 1,
-  day,
-  reward: `[gold:-1:${50 * (k + 1)}];[item:107:${k + 1}];[item:102:${5 * (k + 1)}];[item:114:1]`,
-}));
+const LAST = 30;
+/** Five chests above the days of signing in. Whoever has signed them all draws ten heroes at once, and sees it from afar. */
+const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, LAST].map((day, k) => {
+  const gold = `[gold:-1:${50 * (k + 1)}]`;
+  const tickets = day === LAST ? `[item:107:10];${gold}` : `${gold};[item:107:${k + 1}]`;
+  return { id: k + 1, day, reward: `${tickets};[item:102:${5 * (k + 1)}];[item:114:1]` };
+});
 
 export default { table: 'hd_everyday_accumulate', part: 4, rows } satisfies Table;

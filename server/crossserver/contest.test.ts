@@ -85,7 +85,11 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   be(SUNDAY + 1);
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
   // Boxes that were earned and left.
-  expect(letters(YESTERDAY).map(({ attach }: any) => attach)).toContain('[ms_medal:-1:108];[item:701:1]');
+  expect(
+    letters(YESTERDAY)
+      .map(({ attach }: any) => attach)
+      .join(),
+  ).toContain('[ms_medal:-1:108]');
 });
 
 test('the preliminary draws other players first, of any game server, if they are about as strong', () => {

@@ -166,7 +166,12 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   // One that nobody has opened by midnight comes by letter.
   own.boxes = [];
   server.pass(24 * 60 * 60 * SECOND);
-  expect(client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach)).toContain(matches.reward);
+  expect(
+    client
+      .request('WAR_EMAIL')
+      .map(({ attach }: { attach: string }) => attach)
+      .join(),
+  ).toContain(matches.reward);
   expect(own).toMatchObject({ today: 0, boxes: [] });
 });
 

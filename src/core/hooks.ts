@@ -102,8 +102,8 @@ export interface GrowthStep {
   gain?: number;
   /** The button that leads there, and that calls for it with its red dot. */
   at?: GrowthButton;
-  /** Before all others, whatever they bring: what they spend would be lost by it later. */
-  isFirst?: true;
+  /** A hero is a friend, and no number: he goes before others that bring little more. */
+  isFriend?: true;
   /** Id of the text that tells the gain, where that asks for more than the step. */
   use?: number;
   way: Way;

@@ -35,7 +35,7 @@ test.each([2, 7, 14, 30])(
   },
 );
 
-test('one level calls nobody, a row of them does', async () => {
+test('one level calls nobody; what one tap does for the whole line-up does, once it brings most', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);
   const dots = () => [roleBtn.note.visible, equipBtn.note.visible];
@@ -46,6 +46,7 @@ test('one level calls nobody, a row of them does', async () => {
   };
   await give('[hero_exp:-1:20000]');
   expect([RoleData.instance.canLvUp, EquipData.instance.canUp, ...dots()]).toEqual([true, true, false, false]);
-  await give('[hero_exp:-1:600000];[copper:-1:1000000]');
-  expect(dots()).toEqual([true, true]);
+  await give('[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
+  await game.pass(2000);
+  expect(dots()).toEqual([true, false]);
 });

@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { heroes } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
-import { TargetData } from '../activity/targets/TargetData';
+import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
+import { DAILY } from '../activity/targets/tables';
+import { WelfareData } from '../activity/welfare/WelfareData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
@@ -14,6 +16,7 @@ import {
   UI_ID_FORMATION,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
+  UI_ID_WELFARE,
 } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { RmList } from '../core/net/RmList';
@@ -324,6 +327,20 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(isAway()).toBe(true);
   expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
   expect([targets === TargetData.instance, list1.destroyed]).toEqual([false, false]);
+});
+
+test('whoever has done the day reads what tomorrow brings, and is led there', async () => {
+  const game = await play({ account: 'day14' });
+  const { taskName } = game.find(MainScenePanel);
+  const [targets, gifts] = [TargetData.instance, WelfareData.instance];
+  for (const task of targets.taskList) task.taskState = task.type === DAILY ? CLAIMED : UNDER_WAY;
+  targets.taskUpdate++;
+  expect(taskName.text).not.toContain('明天');
+  gifts.signSet = [...gifts.signSet, gifts.giftIn(0)!.id];
+  gifts.qianDaoupdate++;
+  expect(taskName.text).toBe('今天做完了\n明天签到有');
+  await game.tap('taskGroup');
+  expect([UIManager.instance.hasModule(UI_ID_WELFARE), game.texts().includes('明天')]).toEqual([true, true]);
 });
 
 test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {

@@ -11,6 +11,9 @@ const LEAST = 0.0005;
 /** What adds this much is felt. */
 const FELT = 0.003;
 
+/** So many times more another step has to bring to go before somebody who could join. */
+const FRIENDSHIP = 2;
+
 /** Each tells what the player can do of one kind. */
 export const advisers = (): (() => readonly GrowthStep[])[] =>
   // Before the server has told of anybody there is nobody to advise.
@@ -20,8 +23,8 @@ export const advisers = (): (() => readonly GrowthStep[])[] =>
 export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   const least = Math.max(1, RoleData.instance.power * LEAST);
   const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
-  const first = felt.find(({ isFirst, gain }) => isFirst && gain! >= RoleData.instance.power * FELT);
-  return first ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
+  const friend = felt.find(({ isFriend, gain }) => isFriend && gain! * FRIENDSHIP >= felt[0].gain!);
+  return friend ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
 }
 
 /**

@@ -49,7 +49,7 @@ const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, from the beast's street. */
 const HIT = { x: 300, y: 230 };
 /** News rises by 100 from there, to between what hangs above and the beast. */
-const NEWS = 392;
+const NEWS = 430;
 const buttonX = (k: number): number => 53 + k * 180;
 const FLIGHT = 320;
 /** All at once: from one answer to the next throw, and so long everybody looks at a new beast. */

@@ -15,6 +15,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { deedOf } from '../../widgets/events/EventPanel';
 import { ring } from '../../widgets/events/Ring';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -34,6 +35,7 @@ const HuoDong9Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -10, height: 720 },
+    veil('says', { x: 70, y: -72, width: 500 }),
     veil('lb0', { x: 20, y: -30, width: 260 }),
     clockWell('time', { x: 300, y: -29, width: 190 }),
     helpButton('btn5', { x: 560, y: -38, width: 54, height: 54 }),
@@ -86,6 +88,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.lb0.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
+    this.says.text = deedOf(this.hall);
     countDays(this.time, endTime);
     this.count.show(this.price(10));
     this.count1.show(this.price(100));

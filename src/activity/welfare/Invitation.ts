@@ -15,19 +15,21 @@ import { group, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { BagUseEvent2 } from '../../player/bag/BagEvents';
-import type { HeroVo } from '../../player/hero/HeroVo';
+import { type HeroVo, heroesIn } from '../../player/hero/HeroVo';
 import { bestPlaceOf } from '../../player/lineUp/joiners';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { tint } from '../../widgets/goods/itemCells';
 import { skillText } from '../../widgets/heroes/heroTexts';
 
 const CARD = { width: 288, height: 372 };
+const GUESTS = 4;
 
 const GuestSkin = skin(
   'GuestSkin',
   { ...CARD, touchChildren: false },
   card({}),
   group('stage', { width: CARD.width, height: 240 }),
+  label('gain', { look: 'gainOnPaper', x: 12, y: 8, width: 264, align: 'center', fit: true }),
   label('nameLb', { look: 'headingOnPaper', x: 12, y: 246, width: 264, align: 'center', fit: true }),
   label('job', { look: 'noteOnPaper', x: 12, y: 282, width: 264, align: 'center', fit: true }),
   label('intro', { look: 'noteOnPaper', x: 16, y: 308, width: 256, align: 'center', lineSpacing: 2 }),
@@ -37,11 +39,13 @@ const GuestSkin = skin(
 export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
   protected refresh(): void {
     const { pic, name, quality, intro } = this.data;
-    UIUtil.showMc(this.stage, `${pic}_l`, { name: 'figure', x: 144, y: 232, scale: 0.42 });
+    UIUtil.showMc(this.stage, `${pic}_l`, { name: 'figure', x: 144, y: 236, scale: 0.36 });
     this.nameLb.text = name;
     tint(this.nameLb, quality);
     this.job.text = ConfigManager.instance.getHeroJobTypeRange(this.data);
     this.intro.text = intro;
+    const { gain } = bestPlaceOf(this.data) ?? {};
+    this.gain.text = gain ? getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr(Math.floor(gain), true)) : '';
   }
 }
 
@@ -80,6 +84,12 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
   }
 
   private box!: ItemVo;
+
+  /** Of as many heroes as find a place in it. */
+  static isFor({ reward }: ItemVo): boolean {
+    const { length } = heroesIn(reward);
+    return length > 0 && length <= GUESTS && getRewards(reward).length === length;
+  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -140,13 +140,16 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private update(): void {
     const { days, chests, signSet } = its();
     const count = signSet.length;
-    this.say.text = getLanguage(1004707 /* 已签{0}天 */, count);
+    const [next] = its().hasSigned ? getRewards(its().giftIn(1)?.reward) : [];
+    this.say.text = next
+      ? getLanguage(1010907 /* 已签{0}天，明… */, count, next.name)
+      : getLanguage(1004707 /* 已签{0}天 */, count);
     this.list.dataProvider = days;
     this.chests.dataProvider = chests;
     // Each chest is as far from the last as the others, however many days lie between them.
-    const next = chests.findIndex(({ day }) => count < day);
-    const last = chests[next - 1]?.day ?? 0;
-    const value = next < 0 ? chests.length : next + (count - last) / (chests[next].day - last);
+    const chest = chests.findIndex(({ day }) => count < day);
+    const last = chests[chest - 1]?.day ?? 0;
+    const value = chest < 0 ? chests.length : chest + (count - last) / (chests[chest].day - last);
     Object.assign(this.rate, { maximum: chests.length, value, text: '' });
   }
 

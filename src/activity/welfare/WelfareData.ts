@@ -1,9 +1,12 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { ItemVo } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
@@ -56,7 +59,11 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
   /** The calendar's gift in so many days: 0 is today's. */
   giftIn(days: number): EveryDayVo | undefined {
-    return this.days.find((day) => this.dayOf(day) === this.signDay + days);
+    const { days: gifts, signDay, signType } = this;
+    if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];
+    // The next calendar begins, with gifts of its own.
+    const next = EveryDayDefinition.instance.getListVo(signType + 1);
+    return (next.length ? next : EveryDayDefinition.instance.getListVo(1))[signDay + days - gifts.length - 1];
   }
   get hasSigned(): boolean {
     const today = this.giftIn(0);
@@ -79,18 +86,28 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   get welcome(): ShopVo[] {
     return ShopDefinition.instance.getShopBuyType(Halls.firstDays);
   }
-  /** A day of the first week is reached, and its gift not claimed. */
+  /** It came with the gifts of the first week, and nobody was chosen yet. */
+  get invitation(): ItemVo | undefined {
+    const gifts = this.welcome
+      .filter(({ id }) => this.signGiftReward.includes(id))
+      .flatMap((gift) => getRewards(gift.reward));
+    const boxes = gifts.filter((one) => one instanceof ItemVo);
+    return boxes.find(({ itemId, reward }) => heroesIn(reward).length > 0 && BagData.instance.getCount(itemId) > 0);
+  }
+  /** A day of the first week is reached, and its gift not claimed, or not opened. */
   isWelcomeDue(): boolean {
+    if (this.invitation) return true;
     return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
   }
   /** Somebody great would come with the last of them. */
   get isGuestDue(): boolean {
+    if (this.invitation) return true;
     const { welcome, signGiftReward } = this;
     const last = welcome.at(-1);
     return !!last && ActivityData.instance.signDays >= welcome.length && !signGiftReward.includes(last.id);
   }
   get isWelcomeOver(): boolean {
-    return this.welcome.every(({ id }) => this.signGiftReward.includes(id));
+    return !this.invitation && this.welcome.every(({ id }) => this.signGiftReward.includes(id));
   }
 
   /** Gold that all of one offer costs, or of everything; 0 without a price. */

@@ -1,18 +1,15 @@
-import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
-import { ItemVo } from '../../config/tables/ItemDefinition';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ownedOf } from '../../widgets/goods/owned';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import { Invitation } from './Invitation';
 import type { LevelRewardVo } from './tables';
@@ -31,12 +28,24 @@ const its = () => WelfareData.instance;
 
 const isTaken = ({ id }: ShopVo): boolean => its().signGiftReward.includes(id);
 
+/** What came with the gift, and waits for the player's choice. */
+function invitationIn({ id, reward }: ShopVo): ItemVo | undefined {
+  const { invitation, signGiftReward } = its();
+  const isIts = signGiftReward.includes(id) && !!invitation && reward.includes(`:${invitation.itemId}:`);
+  return isIts ? invitation : undefined;
+}
+
 class WelcomeGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { id, reward } = goods;
     const day = its().welcome.findIndex((gift) => gift.id === id);
     const { signDays } = ActivityData.instance;
     const isNext = day === signDays;
+    const box = invitationIn(goods);
+    if (box) {
+      const press = () => Invitation.instance.show(box);
+      return { text: getLanguage(1004622, day + 1), rewards: reward, state: 'due', deed: 1010908, press };
+    }
     return {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
@@ -47,6 +56,8 @@ class WelcomeGift extends ClaimRow<ShopVo> {
   }
 }
 
+const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
+
 /** Until what was claimed has flown into the bag. */
 const ARRIVAL = 900;
 
@@ -54,7 +65,7 @@ export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
   /** The next gift first; what was taken can wait below. */
-  protected rows = () => its().welcome.toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
+  protected rows = () => its().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
@@ -71,11 +82,8 @@ export class Active1 extends EventPanel<ShopVo> {
 
   /** The last gift asks whom the player wants, at once and until somebody was chosen. */
   private openInvitation(): void {
-    const gifts = its()
-      .welcome.filter(isTaken)
-      .flatMap(({ reward }) => getRewards(reward));
-    const box = gifts.find((one) => one instanceof ItemVo && heroesIn(one.reward).length > 0 && ownedOf(one) > 0);
-    if (box) Invitation.instance.show(box as ItemVo);
+    const { invitation } = its();
+    if (invitation) Invitation.instance.show(invitation);
   }
 }
 

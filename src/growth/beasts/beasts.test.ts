@@ -34,7 +34,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   // The third sleeps; the second begins anew.
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
-  expect([MainSkillData.instance.anNiu, game.toasts()]).toEqual([0, ['征程通过220关后开放']]);
+  expect([MainSkillData.instance.anNiu, game.toasts()]).toEqual([0, ['按住不放，可以连续提升', '征程通过220关后开放']]);
   await game.tap(second);
   expect(game.texts()).toContain('风虎');
 });

@@ -1,3 +1,4 @@
+import { Invitation } from '../../activity/welfare/Invitation';
 import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
@@ -160,7 +161,10 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
       MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: count, bagType }));
     };
   }
-  if (lbtype === CHOICE) return (box, count) => BagRwPanel.instance.show(box, count);
+  if (lbtype === CHOICE) {
+    return (box, count) =>
+      Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
+  }
   if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;

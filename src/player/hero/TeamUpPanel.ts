@@ -3,7 +3,6 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -39,7 +38,7 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
     setHero(undefined, this.bg, now);
     this.pic.source = `${now.pic}_png`;
     this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
-    this.gain.text = gain > 0 ? `+${AutoUtil.getNumberStr1(gain, true)}` : '';
+    this.gain.text = gain > 0 ? `+${Math.floor(gain)}` : '';
   }
 }
 
@@ -110,7 +109,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     // Of six nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
-    this.gain.text = `+${AutoUtil.getNumberStr(gain, true)}`;
+    this.gain.text = `+${Math.floor(gain)}`;
     this.steps.text = kinds
       .filter(([kind]) => steps[kind])
       .map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`)

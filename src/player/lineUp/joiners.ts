@@ -41,6 +41,8 @@ interface Joiner {
   isLater: boolean;
 }
 
+/** The kinds of the player's own figure end with it. */
+const SELF = 1;
 /** A place where the newcomer fights from the start may bring so many times less than the best. */
 const SEEN = 3;
 /** So many of those outside are looked at more closely. */
@@ -87,8 +89,8 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  // Where all growth passes on, the grade decides.
-  const below = fighters().filter(({ hero: before }) => before.quality <= hero.quality);
+  // Where all growth passes on, the grade decides. Nobody is advised to leave the own figure at home.
+  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;

@@ -26,7 +26,7 @@ function joining(): GrowthStep[] {
       ...portraitOf(hero),
       at: 'btn5',
       gain,
-      isFirst: true,
+      isFriend: true,
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
         visit(`1,${UI_ID_FORMATION},0`);

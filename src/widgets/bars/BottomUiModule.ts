@@ -140,11 +140,14 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private roleNote(): void {
-    this.roleBtn.note.visible = Advice.instance.calls('heroes');
+    // Newcomers raise their heroes one by one, and are called until all is done.
+    const isTogether = isOpen(Functions.breakthrough);
+    this.roleBtn.note.visible = isTogether ? Advice.instance.calls('heroes') : RoleData.instance.calls;
     this.bagBtn.note.visible = BagData.instance.isTure;
   }
   private equipNote(): void {
-    this.equipBtn.note.visible = EquipData.instance.calls && !Advice.instance.rests('equipment');
+    this.equipBtn.note.visible =
+      EquipData.instance.calls && !(isOpen(Functions.breakthrough) && Advice.instance.rests('equipment'));
   }
   private recruitNote(): void {
     this.recruitBtn.note.visible = RecruitData.instance.canNote;

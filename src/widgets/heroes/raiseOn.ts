@@ -1,7 +1,12 @@
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { isShown } from '../../engine/sight';
 
+/** Whoever taps on and on is told of an easier way. */
+const MANY = 5;
+const HOLD = 1010906 /* 按住不放，可以连… */;
 /** Until a held button goes on by itself, and from one step to the next. */
 const HELD = 500;
 const PAUSE = 250;
@@ -11,6 +16,7 @@ export function raiseOn(button: Component, raise: () => void, goesOn: () => bool
   // The finger has raised by staying: lifting it does nothing more.
   let isHeld = false;
   let timer = 0;
+  let taps = 0;
   const again = () => {
     if (!isShown(button)) return;
     if (goesOn()) {
@@ -19,7 +25,11 @@ export function raiseOn(button: Component, raise: () => void, goesOn: () => bool
     }
     timer = clock.after(PAUSE, again);
   };
-  button.on(TAP, () => isHeld || raise());
+  button.on(TAP, () => {
+    if (isHeld) return;
+    if (++taps === MANY && goesOn()) ErrorCode.addLanguage(getLanguage(HOLD));
+    raise();
+  });
   button.on(TOUCH_BEGIN, () => {
     isHeld = false;
     timer = clock.after(HELD, again);
