@@ -22,7 +22,7 @@ const lessons: Record<number, string> = {
 
   // Stage 2: somebody was hurt, the fight broke off.
   10301: `
-    兔小跑：先撤！没打完，不算输！
+    兔小跑：对面太硬，先撤！没打完，不算输！
     韩青：我没事。是头盔疼。
     兔小跑：三个人太冷清。走，*招募*去！`,
   10302: `
@@ -46,8 +46,8 @@ const lessons: Record<number, string> = {
 
   // Stage 6: the fight broke off again.
   10701: `
-    兔小跑：又撤！还是没打完，不算输！
-    韩青：这回不是头盔疼。
+    兔小跑：对面换了新刀，快撤！不算输！
+    韩青：我这身旧甲，漏风。
     兔小跑：背包里那套新的，留着过年？*穿上*！`,
   10704: `
     石墩：放着。*强化*我来。`,

@@ -5,6 +5,8 @@ export const texts = {
   1010402: '过节啦！来换节日好礼！',
   1010403: '和新来的主公比一比，上榜有奖！',
   // When something has opened.
-  1010800: '这份是你的，快领！',
+  1010800: '这份是你的！',
   1010801: '点一下，去看看',
+  // Heroes have come as far as the player.
+  1010802: '需主公{0}级，去过关',
 };

@@ -149,7 +149,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
     // Nobody is led somewhere only to be told of something else there.
     if (!next) {
-      if (fun?.guide) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的，快领… */));
+      if (fun?.guide) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的！ */));
       return;
     }
     guide.fristBol = true;

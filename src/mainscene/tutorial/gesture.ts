@@ -6,7 +6,7 @@ const [WIDTH, HEIGHT] = [108, 132];
 /** How far from the middle of a part the finger lies, of the part's size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
 /** What it costs to come from above, and to be off the screen, as much as words that are hidden. */
-const [ABOVE, OFF_SCREEN] = [1500, 0.2];
+const [ABOVE, OFF_SCREEN] = [2400, 0.5];
 
 /** Where the tip of the finger lies, and from where the hand comes. */
 interface Gesture {

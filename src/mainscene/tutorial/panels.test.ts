@@ -48,7 +48,7 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   const game = await play();
   GuideData.instance.leftStage = RoleData.instance.dungeonId;
   begin(103);
-  expect(words()).toBe('先撤！没打完，不算输！');
+  expect(words()).toBe('对面太硬，先撤！没打完，不算输！');
   await game.tap('content');
   await game.tap('content');
   expect(words()).toBe('三个人太冷清。走，招募去！');
