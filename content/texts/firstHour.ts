@@ -6,7 +6,9 @@ export const texts = {
   1010403: '和新来的主公比一比，上榜有奖！',
   // When something has opened.
   1010800: '这份是你的！',
-  1010801: '点一下，去看看',
+  1010801: '去看看',
   // Heroes have come as far as the player.
   1010802: '需主公{0}级，去过关',
+  // Somebody weaker is about to take a place.
+  1010803: '换成{0}，战力会少{1}。真的要换吗？',
 };

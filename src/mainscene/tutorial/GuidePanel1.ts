@@ -42,7 +42,7 @@ const MIRRORED = 2;
 const SMALL = 0.6;
 /** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
-const DARKNESS = 900;
+const [DUSK, DARKNESS] = [200, 900];
 /** Whoever taps there so often may skip at once: something else may have come where the light points. */
 const LOST = 4;
 
@@ -190,7 +190,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.light.visible = this.dark.visible = false;
     this.whenSeen(target, () => {
       this.light.visible = this.dark.visible = true;
-      this.dark.alpha = this.shade;
+      this.dark.alpha = 0;
       if (!isHint) this.shutWaysOut();
       this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
     });
@@ -200,6 +200,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   private point(part: Rectangle, size: number, fromLeft: boolean): void {
+    tween(this.dark).to({ alpha: this.shade }, DUSK);
     const { x, y, isLeft, isAbove } = gestureAt(part, size, fromLeft);
     const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {

@@ -3,6 +3,7 @@ import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
+import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
@@ -189,6 +190,7 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
 
   const [told, taught] = [47, 9].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
+  TargetData.instance.hasRewardId = 10;
   expect(await reach(game, { dungeonId: 11 })).toBe(true);
   const panel = FunOpenPanel.instance;
   expect(panel.nameLb.text).toBe(told.name);

@@ -11,6 +11,7 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { PICKER_ROW, Picker, picker } from '../bags/Picker';
+import { Alert } from '../dialogs/Alert';
 import { GuideManager } from '../GuideManager';
 import { RolePic3, setHero } from './heroCells';
 
@@ -150,7 +151,12 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   }
 
   protected choose(hero: HeroVo): void {
-    this.choice.choose(hero, this.succeeds.visible && this.succeeds.selected);
+    const { choose, before } = this.choice;
+    const succeeds = this.succeeds.visible && this.succeeds.selected;
+    // Who leaves everything with the old hero has thought about it.
+    const loss = before && succeeds ? before.fighting - this.worthOf(hero).grown : 0;
+    if (loss > 0) Alert.instance.show(getLanguage(1010803, hero.name, loss), () => choose(hero, succeeds));
+    else choose(hero, succeeds);
     tellGuide(2, 4);
   }
 }
