@@ -3,6 +3,7 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   test: {
     include: ['{src,server,content,tools,test}/**/*.test.ts'],
+    globalSetup: 'test/pack.ts',
     setupFiles: ['test/headless.ts', 'test/anew.ts'],
     silent: 'passed-only',
     reporters: ['./test/reporter.ts'],

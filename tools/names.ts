@@ -1,6 +1,6 @@
-import { basename } from 'node:path';
+import { basename, dirname } from 'node:path';
 
-const row = /^\| ((?:`\w+`(?:, )?)+) *\| .+ \| `([\w/]+)` *\| ([\d, ]*?) *\|$/gm;
+const row = /^\| ((?:`\w+`(?:, )?)+) *\| .+ \| `([\w/]+)` *\| [\d, ]*\|$/gm;
 const isFeature = /^src\/(?!(?:engine|core|config|widgets|page)\/).*\//;
 /** What the names in a feature begin with is told by these. */
 const isNamed = /\/[A-Z]\w*(?:Data|Events|Commands|Module|Modul|Model)\.ts$/;
@@ -22,22 +22,28 @@ export const checkPushes = (file: string, code: string, pushes: Record<number, r
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );
 
-/** The table of names has every prefix of the features' models and windows, every window, and nothing else. */
+/** `BoatData` in `boats` says by itself what it is. */
+function isPlain(file: string): boolean {
+  const folder = basename(dirname(file)).toLowerCase();
+  return basename(file).toLowerCase().startsWith(folder.replace(/s$/, ''));
+}
+
+/** The table of names has every prefix of the features' models and windows that needs a word, and nothing that is gone. */
 export function checkNames(table: string, files: readonly string[], constants: string): string[] {
-  const rows = [...table.matchAll(row)].flatMap(([, prefixes, folder, windows]) =>
-    [...prefixes.matchAll(/\w+/g)].map(([prefix]) => ({ prefix, folder, windows })),
+  const rows = [...table.matchAll(row)].flatMap(([, prefixes, folder]) =>
+    [...prefixes.matchAll(/\w+/g)].map(([prefix]) => ({ prefix, folder })),
   );
   const isOf = (file: string, { prefix, folder }: { prefix: string; folder: string }) =>
     file.startsWith(`src/${folder}/`) && basename(file).toLowerCase().startsWith(prefix.toLowerCase());
-  const told = new Set(rows.flatMap(({ windows }) => windows.split(', ')));
-  const windows = [...constants.matchAll(/^export const UI_ID_\w+ = '(\d+)'/gm)].map(([, id]) => id);
+  const untold = [...constants.matchAll(/^export const (UI_ID_\w+) = '\d+';(?! \/\/ \w)/gm)].map(([, name]) => name);
   return [
     ...files
-      .filter((file) => isFeature.test(file) && isNamed.test(file) && !rows.some((row) => isOf(file, row)))
+      .filter((file) => isFeature.test(file) && isNamed.test(file) && !isPlain(file))
+      .filter((file) => !rows.some((row) => isOf(file, row)))
       .map((file) => `${file}: say in docs/names.md what its name means.`),
     ...rows
       .filter((row) => !files.some((file) => isOf(file, row)))
       .map(({ prefix, folder }) => `docs/names.md: nothing in src/${folder} begins with ${prefix}.`),
-    ...windows.filter((id) => !told.has(id)).map((id) => `docs/names.md: say whose window ${id} is.`),
+    ...untold.map((name) => `src/core/constants.ts: say behind ${name} whose window it is.`),
   ];
 }

@@ -64,12 +64,12 @@ test('words from outside are found in names and texts', () => {
 
 test('a name without its meaning, a meaning without its name, and a window that is nobody’s are found', () => {
   const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
-  const files = ['src/modes/boats/BoatData.ts', 'src/modes/boats/RaftData.ts', 'src/core/mvc/PushData.ts'];
+  const files = ['boats/BoatData', 'boats/RaftData', 'ports/PortData'].map((file) => `src/modes/${file}.ts`);
   const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";
   expect(checkNames(table, files, windows)).toEqual([
     expect.stringMatching('RaftData.ts'),
     expect.stringMatching('begins with Ship'),
-    expect.stringMatching('299'),
+    expect.stringMatching('UI_ID_RAFT'),
   ]);
 });
 

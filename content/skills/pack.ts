@@ -2,7 +2,7 @@ import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { text, vertical } from '../art/materials';
 import { strikingFile } from '../figures/clip';
-import { heroes } from '../tables/hero_list';
+import { heroes } from '../tables/heroes';
 import { models } from '../tables/monsters';
 import skills from '../tables/skill_list';
 

@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { heroes } from './hero_list';
+import { heroes } from './heroes';
 import { chipOf, HERO } from './item_chip';
 
 /** Fragments that make a hero, by grade. */

@@ -1,8 +1,7 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
-import { heightOf } from '../figures/posed';
-import { skillIds, waysOf } from './hero_list';
+import { skillIds, waysOf } from './heroes';
 import { people } from './heroRoster';
 import { greatSkill, plainSkill, type Skill } from './skillWords';
 
@@ -79,12 +78,12 @@ const beasts = [
 const beastSkills = (id: number): [plain: number, great: number] => [20001 + id * 10, 20002 + id * 10];
 const beastWays = (id: number): [act_type: number, act_range: number] => (casters.has(id) ? [2, 2] : [1, 1]);
 
-/** Every kind of foe. Heroes can be one as well: their models have their own numbers. */
+/** Every kind of foe, but for its height. Heroes can be one as well: their models have their own numbers. */
 export const models: Model[] = [
   ...beasts.map(({ id, pic, line: [name], monster_job }) => {
     const [act_type, act_range] = beastWays(id);
     const [skill, skill_hero] = beastSkills(id);
-    return { id, pic, name, monster_job, act_type, act_range, pic_size: heightOf(pic), skill_hero, skill };
+    return { id, pic, name, monster_job, act_type, act_range, skill_hero, skill };
   }),
   ...people.map((person) => {
     const { id, name, country } = person;
@@ -98,7 +97,6 @@ export const models: Model[] = [
       monster_job: BOSS,
       act_type,
       act_range,
-      pic_size: heightOf(pic),
       country,
       skill_hero,
       skill,

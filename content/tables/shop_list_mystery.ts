@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { heroes } from './hero_list';
+import { heroes } from './heroes';
 import { upTo } from './heroGrowth';
 import item from './item';
 import { boxId, themes } from './mysteryBoxes';

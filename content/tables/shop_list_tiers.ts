@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { heroes } from './hero_list';
+import { heroes } from './heroes';
 import { chipId, HERO } from './item_chip';
 import { filled, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop, weekly } from './shopGoods';

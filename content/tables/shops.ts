@@ -1,6 +1,6 @@
 import type { Table } from '../data/tables';
 import { stages } from './equipList';
-import { heroes } from './hero_list';
+import { heroes } from './heroes';
 import { upTo } from './heroGrowth';
 import { chipId, HERO } from './item_chip';
 import { cheaper, daily, type Goods, type Line, once, shop, weekly } from './shopGoods';

@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { skillIds, waysOf } from './hero_list';
+import { skillIds, waysOf } from './heroes';
 import { everybody } from './heroRoster';
 import { beastSkillRows } from './monsters';
 import { greatSkill, plainSkill, type Skill } from './skillWords';

@@ -1,12 +1,23 @@
 import { expect, test } from 'vitest';
 import { homeOf } from './field';
 
-test('three who fight alone stand apart, the one in the middle further back; with others behind them they close up', () => {
-  const row = (hasBack: boolean, camp: 0 | 1 = 0) => [1, 2, 3].map((place) => homeOf(place, camp, hasBack));
-  const [first, middle, last] = row(false);
-  const steps = ([a, b, c]: { y: number }[]) => [b.y - a.y, c.y - b.y];
-  expect(Math.min(...steps([first, middle, last]))).toBeGreaterThan(Math.max(...steps(row(true))));
+const places = [1, 2, 3, 4, 5, 6, 7];
+/** Figures are as wide as that, in columns. */
+const WIDE = 1.4;
+
+test('nobody hides who stands behind, and the two sides leave a way between them', () => {
+  const [own, foes] = ([0, 1] as const).map((camp) => places.map((place) => homeOf(place, camp)));
+  for (const [k, one] of own.entries()) {
+    const near = own.slice(k + 1).map((other) => Math.hypot(other.x - one.x, other.y - one.y));
+    expect(Math.min(...near)).toBeGreaterThan(WIDE);
+  }
+  expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(WIDE);
+});
+
+test('of three who fight alone, the one in the middle stands back', () => {
+  const row = (camp: 0 | 1) => [1, 2, 3].map((place) => homeOf(place, camp, false));
+  const [first, middle, last] = row(0);
   expect(middle.x).toBeLessThan(Math.min(first.x, last.x) - 0.6);
-  const [foe, foeBehind] = row(false, 1);
+  const [foe, foeBehind] = row(1);
   expect(foeBehind.x).toBeGreaterThan(foe.x + 0.6);
 });

@@ -15,27 +15,33 @@ export interface Cell {
   y: number;
 }
 
-/** Over the whole floor: who stands before somebody hides legs, and no face. */
-const heights = [1.65, 3.15, 4.65, 0.9, 2.4, 3.9, 5.4];
-/** With nobody behind them the front has all the room, and whoever is in its middle stands back: no bar lies on another's boots. */
-const aloneAt = [1.25, 3.15, 5.05];
-const BACK = 0.9;
-/** Columns of the attacker's and the defender's ranks. Heroes need room for wings, and a boss before the edge. */
-const [front, back] = [
-  [3.8, 6.2],
-  [1.75, 8.05],
+/**
+ * By place: how far behind the front, and how high. Over the whole floor, each in a gap between those before: wings and
+ * tails have room, and no bar lies on another's boots.
+ */
+const cells = [
+  [0, 1.2],
+  [0, 3.15],
+  [0, 5.1],
+  [1.25, 2.15],
+  [1.25, 4.1],
+  [2.45, 3.15],
+  [2.45, 5.05],
 ];
+/** With nobody behind them they stand so much further back, and whoever is in the middle even more. */
+const [ALONE, BACK] = [0.45, 0.9];
+/** Columns of the attacker's and the defender's front. */
+const front = [3.95, 6.05];
 
 /** Of a boss that stands alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
 /** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
-const LEAN = 0.1;
+const LEAN = 0.04;
 
 export function homeOf(place: number, camp: Camp, hasBack = true): Cell {
-  const y = (hasBack ? heights : aloneAt)[place - 1];
-  const away = camp ? 1 : -1;
-  const step = hasBack || place !== 2 ? 0 : BACK;
-  const x = (isInFront(place) ? front : back)[camp] + away * (LEAN * (y - LONE.y) + step);
+  const [behind, y] = cells[place - 1];
+  const step = hasBack ? behind : ALONE + (place === 2 ? BACK : 0);
+  const x = front[camp] + (camp ? 1 : -1) * (LEAN * (y - LONE.y) + step);
   return { x: Math.round(100 * x) / 100, y };
 }

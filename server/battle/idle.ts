@@ -24,20 +24,9 @@ const BLOWS = 1.2;
 /** Where they come from, beyond the edge of the screen. */
 const EDGE = 12;
 const RUN = 800;
-const MIDDLE = 5.5;
-/** The ranks of a fight there: the first row, how far it is to the next, and what parts them. */
-const [FIRST_ROW, ROW, INNER] = [0.9, 1.5, 2.6];
-/** Columns of the ranks here, and the step. */
-const [BEHIND, AHEAD, FOES, STEP] = [1.4, 3.6, 6.15, 1];
-/** The row at the back, and how near the others lie to each other: the last one stands clear of the buttons below. */
-const [HIGHEST, NEARNESS] = [1.55, 0.82];
-
-/** The field is lower there: in each rank every second one stands further to the right, so that faces are free. */
-const placed = <C extends Cell>(entry: C): C => {
-  const row = Math.floor((entry.y - FIRST_ROW) / ROW);
-  const rank = entry.x < INNER ? BEHIND : entry.x < MIDDLE ? AHEAD : FOES;
-  return { ...entry, x: rank + (row % 2) * STEP, y: HIGHEST + (entry.y - FIRST_ROW) * NEARNESS };
-};
+/** The field is lower there, and the last one stands clear of the buttons below. */
+const [LOWER, NEARNESS] = [0.5, 0.9];
+const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: LOWER + entry.y * NEARNESS });
 
 /** Harmless ones, in turns all of the group but its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {

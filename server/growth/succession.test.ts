@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { Ledger } from '../../test/ledger';
 import { rows } from '../core/tables';
-import { addPiece, wornBy } from '../player/equipment';
+import { addPiece, equipment, wornBy } from '../player/equipment';
 import { addHero, type Hero, lineUp } from '../player/heroes';
+import { heroRules } from '../player/training';
 import { meltingFeature } from './melting';
 
 const GROWN = { level: 55, stages: 16, star: 5, starExp: 3, atkLtCnt: 6, defLtCnt: 5, mdefLtCnt: 5, hpLtCnt: 5 };
@@ -48,6 +49,19 @@ test('whoever is ahead in something stays so', () => {
   expect(before).toMatchObject({ ...NEW, level: 55, stages: 2, star: 5, starExp: 3 });
 });
 
+test('training goes as far as the grade of the heir allows; the rest stays, and comes back', () => {
+  const { teamPos } = before;
+  const [low, high] = [3, 7].map((grade) => heroRules.trainingLimits(grade, ledger.player.level)[0]);
+  expect(low).toBeLessThan(high);
+  const [plain, strong] = [newcomer(3), newcomer(7)];
+  succeed(strong, teamPos);
+  strong.atkLtCnt = high;
+  succeed(plain, teamPos);
+  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([low, high - low]);
+  succeed(strong, teamPos);
+  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([0, high]);
+});
+
 test('the same growth has cost every hero the same, or passing it on would make goods', () => {
   const { player } = ledger;
   const spent = [3, 4, 5, 6, 7].map((grade) => {
@@ -57,18 +71,19 @@ test('the same growth has cost every hero the same, or passing it on would make 
   expect(new Set(spent).size).toBe(1);
 });
 
-test('the growth of a piece that does not fit goes to the best of the bag', () => {
+test('a piece that was made for another figure is cut for the heir, and back again', () => {
   const { player } = ledger;
   const otherMold = (moldOf(before) % 3) + 1;
-  const [worn, other] = [moldOf(before), otherMold].map((mold) => addPiece(player, equipId(6, 3, mold, 1)));
-  Object.assign(worn, { belongPid: before.id, enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' });
+  const [own, others] = [moldOf(before), otherMold].map((mold) => equipId(6, 3, mold, 1));
+  const worn = Object.assign(addPiece(player, own), { belongPid: before.id, enhanceLv: 30, jewels: '0;3;0;0;0' });
+  const { length } = [...equipment(player)];
+  const { teamPos } = before;
   const heir = newcomer(6, otherMold);
-  succeed(heir, before.teamPos);
-  expect(wornBy(player, heir.id)).toEqual([other]);
-  expect([other, worn]).toMatchObject([
-    { enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' },
-    { belongPid: 0, enhanceLv: 0 },
-  ]);
+  succeed(heir, teamPos);
+  expect(wornBy(player, heir.id)).toEqual([worn]);
+  expect(worn).toMatchObject({ itemId: others, enhanceLv: 30, jewels: '0;3;0;0;0' });
+  succeed(before, teamPos);
+  expect([worn.itemId, worn.belongPid, [...equipment(player)].length]).toEqual([own, before.id, length]);
 });
 
 test('the client hears what the newcomer wears from the bag, also where no growth came along', () => {

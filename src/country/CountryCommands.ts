@@ -2,6 +2,7 @@ import { TaskBoxDefinition } from '../activity/targets/tables';
 import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
+import { flyRewards } from '../core/anim/flyRewards';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -9,7 +10,6 @@ import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { listOf } from '../core/util/listOf';
-import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
 import { CHESTS, CountryData, type Job, JobState } from './CountryData';
@@ -31,7 +31,7 @@ import {
 } from './CountryEvents';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
-const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 
 interface Trades {
   lv: number;

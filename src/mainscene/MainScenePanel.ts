@@ -18,6 +18,7 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
@@ -155,6 +156,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(guideShow);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
+    this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');

@@ -2,6 +2,7 @@ import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
 import { EffectUtil } from '../core/anim/EffectUtil';
+import { flyRewards } from '../core/anim/flyRewards';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -9,7 +10,6 @@ import { command } from '../core/mvc/command';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
-import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { heroesIn } from '../player/hero/HeroVo';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
@@ -31,8 +31,7 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   reply(gained, { shopId, goodsId, num, gain }) {
     const { reward } = ShopDefinition.instance.getVo(goodsId);
     if (gain === 'shown') tellFeatures('showRewards', reward);
-    else if (gain === 'flies' || shopId === Halls.treasures)
-      GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
+    else if (gain === 'flies' || shopId === Halls.treasures) flyRewards(getRewards(reward));
     else if (shopId === Halls.curiosities && gained) {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);

@@ -28,7 +28,7 @@ import { flame, rise } from '../things/lights';
 import { beside, padlock } from '../things/marks';
 import { ingots } from '../things/money';
 import { cards, scroll } from '../things/papers';
-import { coronet, flag, hourglass } from '../things/signals';
+import { chat, coronet, flag, hourglass } from '../things/signals';
 import { anvil, calendar, pick, ram, torch } from '../things/tools';
 import { chest, gift, openChest, sack } from '../things/vessels';
 
@@ -78,6 +78,7 @@ export const deeds = {
   deed_login: ['登录', calendar('日')],
   deed_quickIdle: ['快速挂机', hourglass],
   deed_recruit: ['招募', cards()],
+  deed_chat: ['聊天', chat],
   deed_strengthen: ['强化', at(0, 16, anvil(), 0.86) + at(4, -20, inked(sword()), 0.66, 90)],
   deed_levelHero: ['英雄升级', beside(hero(), rise(), 0.54)],
   deed_arena: ['竞技', battle],

@@ -10,7 +10,7 @@ import { crystals, cuts, eyeStone, heart, moon, pearl, pendant, rise, starStone,
 import { bars, cashString, flowerCoin, ingot, ore, ring, spadeCoin, starIron, tiger } from '../things/money';
 import { book, page, slips, ticket, token, wishSlip } from '../things/papers';
 import { pills } from '../things/pills';
-import { badge, brush, drum, flag, formation, incense, knot, rosette } from '../things/signals';
+import { badge, brush, drum, flag, formation, incense, knot, lantern, rosette } from '../things/signals';
 import { bottle, bowl, fanned, flask, lot, phial, powder, trophy, tube, urn } from '../things/vessels';
 
 /** What is counted, paid and used up: each has a silhouette of its own. */
@@ -52,6 +52,7 @@ export const goods = {
   item_106: ['桂花酿', flask(silk, at(0, 0, blossom(gold), 0.36))],
   item_105: ['招募令', at(0, -2, token(wood, sign('招', 33)), 1.06)],
   item_107: ['点将令', flag(red, sign('将', 30))],
+  item_119: ['花灯', lantern(red, '灯')],
   item_804: ['占星券', ticket(violet, cel(star(17, 8), gold, 3, 3))],
   item_311: ['阵图残页', page(formation)],
   item_341: ['兽书残卷', slips],

@@ -48,17 +48,23 @@ const hall = {
   ),
 };
 
-/** A niche in red lacquer for the cap that is worn, in green for the one to come; it stretches. */
-const alcove = (color: string) => ({
+/** A niche for a cap, where morning comes in; it stretches. */
+const alcove = {
   width: 72,
   height: 76,
   borders: { left: 26, right: 26, top: 26, bottom: 30 },
   body: over(
     rect(2, 2, 68, 71, 16, GOLD, pen(4)),
-    rect(7, 7, 58, 61, 11, color, pen(3)),
-    rect(11, 11, 50, 53, 8, 'none', pen(2, light(color, 0.25))),
+    rect(7, 7, 58, 61, 11, '#ffeab4', pen(3)),
+    rect(11, 11, 50, 53, 8, 'none', pen(2, '#fff8e0')),
   ),
-});
+};
+/** Behind a cap. */
+const morning = {
+  width: 248,
+  height: 248,
+  body: rays(124, 124, 124, '#f6b84a', 0.5, 18) + glow(124, 124, 100, '#fffbe6', 0.95),
+};
 const cushion = {
   width: 196,
   height: 62,
@@ -120,8 +126,8 @@ export default [
     '206_1_9': pass('#6fc85a', '达'),
     shine,
     honour: hall,
-    alcove: alcove('#7a2a1e'),
-    alcoveNext: alcove('#2f6a3a'),
+    alcove,
+    morning,
     cushion,
     arrow,
   }),

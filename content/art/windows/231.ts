@@ -1,4 +1,4 @@
-import heroes from '../../tables/hero_list';
+import { heroes } from '../../tables/heroes';
 import { firstHeroes } from '../../tables/offers';
 import { hues } from '../banners/hues';
 import { lettering } from '../banners/title';
@@ -10,7 +10,7 @@ import { windowSheet } from '../make';
 
 // The first recharge: what it costs, who comes for it, and what that hero is good at.
 
-const nameOf = (hero: number): string => heroes.rows.find(({ id }) => id === hero)!.name!;
+const nameOf = (hero: number): string => heroes.find(({ id }) => id === hero)!.name!;
 const looks = [hues.amber, hues.jade, hues.violet];
 
 const title = (k: number) => {

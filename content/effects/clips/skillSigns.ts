@@ -4,7 +4,7 @@ import { looks } from '../../art/effects/looks';
 import { struckSign } from '../../art/effects/signs';
 import { strikingFile } from '../../figures/clip';
 import { type Moves, motion } from '../../figures/motions';
-import { skillIds } from '../../tables/hero_list';
+import { skillIds } from '../../tables/heroes';
 import { everybody, picOf } from '../../tables/heroRoster';
 import { type SignWay, skillSigns } from '../../tables/skillSigns';
 import { clips } from '../make';

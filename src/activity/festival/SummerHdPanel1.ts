@@ -44,8 +44,10 @@ const NO_TRIES = 100205 /* 追逐次数不足 */;
 const STEP = 20;
 const WIDTH = 640;
 /** From one way along the beach to the next; runners go from beyond one edge to beyond the other. */
-const BAND = 116;
+const BAND = 108;
 const BEYOND = 80;
+/** Who comes from the right runs so much further in front than who comes from the left: where they meet, both faces are free. */
+const APART = 44;
 const PAID = 4;
 /** Ears and horns stand out above a head. */
 const HAT = 1.42;
@@ -94,12 +96,15 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * BAND + 10);
+      // Whoever runs past a chest leaves it in reach.
+      this.zIndex = LANES * BAND;
       return;
     }
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
     const way = WIDTH + 2 * BEYOND;
     const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
-    this.position.set(x - 70, laneOf(guest) * BAND + 4);
+    this.position.set(x - 70, laneOf(guest) * BAND + 4 + (isFromRight(guest) ? APART / 2 : -APART / 2));
+    this.zIndex = Math.max(this.y, 1);
   }
 }
 
@@ -107,7 +112,7 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, centerY: -58, height: LANES * BAND }),
+  group('beach', { left: 0, right: 0, centerY: -70, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -140,6 +145,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = SummerHdData.instance;
+    this.beach.sortableChildren = true;
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['buzhNum'], () => this.numUpdate());
     this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
@@ -180,11 +186,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const view of this.guests) if (!list.includes(view.guest)) view.destroy({ children: true });
     const shown = this.guests.map(({ guest }) => guest);
     for (const guest of list.filter((one) => !shown.includes(one))) {
-      // Whoever runs past a chest leaves it in reach.
-      const view = this.beach.addChildAt(
-        new SummerHdRender(),
-        isRunner(guest) ? bubbles.length : this.beach.children.length,
-      );
+      const view = this.beach.addChild(new SummerHdRender());
       view.show(guest);
       view.run(ServerClock.instance.mvcTime);
     }

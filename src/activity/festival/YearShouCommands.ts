@@ -1,11 +1,11 @@
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_YEARSHOU } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
@@ -33,7 +33,7 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     data.bol ||= beast.mo !== data.mc;
     data.take(beast);
     data.shangHnum1 = beast.msk;
-    if (beast.rw) GgzjBattleData.instance.getRewardFromBack(getRewards(beast.rw));
+    if (beast.rw) flyRewards(getRewards(beast.rw));
     data.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_ACTIVITY } from '../../core/constants';
 import { fromFeatures, tellFeatures } from '../../core/feature';
 import type { HallDeeds } from '../../core/hooks';
@@ -6,7 +7,6 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
@@ -80,7 +80,7 @@ function claimed(hall: number, goods: number, rewards: string): void {
   activities.claims++;
   HongDianData.instance.update++;
   const { gain } = deedsOf(hall);
-  if (gain === 'flies') GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+  if (gain === 'flies') flyRewards(getRewards(rewards));
   else if (!gain) tellFeatures('showRewards', rewards);
 }
 

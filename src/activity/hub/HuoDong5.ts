@@ -6,6 +6,7 @@ import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,7 +21,6 @@ import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column, row, tile } from '../../engine/layouts';
 import { list } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
@@ -292,7 +292,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.list1, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }
-    if (found.length) this.after(320, () => GgzjBattleData.instance.getRewardFromBack(found), 'prizes');
+    if (found.length) this.after(320, () => flyRewards(found), 'prizes');
     this.after(700, () => this.update(), 'board');
   }
 }

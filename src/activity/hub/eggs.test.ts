@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { BagData } from '../../player/bag/BagData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
@@ -16,18 +16,20 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   await game.pass(300);
   await game.open('247.8');
   await game.pass(300);
-  const flights = vi.spyOn(GgzjBattleData.instance, 'getRewardFromBack');
+  const flights = (['show', 'show1'] as const).map((way) => vi.spyOn(ShopBuyShowPanel, way));
+  const flown = () => flights.flatMap(({ mock }) => mock.calls).length;
   const hammers = () => BagData.instance.getCount(HAMMER);
   const before = hammers();
   await game.tap('免费砸蛋');
   await game.pass(1500);
   expect([HuoDongData.instance.getNum(), before - hammers()]).toEqual([1, 0]);
+  expect(flown()).toBe(1);
   await game.tap('全部砸开');
   await game.pass(300);
   expect(game.texts().join()).toContain('金锤 x9');
   await game.tap('确定');
   await game.pass(1500);
-  expect(flights.mock.calls.map(([found]) => found!.length)).toEqual([1, 9]);
+  expect(flown()).toBe(10);
   // Some of them may hold hammers.
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');

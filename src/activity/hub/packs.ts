@@ -89,8 +89,7 @@ class DayRow extends ClaimRow<ShopVo> {
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);
-    const wait = today ? 1004612 /* 尚未到日子 */ : 1008140 /* 购买后可领 */;
-    return { text, rewards: reward, state, deed: state === 'closed' ? wait : undefined, press: () => claim(goods) };
+    return { text, rewards: reward, state, press: () => claim(goods) };
   }
 }
 export const isDayDue = (hall: number): boolean =>

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -7,7 +8,6 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
@@ -32,7 +32,7 @@ const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
     const online = HDZaiXianData.instance;
     online.lingquPid = num;
     online.lingQuList.push(num);
-    GgzjBattleData.instance.getRewardFromBack(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
+    flyRewards(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
     online.lingQupdate++;
     HongDianData.instance.update++;
   },

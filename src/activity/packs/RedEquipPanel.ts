@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -10,7 +11,6 @@ import { TAP } from '../../engine/component';
 import { button, image } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import type { ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -89,7 +89,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.btn1.enabled = isWaiting;
     this.btn1.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
     moneyPrice(this.btn, pack.rmb);
-    if (mark && !this.wasBought && this.hall === Halls.redGear) GgzjBattleData.instance.getRewardFromBack(rewards);
+    if (mark && !this.wasBought && this.hall === Halls.redGear) flyRewards(rewards);
     this.wasBought = mark > 0;
   }
 }

@@ -118,7 +118,6 @@ class Deal extends ClaimRow<ShopVo> {
       text: isPack ? goods.name : `${getLanguage(1004622 /* 第{0}天 */, dayOf(goods))}　${goods.name}`,
       rewards: goods.reward,
       state,
-      deed: isEarly ? 1004612 /* 尚未到日子 */ : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -83,7 +83,6 @@ class PackWithGift extends ClaimRow<ShopVo> {
       text: isPack ? goods.name : goods.intro,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' ? 1008140 /* 购买后可领 */ : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -8,7 +9,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { CLAIMED, TargetData } from './TargetData';
 import {
@@ -60,7 +60,7 @@ function claimed(id: number, table: number): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
   if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
-  GgzjBattleData.instance.getRewardFromBack(getRewards(task.reward));
+  flyRewards(getRewards(task.reward));
   if (table === GUIDE && id === LAST_GUIDE) targets.taskUpdate++;
   if (table !== DAILY) return;
   const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
@@ -103,7 +103,7 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
     }
     const rewards = boxes.flatMap((box) => (box ? getRewards(box.reward) : []));
     if (!rewards.length) return;
-    GgzjBattleData.instance.getRewardFromBack(rewards);
+    flyRewards(rewards);
     targets.rwupdate++;
     HongDianData.instance.update++;
   },

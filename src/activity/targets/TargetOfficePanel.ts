@@ -3,9 +3,11 @@ import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   HEADER,
@@ -78,7 +80,7 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
   paperInner(
     niche,
     { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
-    image({ source: '206_json.shine', centerX: 0, centerY: MIDDLE, width: 230, height: 230 }),
+    image({ source: '206_json.morning', centerX: 0, centerY: MIDDLE }),
     image(cushion, { source: '206_json.cushion', centerX: 0 }),
     image(pic, { centerX: 0, centerY: MIDDLE }),
     label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
@@ -95,8 +97,8 @@ const TargetOfficePanelSkin = skin(
   paper(
     'sheet',
     { top: SHEET, bottom: TABS + FOOT + 8 },
-    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'heading'),
-    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gain'),
+    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'onPaper'),
+    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gainOnPaper'),
     image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
     each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
@@ -116,10 +118,12 @@ const TargetOfficePanelSkin = skin(
 
 /** The office that the player holds, its daily pay, and what the next one takes and gives. */
 export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
+  /** The one that the player has seen here. */
+  private office = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.now.source = '206_json.alcove';
-    this.next.source = '206_json.alcoveNext';
+    this.now.source = this.next.source = '206_json.alcove';
     const merit = GoodsDefinition.instance.getVo('gongxun');
     this.gongxun.data = merit;
     this.costLb.text = merit.name;
@@ -129,6 +133,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.btn.on(TAP, () => this.press());
     this.watch(TargetData.instance, ['officeUpdate'], () => this.showButton());
     this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
+    this.watch(RoleData.instance, ['officialId'], () => this.celebrate());
   }
 
   override onResizePanel(): void {
@@ -140,6 +145,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   }
 
   override show(): void {
+    this.office = RoleData.instance.officialId;
     super.show();
     this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
@@ -179,6 +185,17 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
       const [key, value = 0] = own[k] ?? [coming[k]?.[0], 0];
       this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
     }
+  }
+
+  private celebrate(): void {
+    const { officialId } = RoleData.instance;
+    const hasRisen = officialId > this.office;
+    this.office = officialId;
+    if (!hasRisen) return;
+    const [{ name }] = this.offices;
+    const { x, y } = this.pic.toGlobal({ x: this.pic.width / 2, y: this.pic.height / 2 });
+    EffectUtil.showEftMulti('recruit_light', x, y);
+    ErrorCode.addLanguage(getLanguage(1010905 /* 恭喜升任{0}！ */, name));
   }
 
   private get isPayDue(): boolean {

@@ -79,7 +79,6 @@ class Rebate extends ClaimRow<ShopVo> {
       now: isOver ? step : now,
       goal: step,
       state: isOver ? 'claimed' : now >= step ? 'due' : 'closed',
-      deed: 1006359 /* 尚未达成 */,
       press: () => claim(tier),
     };
   }

@@ -6,7 +6,6 @@ import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { linkButton } from '../../core/ui/SignButton';
 import { card, cards, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
@@ -39,7 +38,7 @@ const TimetaskRenderSkin = skin(
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
-  linkButton('OpenOne3', { x: 436, y: 50, width: 138, look: 'gainOnPaper', textId: 1005902 /* 前往完成 */ }),
+  button('OpenOne3', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
 );
 
 export const claim = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id }));

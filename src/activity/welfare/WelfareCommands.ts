@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -7,7 +8,6 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData, Marks } from '../hub/ActivityData';
@@ -28,7 +28,7 @@ import {
 } from './WelfareEvents';
 
 const its = () => WelfareData.instance;
-const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {
   its()[counter]++;
   HongDianData.instance.update++;
@@ -117,7 +117,7 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
     const chosen = its().canBackReward.filter(([id]) => !code || id === code);
     const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
     for (const one of gained) if (!code1) one.num = Math.ceil(one.num / 2);
-    GgzjBattleData.instance.getRewardFromBack(gained);
+    flyRewards(gained);
     its().canBackReward = its().canBackReward.filter(([id]) => !taken.includes(id));
     changed('ziyuanUpdate');
   },

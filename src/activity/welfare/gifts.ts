@@ -41,7 +41,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
       state: isTaken(goods) ? 'claimed' : day < signDays ? 'due' : 'closed',
-      deed: day < signDays ? undefined : isNext ? 1004738 /* 明天就到 */ : 1004612 /* 尚未到日子 */,
+      deed: isNext ? 1004738 /* 明天就到 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
     };
   }
@@ -90,7 +90,6 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
       rewards: reward,
       ...(!isReached && { now: its().lv, goal: level }),
       state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
-      deed: isReached ? undefined : 1004846 /* 未达成 */,
       press: () => claimGift(id),
     };
   }

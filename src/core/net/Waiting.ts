@@ -23,7 +23,7 @@ const WaitingSignSkin = skin(
 );
 class WaitingSign extends skinned(View, WaitingSignSkin) {}
 
-/** The player's hand rests while the server owes the answer to a deed: what is on the screen is about to change. */
+/** Ignores taps while the server owes the answer to a deed, as what is on the screen is about to change; a sign tells of it. */
 export class Waiting {
   private sign?: WaitingSign;
   private restsUntil = 0;

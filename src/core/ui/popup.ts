@@ -3,6 +3,7 @@ import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
+import { beams } from './Beams';
 import { lightBand, paper, ribbonTitle } from './style';
 
 /** It covers the screen also while the popup is small. */
@@ -99,13 +100,8 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
 /** What was just gained, on a band of light across the screen, with beams behind it. */
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
   // The beams run off the screen, however high it is.
-  const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 1480, height: 1480, alpha: 0.7 };
+  const light = beams({ centerX: 0, centerY: 0, width: 1480, height: 1480 });
   // Twice as dark as behind paper: the beams would light up what lies below.
   const darker = image({ ...dark, touchEnabled: false });
-  return bundle(
-    cover(shade),
-    darker,
-    image({ ...light, touchEnabled: false }),
-    framed(lightBand, name, props, children),
-  );
+  return bundle(cover(shade), darker, light, framed(lightBand, name, props, children));
 };

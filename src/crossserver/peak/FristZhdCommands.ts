@@ -1,6 +1,7 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData, WarType } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -11,7 +12,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, secondsUntil } from './FristZhdData';
 import {
@@ -176,7 +176,7 @@ const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
       const chest = chests[k];
       if (chest && !taken.includes(chest.id)) taken.push(chest.id);
     }
-    GgzjBattleData.instance.getRewardFromBack(chests.flatMap((chest) => getRewards(chest?.reward)));
+    flyRewards(chests.flatMap((chest) => getRewards(chest?.reward)));
     peak.rwupdate++;
   },
 });

@@ -24,6 +24,8 @@ const FRAME = { x: 17, y: 8, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 /** Height of the board of fragments. */
 const CHIPS = 172;
+/** Height of the line that tells the skill of a treasure. */
+const SKILL = 46;
 
 const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
@@ -69,11 +71,12 @@ const BaoWuHChPanelSkin = skin(
     list('list', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
   ),
   paper(
+    'sheet',
     { bottom: TABS, height: PAPER },
     label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005126 }),
     each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
     bandTitle('attLb', { y: 140, width: 584, height: 38 }),
-    button('btn', { centerX: 0, y: PAPER - 82, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
+    button('btn', { centerX: 0, bottom: 14, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
   ),
 );
 
@@ -122,6 +125,9 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const skill = best.getSkill();
     this.attLb.parent!.visible = !!skill;
     this.attLb.text = skill;
+    // Without one the hall shows more of itself.
+    this.sheet.height = skill ? PAPER : PAPER - SKILL;
+    this.stand.pin({ bottom: TABS + this.sheet.height });
   }
 
   override noteChange(): void {

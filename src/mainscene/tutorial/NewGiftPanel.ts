@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -8,7 +9,6 @@ import { label } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -61,7 +61,7 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
 
   /** A tap anywhere takes it, but for one on an item. */
   protected override dismiss(): void {
-    GgzjBattleData.instance.getRewardFromBack(gift());
+    flyRewards(gift());
     super.dismiss();
   }
 

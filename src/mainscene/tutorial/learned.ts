@@ -5,7 +5,7 @@ import { Items } from '../../config/items';
 import { isOpen } from '../../core/feature';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
-import { MainSkillData } from '../../growth/beasts/MainSkillData';
+import { BEASTS, MainSkillData } from '../../growth/beasts/MainSkillData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BagData } from '../../player/bag/BagData';
@@ -58,7 +58,9 @@ const canClaimDaily = () => TargetData.instance.taskList.some(({ taskState }) =>
 const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
 // Until the server has told of them, it is taken for granted.
 const canWakeWeapon = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
-const canTrainBeast = () => !Object.keys(MainSkillData.instance.levelMap).length || MainSkillData.instance.setNote();
+const canTrainBeast = () =>
+  !Object.keys(MainSkillData.instance.levelMap).length ||
+  BEASTS.some((beast) => MainSkillData.instance.getSHengSh(beast));
 /** The way back has been found already. */
 const isInWindow = () => UIManager.instance.hasWindow;
 

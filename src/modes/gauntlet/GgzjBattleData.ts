@@ -1,11 +1,9 @@
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { RedDots } from '../../config/redDots';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
-import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { flyRewards } from '../../core/anim/flyRewards';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { SoundManager } from '../../core/sound/SoundManager';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
@@ -109,15 +107,8 @@ export class GgzjBattleData extends Data.with({
     this.dangqianId = 0;
   }
 
-  /** Lets rewards fly to where they are counted. Whatever gives something shows it in this way. */
+  /** What the fights and chests have brought. */
   getRewardFromBack(rewards: IItemDisplay[] | undefined): void {
-    if (!rewards) return;
-    for (const reward of rewards) {
-      const icon = `${reward.pic}_png`;
-      const kind = reward instanceof GoodsVo ? ['copper', 'gold'].indexOf(reward.coding) + 1 : 0;
-      if (kind > 0) ShopBuyShowPanel.show1(icon, reward.num, kind);
-      else ShopBuyShowPanel.show(icon, reward.num);
-    }
-    SoundManager.instance.play('drop_mp3');
+    flyRewards(rewards);
   }
 }

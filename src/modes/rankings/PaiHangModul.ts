@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_RANK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -10,7 +11,6 @@ import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
-import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
 import { BOARDS, Boards, PaiHangData } from './PaiHangData';
 import { PaiHangEvent } from './PaiHangEvents';
 import { PaiHangPanel } from './PaiHangPanel';
@@ -112,7 +112,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   /** Thanks for the worship, and on to the next board that waits for it. */
   private moBaiupdate(): void {
     const rankings = PaiHangData.instance;
-    GgzjBattleData.instance.getRewardFromBack(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
+    flyRewards(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
     this.panel.showWorship();
     const next = BOARDS.find((board) => !rankings.getBool(board) && !this.panel.asked.includes(board));
     if (next) this.ask(next);

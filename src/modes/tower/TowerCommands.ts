@@ -1,12 +1,12 @@
 import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { CORE, UI_ID_TONGQUETAI } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { clock } from '../../engine/clock';
-import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
 import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { TowerData, type TowerOccupyInfo } from './TowerData';
 import {
@@ -50,7 +50,7 @@ const TowerMeiTCommand = command(RmList.WAR_STAGEMEIRI, {
     if (!tower.myTower) return;
     tower.myTower.rewardState = 0;
     const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(tower.myTower.rewardLevel);
-    GgzjBattleData.instance.getRewardFromBack(getRewards(pid === 1 ? daily_reward : gold_reward));
+    flyRewards(getRewards(pid === 1 ? daily_reward : gold_reward));
     HongDianData.instance.delHongdian(RedDots.towerDaily);
     tower.update++;
   },

@@ -4,6 +4,7 @@ import { ConfigManager } from '../../config/loading/ConfigManager';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { askFeatures, tellFeatures } from '../../core/feature';
@@ -15,7 +16,6 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { BagData, BagUseData } from './BagData';
@@ -73,7 +73,7 @@ const EXPERIENCE_PILL = 111;
 /** Shows what the use of an item or fragment has given; the answer names it where it wasn't certain. */
 function showUse(id: number, count: number, rewards: string | undefined): void {
   const { name, reward } = ItemDefinition.instance.getVo(id);
-  const fly = (records: object[]) => GgzjBattleData.instance.getRewardFromBack(records as ItemVo[]);
+  const fly = (records: object[]) => flyRewards(records as ItemVo[]);
   if (isQuiet(id) && name) {
     ErrorCode.addCode(0, getLanguage(1007750 /* {0}使用成功 */, `${name} `), { color: 0x00ff3c });
     return;

@@ -79,7 +79,7 @@ const EquipPanelSkin = skin(
         { width: 640, height: PAPER },
         group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
         group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
-        label('chance', { look: 'noteOnPaper', x: 442, y: PRICE + 52, width: 180, align: 'center', fit: true }),
+        label('chance', { look: 'noteOnPaper', x: 484, y: 24, width: 128, align: 'right', fit: true }),
         button('btn0', { x: 310, y: PRICE - 12, width: 134, kind: 'second' }, redDot('btnNote0')),
         button('btn1', { x: 452, y: PRICE - 12, width: 160 }, redDot('btnNote1')),
       ),

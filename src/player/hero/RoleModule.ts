@@ -65,11 +65,11 @@ const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    // Below the places that it empties.
-    button('btn1', { x: 18, y: -34, width: 104, height: 38, kind: 'second', textSize: 18, textId: 1001178 }),
     button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
     button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
     button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
+    // What the other puts on.
+    button('btn1', { x: 490, y: -38, width: 110, height: 42, kind: 'second', textSize: 20, textId: 1001178 }),
   ),
 );
 

@@ -4,10 +4,11 @@ import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
 import { EquipData, type Piece } from '../equip/EquipData';
-import { heirTo } from '../equip/EquipHeirData';
+import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
+import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import {
   type Fighter,
@@ -20,6 +21,7 @@ import {
   total,
   wornOf,
 } from '../strength';
+import { LAST_FRONT } from './LineUpData';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -39,6 +41,8 @@ interface Joiner {
   isLater: boolean;
 }
 
+/** A place where the newcomer fights from the start may bring so many times less than the best. */
+const SEEN = 3;
 /** So many of those outside are looked at more closely. */
 const CLOSER = 3;
 
@@ -90,21 +94,19 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  return mostOf(places.filter(({ gain }) => gain > 0));
+  const better = places.filter(({ gain }) => gain > 0);
+  const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
+  // In reserve a newcomer is hardly seen.
+  return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
+/** What a newcomer wears in somebody's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
+  const worn = [...own, ...missing.map((piece) => recut(piece, hero))];
   const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
-  const others = EquipData.instance.dressing(hero, now).map((piece) =>
-    heirTo(
-      missing.find(({ type }) => type === piece.type),
-      piece,
-    ),
-  );
-  return { now, grown: [...now, ...others] };
+  return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 
 /**
@@ -121,6 +123,7 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const shared = total(minus(rest, others), awakened(hero));
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
     fightingOf(total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared));
-  const growth = before ? succession(hero, before.hero)[0] : { level: levelInReach(hero) };
+  const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
+  const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
   return { now: at({}, worn.now), grown: at(growth, worn.grown) };
 }

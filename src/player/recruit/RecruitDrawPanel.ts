@@ -58,6 +58,8 @@ const DOOR = { x: 320, y: 570 };
 /** Where the hero's feet come to stand, and how large they are there: the longest weapon ends at the edge, on the right. */
 const FEET = { x: 279, y: 950 };
 const SIZE = 0.83;
+/** The hero leaps in from beyond the upper edge, and is glad to be there. */
+const [LEAP, GREETING] = [1100, 'daiji1'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
 const LINE = 38;
@@ -165,16 +167,25 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
     grpMid.addChildAt(figure, 0);
     if (this.glory) this.strike(this.glory);
-    Object.assign(figure, { ...FEET, scaleX: 0.5, scaleY: 0.5, alpha: 0 });
-    scene.tween<MovieClip>(figure).to({ scaleX: SIZE, scaleY: SIZE, alpha: 1 }, 300, ease.backOut);
+    Object.assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: SIZE, scaleY: SIZE });
+    scene
+      .tween<MovieClip>(figure)
+      .to({ y: FEET.y }, 260, ease.quadIn)
+      .call(() => this.tremble())
+      .to({ scaleX: 1.1 * SIZE, scaleY: 0.84 * SIZE }, 60)
+      .to({ scaleX: SIZE, scaleY: SIZE }, 260, ease.backOut)
+      .call(() => figure.gotoAndPlay(GREETING));
   }
 
-  /** The ground trembles under the light. */
   private strike(glory: MovieClip): void {
     SoundManager.instance.play('denglin_mp3');
     this.grpMid.addChildAt(glory, 0);
     glory.position.copyFrom(FEET);
     glory.gotoAndPlay('chuchang');
+  }
+
+  /** The hero has landed. */
+  private tremble(): void {
     const shake = this.scene.tween<Component>(this.ground);
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
   }
@@ -189,7 +200,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Everything stands where it stays. */
   private settle(): void {
-    Object.assign(this.rolePic!, { alpha: 1, scaleX: SIZE, scaleY: SIZE });
+    Object.assign(this.rolePic!, { y: FEET.y, scaleX: SIZE, scaleY: SIZE });
     this.ground.visible = true;
     for (const part of [this.ground, this.quality]) part.scale.set(1);
     this.grpSkill.x = 0;

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -12,7 +13,6 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -148,9 +148,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
 
   /** What was in the pack flies to where it belongs. */
   private celebrate(): void {
-    GgzjBattleData.instance.getRewardFromBack(
-      getRewards(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward),
-    );
+    flyRewards(getRewards(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward));
     this.showLevel(VipData.instance.anNiu);
   }
 }

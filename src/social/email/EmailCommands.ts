@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { initObject } from '../../config/loading/table';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_EMAIL } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -7,7 +8,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
-import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { EmailData, type Letter } from './EmailData';
 import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailDefinition } from './tables';
@@ -43,7 +43,7 @@ const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
     const letters = EmailData.instance;
     for (const id of emailList) letters.readEmail(id);
     letters.sort();
-    if (reward) GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
+    if (reward) flyRewards(getRewards(reward));
     letters.clearNote();
     HongDianData.instance.update++;
     letters.update++;

@@ -114,6 +114,8 @@ class Cost extends Gain {
 
 const SHORT = 13610 /* 材料不足 */;
 const cells = { y: 44, height: 80 } as const;
+/** The costs begin here, each so far after the one before, and the arrow stands in the middle between them and the gains. */
+const [COSTS, COST, ARROW, GAINS_END] = [14, 84, 40, 428];
 
 /** One thing for another: what is given, an arrow, what comes for it. */
 export class BarterRow extends skinned(
@@ -125,17 +127,15 @@ export class BarterRow extends skinned(
     label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
     scrollList('costBar', 'costs', {
       ...cells,
-      x: 14,
+      x: COSTS,
       width: 156,
       itemRenderer: () => Cost,
       layout: row({ hgap: 12 }),
     }),
-    image({ source: 'kit_json.right', x: 170, y: 62, width: 28, height: 34, touchEnabled: false }),
-    label({ look: 'noteOnPaper', x: 208, y: 12, textId: 1006364 /* 得到 */ }),
+    image('arrow', { source: 'kit_json.right', y: 64, width: 28, height: 34, touchEnabled: false }),
+    label('gainLb', { look: 'noteOnPaper', y: 12, textId: 1006364 /* 得到 */ }),
     scrollList('gainBar', 'gains', {
       ...cells,
-      x: 206,
-      width: 222,
       itemRenderer: () => Gain,
       layout: row({ hgap: 4 }),
     }),
@@ -160,6 +160,11 @@ export class BarterRow extends skinned(
     const isEnough = costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
+    const end = COSTS + COST * costs.length;
+    this.arrow.x = end - 6;
+    this.gainBar.x = end + ARROW - 10;
+    this.gainLb.x = this.gainBar.x + 2;
+    this.gainBar.width = GAINS_END - this.gainBar.x;
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
     this.img.visible = isOver;

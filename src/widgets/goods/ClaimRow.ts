@@ -22,7 +22,7 @@ export interface Claim {
   goal?: number;
   /** It waits to be taken, was taken, can be worked on, or isn't there yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
-  /** On the button, where it isn't "take" or "go there": a text or its id. */
+  /** On the button, where it isn't "take" or "go there": a text or its id. What is closed without a word has a lock. */
   deed?: string | number;
   /** What it costs, in place of a deed: goods, or money. */
   price?: IItemDisplay;
@@ -57,6 +57,7 @@ export const claimRow = bundle(
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
+  image('lock', { source: 'kit_json.lock', x: 474, y: 56, width: 44, height: 50, touchEnabled: false }),
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
@@ -118,7 +119,9 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.claimed.source = price || rmb ? 'kit_json.soldOut' : 'kit_json.claimed';
     this.dot.visible = state === 'due';
     this.btn.visible = state === 'due' || state === 'open';
-    this.note.text = state === 'closed' ? this.deed : '';
+    const isClosed = state === 'closed';
+    this.lock.visible = isClosed && !this.claim.deed;
+    this.note.text = isClosed && this.claim.deed ? this.deed : '';
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);

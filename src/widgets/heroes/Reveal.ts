@@ -1,4 +1,5 @@
 import { MovieClip } from '../../core/anim/MovieClip';
+import { type Beams, beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { inMiddle } from '../../core/ui/style';
@@ -22,7 +23,7 @@ export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
     cover(),
     inMiddle(
       1136,
-      image('light', { source: 'kit_json.rays', x: 320, y: 460, width: 1100, height: 1100, touchEnabled: false }),
+      beams('light', { x: 320, y: 460, width: 1300, height: 1300 }),
       image({ source: 'kit_json.pedestal', x: 90, y: FEET.y - 54, touchEnabled: false }),
       group('place', { width: 640, height: 1136, touchChildren: false }),
       image('quality', { x: 176, y: 156, width: 48, height: 48 }),
@@ -35,7 +36,7 @@ export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
 
 /** Base of the popups that celebrate a hero who has just become more: `this.present(hero)` in `show`. */
 export abstract class Reveal extends Dialog {
-  declare readonly light: Image;
+  declare readonly light: Beams;
   declare readonly place: Component;
   declare readonly quality: Image;
   declare readonly nameLb: Label;

@@ -79,12 +79,12 @@ const YeiwaiDestinyPanelSkin = skin(
   ),
   lacquer(
     { bottom: TABS - 2, height: 140 },
-    label('count', { look: 'note', x: 18, y: 12, width: 176, fit: true }),
-    amount('count0', { x: 206, y: 12, width: 96, icon: `item_${COPPER_KEY}_png` }),
-    amount('count1', { x: 322, y: 12, width: 96, icon: `item_${GOLD_KEY}_png` }),
+    label('count', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
     chestWay('chests', { x: 18, y: 48 }),
-    label('addCount', { look: 'body', x: 478, y: 20, width: 128, align: 'center', fit: true }),
-    plusButton('addBtn', { x: 516, y: 64, width: 52, height: 52 }),
+    label('addCount', { look: 'body', x: 370, y: 14, width: 170, align: 'right', fit: true }),
+    plusButton('addBtn', { x: 552, y: 4, width: 48, height: 48 }),
+    amount('count0', { x: 492, y: 58, width: 104, icon: `item_${COPPER_KEY}_png` }),
+    amount('count1', { x: 492, y: 98, width: 104, icon: `item_${GOLD_KEY}_png` }),
   ),
 );
 

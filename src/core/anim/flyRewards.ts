@@ -1,0 +1,14 @@
+import type { IItemDisplay } from '../hooks';
+import { SoundManager } from '../sound/SoundManager';
+import { ShopBuyShowPanel } from './ShopBuyShowPanel';
+
+/** Lets rewards fly to where they are counted. Whatever gives something shows it in this way. */
+export function flyRewards(rewards: IItemDisplay[] | undefined): void {
+  if (!rewards) return;
+  for (const { pic, num, coding = '' } of rewards) {
+    const kind = ['copper', 'gold'].indexOf(coding) + 1;
+    if (kind > 0) ShopBuyShowPanel.show1(`${pic}_png`, num, kind);
+    else ShopBuyShowPanel.show(`${pic}_png`, num);
+  }
+  SoundManager.instance.play('drop_mp3');
+}

@@ -1,0 +1,64 @@
+import { FillGradient, Graphics, GraphicsContext } from 'pixi.js';
+import { clock } from '../../engine/clock';
+import { Component, draw } from '../../engine/component';
+import { single } from '../../engine/single';
+import { part } from '../../engine/skin';
+
+const RADIUS = 500;
+const COUNT = 12;
+/** Of its share a beam fills so much, and its light grows weaker towards its sides in as many steps. */
+const [FULLNESS, SLICES] = [0.64, 8];
+/** They turn by a radian in so many milliseconds. */
+const PACE = 14_000;
+
+class Fan {
+  readonly context = new GraphicsContext();
+
+  constructor() {
+    const light = new FillGradient({
+      type: 'radial',
+      textureSpace: 'global',
+      center: { x: 0, y: 0 },
+      outerCenter: { x: 0, y: 0 },
+      outerRadius: RADIUS,
+      colorStops: [
+        { offset: 0, color: '#ffc860a0' },
+        { offset: 0.5, color: '#ffb84a48' },
+        { offset: 1, color: '#ffb84a00' },
+      ],
+    });
+    for (let slice = 0; slice < SLICES; slice++) {
+      for (let beam = 0; beam < COUNT; beam++) for (const side of [-1, 1]) this.cut(beam, side, slice);
+      this.context.fill({ fill: light, alpha: 1 - slice / SLICES });
+    }
+  }
+
+  private cut(beam: number, side: number, slice: number): void {
+    const corner = (slice: number): number[] => {
+      const turn = ((beam + (side * FULLNESS * slice) / SLICES / 2) * 2 * Math.PI) / COUNT;
+      return [RADIUS * Math.sin(turn), -RADIUS * Math.cos(turn)];
+    };
+    this.context.poly([0, 0, ...corner(slice), ...corner(slice + 1)]);
+  }
+}
+
+/** Light that fans out behind a gain, as large as the screen: a picture of that size would weigh too much, or show its steps. */
+export class Beams extends Component {
+  private fan = draw(this, new Graphics(single(Fan).context));
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.fan.onRender = () => {
+      this.fan.rotation = clock.now / PACE;
+    };
+  }
+
+  protected override resized(): void {
+    super.resized();
+    const half = this.width / 2;
+    this.fan.position.set(half);
+    this.fan.scale.set(half / RADIUS);
+  }
+}
+export const beams = part(Beams);
