@@ -109,6 +109,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
+    if (!this.avo && RoleData.instance.heldFights) this.countDown();
   }
 
   override pressBack(): void {
@@ -122,13 +123,19 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.introLb.text = intro;
     // Nobody is led somewhere only to be told of something else there.
     this.goBtn.visible = !this.avo && !this.next && guide.startsWith(WINDOW);
-    this.hintLb.y = this.goBtn.visible ? 930 : 864;
+    const foot = this.goBtn.visible ? 924 : 858;
+    this.hintLb.y = foot + 6;
+    this.cdLb.parent!.y = foot;
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 
   /** The steps begin by themselves soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
+    this.countDown();
+  }
+  /** Nobody has to tap so that what was going on goes on. */
+  private countDown(): void {
     let left = PATIENCE;
     this.cdLb.text = left;
     this.cdLb.parent!.visible = true;
