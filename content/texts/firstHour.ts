@@ -9,6 +9,4 @@ export const texts = {
   1010801: '去看看',
   // Heroes have come as far as the player.
   1010802: '需主公{0}级，去过关',
-  // Somebody weaker is about to take a place.
-  1010803: '换成{0}，战力会少{1}。真的要换吗？',
 };

@@ -11,7 +11,6 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { PICKER_ROW, Picker, picker } from '../bags/Picker';
-import { Alert } from '../dialogs/Alert';
 import { GuideManager } from '../GuideManager';
 import { RolePic3, setHero } from './heroCells';
 
@@ -151,12 +150,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   }
 
   protected choose(hero: HeroVo): void {
-    const { choose, before } = this.choice;
-    const succeeds = this.succeeds.visible && this.succeeds.selected;
-    // Who leaves everything with the old hero has thought about it.
-    const loss = before && succeeds ? before.fighting - this.worthOf(hero).grown : 0;
-    if (loss > 0) Alert.instance.show(getLanguage(1010803, hero.name, loss), () => choose(hero, succeeds));
-    else choose(hero, succeeds);
+    this.choice.choose(hero, this.succeeds.visible && this.succeeds.selected);
     tellGuide(2, 4);
   }
 }
