@@ -78,7 +78,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
     5: [isInWindow, 5],
     6: [canClaimTask, 6],
   },
-  [Guides.tavern]: { 1: [canGiveDrinks, 4], 5: [isInWindow, 5] },
+  [Guides.tavern]: { 1: [canGiveDrinks, 5], 6: [isInWindow, 6] },
   [Guides.equipment]: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4], 5: [isInWindow, 5] },
   [Guides.refining]: { 1: [canRefine, 3], 4: [isInWindow, 4] },
   [Guides.gems]: { 1: [canSetGems, 3], 4: [isInWindow, 4] },
