@@ -15,6 +15,7 @@ import { GuideData } from '../src/mainscene/tutorial/GuideData';
 import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
 import { NewGiftPanel } from '../src/mainscene/tutorial/NewGiftPanel';
 import { GuideDefinition, type GuideVo } from '../src/mainscene/tutorial/tables';
+import { RecruitDrawPanel } from '../src/player/recruit/RecruitDrawPanel';
 import type { Game } from './game';
 
 /** Of a target on the stage. */
@@ -103,6 +104,7 @@ export class Pupil {
       if (!target) return done;
       const id = `${step.group}.${step.step}`;
       await this.listen();
+      if (!name.startsWith('RecruitDrawPanel')) await this.welcome();
       const spot = await this.rest(target);
       this.spots[id] = spot;
       aim(step, spot);
@@ -122,6 +124,16 @@ export class Pupil {
   /** Reads what is said, and taps for more. */
   private async listen(): Promise<void> {
     while (GuidePanel1.instance.bg.visible) await this.game.tap(GuidePanel1.instance.content);
+  }
+
+  /** Whoever joins lies over all else until they were met. */
+  private async welcome(): Promise<void> {
+    const { game } = this;
+    for (const panel of game.findAll(RecruitDrawPanel)) {
+      await game.pass(PATIENCE);
+      await game.tap(panel.btnConfirm);
+      await game.pass(PATIENCE / 6);
+    }
   }
 
   /** Where a part is once it stands still. */

@@ -41,7 +41,12 @@ const plenty = (stage: number): number => stage ** 1.5;
  * last: ten pills for a hundred gold are nothing where an advance takes two hundred.
  */
 const equipment = stages.flatMap((stage): Line[] => [
-  [item(104, 10 * stage), gold(10 * stage), { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' }],
+  // Newcomers can't train yet; they advance.
+  [
+    stage === 1 ? item(101, 5) : item(104, 10 * stage),
+    gold(10 * stage),
+    { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' },
+  ],
   ...[101, 102].flatMap((growing): Line[] => {
     const reward = item(growing, Math.round(10 * plenty(stage)));
     return [

@@ -1,9 +1,9 @@
 import type { Feature } from '../core/feature';
 import { grant } from '../core/goods';
 
-/** What the lessons need that wait at these stages: drinks for a guest of the tavern, a piece for each slot. */
+/** What the lessons need that wait at these stages: drinks until a guest of the tavern comes along, a piece for each slot. */
 const schoolThings: Record<number, string | undefined> = {
-  5: '[item:106:5]',
+  5: '[item:106:30]',
   6: '[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
 };
 

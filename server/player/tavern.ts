@@ -39,6 +39,8 @@ const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - 
 
 /** Somebody of every grade may sit there, the better ones more rarely. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
+/** Up to this stage none of the best: what newcomers are given to drink with the first guest has to do. */
+const [LESSON, EASY] = [5, 5];
 
 const peopleFor = (player: Player) =>
   heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
@@ -47,7 +49,7 @@ const gradeOf = ({ heroId }: Guest): number => heroes.find(heroId)!.quality!;
 function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
-  const people = peopleFor(player);
+  const people = peopleFor(player).filter(({ quality }) => player.dungeonId > LESSON || quality! <= EASY);
   while (guests.length < GUESTS && people.length) {
     const hero = world.pick(people, ({ quality }) => chances[quality] ?? 100);
     people.splice(people.indexOf(hero), 1);

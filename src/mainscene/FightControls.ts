@@ -22,11 +22,13 @@ import { button, group, image, label, richLabel, toggleButton } from '../engine/
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE } from '../engine/units';
+import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
 import { frameOf } from '../widgets/goods/itemCells';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
+import { isGuestWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 
 const AT_END = 1759;
@@ -171,14 +173,14 @@ export class FightControls {
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /** Fights go by unseen, but for those whom somebody has something to say before. */
+  /** Fights go by unseen, but for those whom somebody has something to say before, or who bring somebody. */
   private fightOn(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (role.nowBattleVo?.story_id) this.fightSeen();
+    } else if (role.nowBattleVo?.story_id || heroesIn(role.nowBattleVo?.city_reward).length) this.fightSeen();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
@@ -190,7 +192,8 @@ export class FightControls {
     const role = RoleData.instance;
     this.setBtn();
     if (!role.heldFights) return;
-    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || !!GuideData.instance.step || hasNews();
+    const hasToWait = () =>
+      this.isLow || PopUpManager.instance.isBusy || !!GuideData.instance.step || hasNews() || isGuestWaiting();
     const goOn = () => {
       role.autoFight = true;
       role.heldFights = false;

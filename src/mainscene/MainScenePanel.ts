@@ -153,12 +153,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
+    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(guideShow);
+    this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
     this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
-    BindUtil.bindSetter((goesOn) => goesOn || PopUpManager.instance.showInTurn(guideShow), role, 'autoFight');
+    BindUtil.bindSetter(tellRest, role, 'autoFight');
   }
 
   override show(): void {

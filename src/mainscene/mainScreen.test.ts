@@ -286,9 +286,11 @@ test('who does something is left in peace; fights that rest elsewhere go on wher
 
 test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
   const game = await play();
-  Object.assign(game.player, { dungeonId: 9, level: 9 });
+  Object.assign(game.player, { dungeonId: 11, level: 9 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
+  // Whom the road has brought has joined: news wait for that.
+  TargetData.instance.hasRewardId = 10;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();
   await game.tap('autoBtn');
@@ -297,7 +299,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
     await game.pass(1000);
   }
   const stage = role.dungeonId;
-  expect([role.autoFight, stage > 9 && stage < 16]).toEqual([false, true]);
+  expect([role.autoFight, stage > 11 && stage < 16]).toEqual([false, true]);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
   while (told.parent) await game.tap(told);

@@ -2,10 +2,8 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
+import { GUIDED_TO } from './tutorial/learned';
 import { guideShow, hasNews, noteOpened } from './tutorial/lessons';
-
-/** Up to this stage a hand points at the next fight, and the player learns one thing after the other. */
-const GUIDED_TO = 40;
 
 /** The tutorial takes note of how far the player has come: what that opens is announced. */
 export function noteProgress(): void {

@@ -1,5 +1,5 @@
 import { type Container, Graphics } from 'pixi.js';
-import { bubble, filling } from '../core/ui/style';
+import { filling, well } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
 import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
@@ -68,7 +68,7 @@ class Pointer {
     Object.assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
     draw(light, rim);
     tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
-    if (words) light.addChild(new Note(words)).position.set(width - NOTE.width, -NOTE.height - 2 * EDGE);
+    if (words) light.addChild(new Note(words)).position.set(-NOTE.width - 3 * EDGE, (height - NOTE.height) / 2);
     this.light = light;
     button.once(TAP, () => this.light === light && this.end());
     this.leave(button);
@@ -88,12 +88,12 @@ class Pointer {
   }
 }
 
-const NOTE = { width: 252, height: 46 };
+const NOTE = { width: 164, height: 40 };
 
-/** Above the button's right end. */
+/** Left of the button: above and below it lie other rows. */
 class Note extends skinned(
   View,
-  skin('PointerNoteSkin', NOTE, bubble(NOTE, label('words', { look: 'onPaper', size: 22, ...filling(14) }))),
+  skin('PointerNoteSkin', NOTE, well(NOTE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
 ) {
   constructor(words: string) {
     super();

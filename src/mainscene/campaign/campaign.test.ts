@@ -178,8 +178,9 @@ test('the small map follows the player, and shows when something is due', async 
 });
 
 test('the sign of automatic fights ends them', async () => {
-  RoleData.instance.dungeonId = game.player.dungeonId = 40;
+  RoleData.instance.dungeonId = game.player.dungeonId = 42;
   tellFeatures('showAutoFight', game.find(MainScenePanel));
+  await game.pass(800);
   RoleData.instance.autoFight = true;
   await game.tap(game.find(ShijieDTTip).btn);
   expect([RoleData.instance.autoFight, game.findAll(ShijieDTTip)]).toEqual([false, []]);

@@ -7,9 +7,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, well } from '../../core/ui/style';
+import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { TOUCH_BEGIN } from '../../engine/component';
-import { group, image, label } from '../../engine/kit';
+import { closest, TOUCH_BEGIN, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -43,7 +44,8 @@ const FunOpenPanelSkin = skin(
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    label('hintLb', { look: 'note', x: 20, y: 864, width: 600, align: 'center' }),
+    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200, textId: 1010801 /* 去看看 */ }),
+    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, width: 600, align: 'center' }),
   ),
 );
 
@@ -83,7 +85,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.mc = new MovieClip(LIGHT);
     this.mc.position.copyFrom(MEDAL);
     this.group.addChildAt(this.mc, 0);
-    this.on(TOUCH_BEGIN, this.delThis, this);
+    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.delThis(closest(target, Button) === this.goBtn));
   }
 
   override show(type = this.type): void {
@@ -107,6 +109,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
+    if (!this.avo && RoleData.instance.heldFights) this.countDown();
   }
 
   override pressBack(): void {
@@ -118,14 +121,21 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.nameLb.text = name;
     this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
-    const opensWindow = !this.avo && guide.startsWith(WINDOW);
-    this.hintLb.text = getLanguage(opensWindow ? 1010801 /* 点一下，去看看 */ : 1000160 /* 点击空白处关闭 */);
+    // Nobody is led somewhere only to be told of something else there.
+    this.goBtn.visible = !this.avo && !this.next && guide.startsWith(WINDOW);
+    const foot = this.goBtn.visible ? 924 : 858;
+    this.hintLb.y = foot + 6;
+    this.cdLb.parent!.y = foot;
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 
   /** The steps begin by themselves soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
+    this.countDown();
+  }
+  /** Nobody has to tap so that what was going on goes on. */
+  private countDown(): void {
     let left = PATIENCE;
     this.cdLb.text = left;
     this.cdLb.parent!.visible = true;
@@ -136,8 +146,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     });
   }
 
-  /** On to what was announced, or to the next announcement. */
-  private delThis(): void {
+  /** On to the next announcement, to the lesson, or where the player wants to go. */
+  private delThis(goes = false): void {
     const { fun, avo } = this;
     this.hide();
     if (avo) {
@@ -145,14 +155,18 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
       GuideData.instance.isGuideStart(avo.group, 1, 3);
       return;
     }
-    const guide = GuideData.instance;
-    const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
-    // Nobody is led somewhere only to be told of something else there.
+    const { next } = this;
     if (!next) {
-      if (fun?.guide) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的，快领… */));
+      if (goes && fun) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的！ */));
       return;
     }
-    guide.fristBol = true;
+    GuideData.instance.fristBol = true;
     clock.after(PAUSE, () => this.show(next));
+  }
+
+  /** What kind is announced behind this one. */
+  private get next(): typeof TOLD | typeof GUIDED | undefined {
+    const { funList, funList1 } = GuideData.instance;
+    return funList1.length ? TOLD : funList.length ? GUIDED : undefined;
   }
 }

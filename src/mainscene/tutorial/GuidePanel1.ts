@@ -41,8 +41,8 @@ const MIRRORED = 2;
 /** Of the hand that only shows the way. */
 const SMALL = 0.6;
 /** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
-const [SHADE, DARK] = [0.35, 0.6];
-const DARKNESS = 900;
+const [SHADE, DARK] = [0.3, 0.6];
+const [DUSK, DARKNESS] = [200, 900];
 /** Whoever taps there so often may skip at once: something else may have come where the light points. */
 const LOST = 4;
 
@@ -190,6 +190,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.light.visible = this.dark.visible = false;
     this.whenSeen(target, () => {
       this.light.visible = this.dark.visible = true;
+      this.dark.alpha = 0;
       if (!isHint) this.shutWaysOut();
       this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
     });
@@ -199,6 +200,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   private point(part: Rectangle, size: number, fromLeft: boolean): void {
+    tween(this.dark).to({ alpha: this.shade }, DUSK);
     const { x, y, isLeft, isAbove } = gestureAt(part, size, fromLeft);
     const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
@@ -248,7 +250,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Object.assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
     Object.assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
     this.dark.clear().rect(0, 0, stage.width, stage.height).fill(0).roundRect(left, top, width, height, 16).cut();
-    this.dark.alpha = this.shade;
     this.light.clear();
     for (const [grow, stroke, alpha] of rims) {
       this.light
@@ -264,9 +265,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     stopTweens(this.dark);
     tween(this.dark).to({ alpha: this.shade }, DARKNESS);
   }
-  /** A victory is seen in full light. */
+  /** A victory is seen in full light, and a popup lies on a shade already. */
   private get shade(): number {
-    return SceneManager.instance.nowSceneId === SCENE_ID_WAR ? 0 : SHADE;
+    const isLit = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasPopup;
+    return isLit ? 0 : SHADE;
   }
 
   protected goOn(): void {

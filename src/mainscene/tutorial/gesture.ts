@@ -5,8 +5,8 @@ import { Stage } from '../../engine/stage';
 const [WIDTH, HEIGHT] = [108, 132];
 /** How far from the middle of a part the finger lies, of the part's size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
-/** What it costs to come from above, and to be off the screen, as much as words that are hidden. */
-const [ABOVE, OFF_SCREEN] = [1500, 0.2];
+/** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
+const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 0.5];
 
 /** Where the tip of the finger lies, and from where the hand comes. */
 interface Gesture {
@@ -31,7 +31,7 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
     const cost = OFF_SCREEN * (hand.width * hand.height - shared(hand, screen)) + (way.isAbove ? ABOVE * scale : 0);
-    return words.reduce((sum, word) => sum + shared(hand, word), cost);
+    return words.reduce((sum, word) => sum + ON_WORDS * shared(hand, word), cost);
   });
   return ways[costs.indexOf(Math.min(...costs))];
 }

@@ -1,4 +1,4 @@
-import { CLAIMABLE, TargetData } from '../../activity/targets/TargetData';
+import { CLAIMABLE, cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
@@ -18,6 +18,11 @@ import { GuideDefinition } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
 // says here whether it can be done, and its steps are passed over if it can't.
+
+/** Up to this stage a hand points at the next fight, and the player learns one thing after the other. */
+export const GUIDED_TO = 40;
+/** A newcomer first welcomes whom the road has brought: they talk along from then on. */
+export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO && cityRewardWaits();
 
 /** Whom the light finds at this place of the heroes' strip: wherever they stand in the line-up, it shows them side by side. */
 export function heroAt(place: number): HeroVo | undefined {
@@ -73,7 +78,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
     5: [isInWindow, 5],
     6: [canClaimTask, 6],
   },
-  [Guides.tavern]: { 1: [canGiveDrinks, 4], 5: [isInWindow, 5] },
+  [Guides.tavern]: { 1: [canGiveDrinks, 5], 6: [isInWindow, 6] },
   [Guides.equipment]: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4], 5: [isInWindow, 5] },
   [Guides.refining]: { 1: [canRefine, 3], 4: [isInWindow, 4] },
   [Guides.gems]: { 1: [canSetGems, 3], 4: [isInWindow, 4] },

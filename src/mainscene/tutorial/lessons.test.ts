@@ -198,8 +198,8 @@ test.each<[keyof typeof detours, string, string[]]>([
   ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
   ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
-  ['wears', '106.5', ['107.3', '107.4', '107.5']],
-  ['enhances', '106.5', []],
+  ['wears', '106.6', ['107.3', '107.4', '107.5']],
+  ['enhances', '106.6', []],
 ])('who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);

@@ -10,7 +10,7 @@ import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
-import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, leader } from './learned';
+import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, isGuestWaiting, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -102,7 +102,7 @@ export function hasNews(): boolean {
 export function guideShow(): boolean {
   const guide = GuideData.instance;
   guide.fristBol = true;
-  if (!hasNews()) return false;
+  if (!hasNews() || isGuestWaiting()) return false;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   RoleData.instance.holdFights();
   RoleData.instance.guidePanelBol = true;

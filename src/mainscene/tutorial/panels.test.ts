@@ -3,6 +3,7 @@ import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
+import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
@@ -48,7 +49,7 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   const game = await play();
   GuideData.instance.leftStage = RoleData.instance.dungeonId;
   begin(103);
-  expect(words()).toBe('先撤！没打完，不算输！');
+  expect(words()).toBe('对面太硬，先撤！没打完，不算输！');
   await game.tap('content');
   await game.tap('content');
   expect(words()).toBe('三个人太冷清。走，招募去！');
@@ -189,6 +190,7 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
 
   const [told, taught] = [47, 9].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
+  TargetData.instance.hasRewardId = 10;
   expect(await reach(game, { dungeonId: 11 })).toBe(true);
   const panel = FunOpenPanel.instance;
   expect(panel.nameLb.text).toBe(told.name);

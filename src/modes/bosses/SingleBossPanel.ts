@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
-import { UIPanel } from '../../core/ui/UIComponent';
+import { type Guided, UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -93,6 +93,8 @@ const SingleBossPanelSkin = skin(
 
 /** Bosses that everybody meets alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
+  /** Whoever is taught to challenge one may take any, by the button as well as by the picture. */
+  override guided: Guided = { free: () => this.list0 };
   private more = 0;
 
   protected override childrenCreated(): void {

@@ -210,7 +210,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.btn0.refuses = !canGrow(piece, this.tab, this.socket);
     this.btn1.refuses = isStar ? this.btn0.refuses : !this.canAnyGrow();
     if (isStar) this.chance.text = `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%`;
-    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级，… */, Math.ceil((level + 1) / 2)) : '';
+    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, Math.ceil((level + 1) / 2)) : '';
     this.btn0.visible = !isStar;
     [this.btn0.text, this.btn1.text] = deeds[this.tab].map((id) => getLanguage(id));
   }

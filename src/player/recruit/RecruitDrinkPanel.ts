@@ -266,6 +266,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
         RecruitData.instance.heros.some((one) => one.heroId === heroId && one.intimacy === intimacy);
       Alert.instance.show(() => (isThere() ? text : undefined), ask, { hasTags: true });
     }
+    tellFeatures('guideStep', Guides.tavern, 4);
   }
 
   private refresh(): void {

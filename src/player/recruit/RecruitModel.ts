@@ -46,7 +46,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05';
   override guided: Guided = {
     leave: [
-      [Guides.tavern, 4],
+      [Guides.tavern, 5],
       [Guides.tavernAgain, 4],
     ],
   };

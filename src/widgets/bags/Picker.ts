@@ -2,6 +2,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
@@ -100,6 +101,8 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
+  /** Whoever is taught to choose may take any. */
+  override guided: Guided = { free: () => this.list };
   /** What is recommended, if anything is: rows colour their buttons by it. */
   best?: T | null;
 

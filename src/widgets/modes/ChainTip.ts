@@ -1,7 +1,7 @@
 import { popUp } from '../../core/anim/motion';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { type Component, TAP } from '../../engine/component';
+import { type Component, SIGHT, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -31,6 +31,8 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     if (this.parent === screen) return;
     screen.addChild(this);
     super.show();
+    // Whoever was about to tap what stood there wants them to go on.
+    this.btn.holdTaps(SIGHT);
     popUp(this.strip);
   }
 
