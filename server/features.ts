@@ -55,6 +55,7 @@ export { beastsFeature } from './growth/beasts';
 export { forgeFeature } from './growth/forge';
 export { weaponsFeature } from './growth/weapons';
 export { petsFeature } from './growth/pets';
+export { petSkillsFeature } from './growth/petSkills';
 export { eventsFeature } from './activity/events';
 export { offersFeature } from './shop/offers';
 export { tiersFeature } from './shop/tiers';

@@ -5,6 +5,7 @@ import { count, id } from './core/body';
 import { type Feature, request, slice } from './core/feature';
 import { grant, pay } from './core/goods';
 import { encodeRequest, type Reply, ReplyReader, State } from './core/protocol';
+import { Codes, Refusal } from './core/refusal';
 import { tables } from './core/tables';
 import { World } from './core/world';
 import * as features from './features';
@@ -102,10 +103,10 @@ describe('signing in', () => {
   test('comes before everything else, and only on open game servers', () => {
     const { server } = start();
     const client = new BareClient(server);
-    expect(() => client.request('WAR_TIME')).toThrow('refused with 3');
-    expect(() => client.signIn('ann', 9)).toThrow('refused with 100149');
-    expect(() => client.signIn('ann', 99)).toThrow('refused with 100149');
-    expect(() => client.request('CMD_LOGIN', { sid: 1 })).toThrow('refused with 1');
+    expect(() => client.request('WAR_TIME')).toThrow(new Refusal(Codes.signedOut));
+    expect(() => client.signIn('ann', 9)).toThrow(new Refusal(Codes.closed));
+    expect(() => client.signIn('ann', 99)).toThrow(new Refusal(Codes.closed));
+    expect(() => client.request('CMD_LOGIN', { sid: 1 })).toThrow(new Refusal(Codes.malformed));
   });
 
   test('ends the first login of the same account with a notice', () => {
@@ -162,9 +163,11 @@ describe('coming back after a lost connection', () => {
     });
 
     new BareClient(server).signIn('ann');
-    expect(() => new BareClient(server).request('CHONGXING_LOGIN', { reconntionToken })).toThrow('refused with 3');
+    expect(() => new BareClient(server).request('CHONGXING_LOGIN', { reconntionToken })).toThrow(
+      new Refusal(Codes.signedOut),
+    );
     expect(() => new BareClient(server).request('CHONGXING_LOGIN', { reconntionToken: 'guess' })).toThrow(
-      'refused with 3',
+      new Refusal(Codes.signedOut),
     );
   });
 });
@@ -200,8 +203,8 @@ describe('a request', () => {
     const client = signIn('ann');
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
     client.take();
-    expect(() => client.request(20001, { num: 1 })).toThrow('refused with 13610');
-    expect(() => client.request(20001, { num: 11 })).toThrow('refused with 1352');
+    expect(() => client.request(20001, { num: 1 })).toThrow(new Refusal(Codes.short));
+    expect(() => client.request(20001, { num: 11 })).toThrow(new Refusal(1352 /* 元宝不足 */));
     expect(client.take('BagChangeEvent')).toEqual([]);
   });
 
@@ -231,8 +234,8 @@ describe('a request', () => {
   test('that nobody answers, or that breaks, is refused and logged', () => {
     const { log, signIn } = start();
     const client = signIn('ann');
-    for (let k = 0; k < 2; k++) expect(() => client.request(4999)).toThrow('refused with 2');
-    expect(() => client.request(20005, { id: 1 })).toThrow('refused with 4');
+    for (let k = 0; k < 2; k++) expect(() => client.request(4999)).toThrow(new Refusal(Codes.unknown));
+    expect(() => client.request(20005, { id: 1 })).toThrow(new Refusal(Codes.broken));
     expect(log).toEqual(['no feature answers request 4999', 'request 20005']);
     expect(client.request(20004)).toBe(1);
   });
@@ -270,17 +273,17 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   const client = signIn('ann');
   const counts = () => client.request('WAR_VIPNUM', { types: [8] });
   expect([client.request(20006), client.request(20006)]).toEqual([1, 0]);
-  expect(() => client.request(20006)).toThrow('refused with 100003');
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow('refused with 100003');
+  expect(() => client.request(20006)).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(Codes.noAttempts));
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 19, num: 1 })).toThrow('refused with 100003');
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow('refused with 1352');
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 19, num: 1 })).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow(new Refusal(1352 /* 元宝不足 */));
   expect(client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
   client.take();
   // The second costs 15, and the third 20, which is more than is left.
   client.request('WAR_VIPBUYNUM', { type: 8, num: 1 });
   expect(client.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 19 }]]);
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow('refused with 1352');
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(1352 /* 元宝不足 */));
   expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
   clock.now += 24 * 60 * 60 * 1000;
   expect(counts()).toEqual([{ type: 8, useNum: 0, vipBuyNum: 0 }]);

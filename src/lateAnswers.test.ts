@@ -367,7 +367,7 @@ test.each([0, 85, 300, 2000])('what was asked for happens once, with answers aft
   expect(outcomes).toEqual(Object.fromEntries(Object.entries(cases).map(([name, { comes }]) => [name, comes])));
 });
 
-test('quick taps raise something as often as they did before the hand rested', async () => {
+test('quick taps raise something as often as they did when no taps were ignored', async () => {
   const game = await play({ account: 'veteran' });
   const hand = new Hasty(game, 85);
   await hand.give('[item:311:100000]');

@@ -1,5 +1,6 @@
 import type { Connection } from '../server/core/connection';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
+import { Refusal } from '../server/core/refusal';
 import type { GameServer } from '../server/server';
 import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
@@ -37,14 +38,14 @@ export class BareClient {
     });
   }
 
-  /** Sends a request and returns the reply's data; a refusal is thrown as "refused with" its code. */
+  /** Sends a request and returns the reply's data; a refusal is thrown. */
   request(name: RequestName | number, body?: unknown): any {
     const id = typeof name === 'number' ? name : RmList[name].command;
     this.#last = undefined;
     this.connection.receive(encodeRequest(++this.#token, id, body));
     const reply = this.#last as Reply | undefined;
     if (reply?.token !== this.#token) throw new Error(`request ${name} has no reply`);
-    if (reply.state !== State.success) throw new Error(`refused with ${reply.data.errorCode}`);
+    if (reply.state !== State.success) throw new Refusal(reply.data.errorCode);
     return reply.data;
   }
 

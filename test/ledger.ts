@@ -1,5 +1,6 @@
 import { grant } from '../server/core/goods';
 import type { Player } from '../server/core/player';
+import { Refusal } from '../server/core/refusal';
 import { World } from '../server/core/world';
 import * as features from '../server/features';
 import { caughtBy } from '../server/growth/pets';
@@ -58,9 +59,8 @@ export class Ledger {
     try {
       outcome = { answer: this.client.request(name, body) };
     } catch (error) {
-      const code = /^refused with (\d+)$/.exec((error as Error).message)?.[1];
-      if (!code) throw error;
-      outcome = { refused: Number(code) };
+      if (!(error instanceof Refusal)) throw error;
+      outcome = { refused: error.code };
     }
     const after = holdings(this.player);
     const changes = [...new Set([...Object.keys(before), ...Object.keys(after)])]

@@ -62,7 +62,8 @@ await measure(
   inPage('battle', 'fightOn'),
   1.5,
 );
-const opening = openWindow(() => openPage('?tool=1&account=bench'));
+// Nothing greets this player, who would see the window behind it.
+const opening = openWindow(() => openPage('?tool=1&account=day7'));
 await measure(
   'first opening of a window with 60 parts',
   frame,

@@ -6,7 +6,8 @@ import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
 import { checkImports, checkRings, checkShared, checkSpans, checkWords, checkWork } from './rules';
 
-// Checks what the house is built on, and prints a line for each fault: where it is and what to do.
+// Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
+// told of, which numbers exist. Prints a line for each fault: where it is and what to do.
 
 const notOurs = ['node_modules', 'dist', 'resource', '.cache', '.git'];
 

@@ -1,6 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { activities, homeIcons, offers } from '../content/art/icons/icons';
-import { windowTitles } from '../content/art/titles';
 import { readTexts } from '../content/data/tables';
 import functions from '../content/tables/function';
 import tuning from '../content/tables/game_config';
@@ -25,8 +24,8 @@ const errors = words.flatMap((file) => Object.keys(file.errors ?? {}));
 const gates = functions.rows.map(({ id }) => Number(id)).filter((id) => id < 10_000);
 /** By the first number of their ids. */
 const icons: [what: string, all: object, where: string][] = [
-  ['icon of an offer', offers, 'offers, src/mainscene/TopIconData.ts'],
-  ['icon of an event', activities, 'activities, src/mainscene/TopIconData.ts'],
+  ['icon of an offer', offers, 'offers'],
+  ['icon of an event', activities, 'activities'],
   ['icon of the city', homeIcons, 'homeIcons'],
 ];
 /** Some look like others and have no picture of their own. */
@@ -36,7 +35,7 @@ const shown = readdirSync('src', { recursive: true, encoding: 'utf8' })
 const iconsOf = (kind: number): string[] => shown.filter(([, its]) => Number(its) === kind).map(([, , id]) => id);
 
 const numbers: [what: string, number: number | string, where: string][] = [
-  ['window', next(Array.from(windows, ([, id]) => id)), 'src/core/constants.ts, docs/names.md'],
+  ['window', next(Array.from(windows, ([, id]) => id)), 'src/core/constants.ts'],
   ['request or push', next(exchange.filter((id) => id < 9000)), 'src/core/net/RmList.ts, src/core/net/pushes.ts'],
   ['texts from', nextHundred(texts, 2_000_000), 'content/texts/'],
   ['errors from', nextHundred(errors, 1_000_000), 'content/texts/'],
@@ -53,7 +52,6 @@ const numbers: [what: string, number: number | string, where: string][] = [
   ['event or shop', next(halls.rows.map(({ id }) => Number(id))), 'content/tables/shop_hall.ts, src/config/halls.ts'],
   ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
   ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
-  ['title', next(Object.keys(windowTitles)), 'content/art/titles.ts'],
   ...icons.map(([what, all, where], kind): [string, string, string] => [
     what,
     `${kind}.${next([...Object.keys(all), ...iconsOf(kind)])}`,

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
-/** From bottom to top; the first one that fits a file is its floor. */
-const floors: [name: string, files: RegExp][] = [
+/** The layers of the client, from bottom to top; the first one that fits a file is its layer. */
+const layers: [name: string, files: RegExp][] = [
   ['engine', /^src\/engine\//],
   ['core', /^src\/core\//],
   ['config', /^src\/config\//],
@@ -13,7 +13,7 @@ const floors: [name: string, files: RegExp][] = [
   ['list of features', /^src\/features\.ts$/],
   ['start', /^src\/(?:main|tool)\.ts$/],
 ];
-const floorOf = (file: string) => floors.findIndex(([, files]) => files.test(file));
+const layerOf = (file: string) => layers.findIndex(([, files]) => files.test(file));
 /** The page around the client comes before it and shares nothing but global values. */
 const isPage = (file: string) => file.startsWith('src/page/');
 
@@ -33,9 +33,9 @@ export function checkImports(file: string, code: string): string[] {
     if (file === CONTRACT.reader && target === CONTRACT.file) continue;
     if (!target.startsWith('src/')) tell(`the client imports '${target}': it can use src/ and packages only.`);
     else if (isPage(file) !== isPage(target)) tell(`imports '${target}': page and client share global values only.`);
-    else if (floorOf(target) > floorOf(file)) {
-      const [from, to] = [file, target].map((path) => floors[floorOf(path)][0]);
-      tell(`${from} imports ${to} ('${target}'): let the upper floor register with the lower one, or move the file.`);
+    else if (layerOf(target) > layerOf(file)) {
+      const [from, to] = [file, target].map((path) => layers[layerOf(path)][0]);
+      tell(`${from} imports ${to} ('${target}'): let the upper layer register with the lower one, or move the file.`);
     }
   }
   return faults;

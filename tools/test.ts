@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 import { getBrowser } from './browser';
 
 // Runs every check: those that need nothing built at once, the others as soon as what they need is there.
-//   --quick    only those that need nothing built: types, format and lint, floors
+//   --quick    only those that need nothing built: types, format and lint, the rules of this repo
 
 const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 
@@ -41,7 +41,7 @@ function countOf(output: string, code: number) {
 const readsOnly = () => [
   check('types', 'tsc --noEmit -p .'),
   check('format and lint', 'biome check --error-on-warnings'),
-  check('floors', 'tsx tools/floors.ts'),
+  check('rules', 'tsx tools/floors.ts'),
 ];
 
 function everything(): Promise<void>[] {

@@ -24,5 +24,5 @@ export default letterTable([
   [letters.gift, '好友赠礼', '{0}托人给你捎来一份礼物。', '9'],
   [letters.bought, '充值到账', '你购买的{0}已经送到。', '9'],
   [letters.unclaimed, '活动奖励', '活动已经结束，你还有奖励没有领取，请收好。'],
-  [letters.yesterday, '昨日奖励', '昨天挣到却没来得及领的，都替你收好了。'],
+  [letters.yesterday, '未领奖励', '前些天挣到却没来得及领的，都替你收好了。'],
 ]);

@@ -6,6 +6,7 @@ import { BareServer } from '../../test/bareServer';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
@@ -47,14 +48,14 @@ test('a claimed milestone keeps no day from beginning', () => {
   claim(1);
   pass(24);
   expect(client.take('ActiveChangeEvent')).not.toEqual([]);
-  expect(() => claim(1)).toThrow('refused with 5');
+  expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
 });
 
 test('of a pack that was paid twice before it was claimed, one comes by letter', () => {
   const { player, claim, goodsIn } = start(40);
   for (let paid = 0; paid < 2; paid++) book(player, 4001);
   claim(4001);
-  expect(() => claim(4001)).toThrow('refused with 5');
+  expect(() => claim(4001)).toThrow(new Refusal(Codes.missing));
   expect(goodsIn(letters.bought)).toHaveLength(1);
 });
 
@@ -105,7 +106,7 @@ test('gifts for each day are paid once a turn', () => {
   const order = () => client.request('ACTIVITTY_PAY', { shopId: 13, goodsId: 1300 });
   order();
   book(player, 1300);
-  expect(order).toThrow('refused with 100314');
+  expect(order).toThrow(new Refusal(100314 /* 现在没有这件商品 */));
 });
 
 test('what a festival`s day has brought comes by letter, and time away brings nothing', () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
+import { Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
 import { openingOf } from './calendar';
@@ -37,7 +38,7 @@ function start(hall: number) {
   };
 }
 const refused = (run: () => unknown) => {
-  expect(run).toThrow('refused with');
+  expect(run).toThrow(Refusal);
 };
 
 test('red gear is there as soon as it is paid, once a turn', () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
+import { Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
 import { welfareFeature } from './welfare';
@@ -29,7 +30,7 @@ const opened = (player: Player) => {
   player.dungeonId = 400;
 };
 const refused = (run: () => unknown) => {
-  expect(run).toThrow('refused with');
+  expect(run).toThrow(Refusal);
 };
 
 test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {

@@ -8,6 +8,7 @@ import { attemptsLeft, useAttempts } from '../core/attempts';
 import { flag } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { grant } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { luckOf, startBattle } from './battles';
 import { lengthOf } from './fight';
 import { monsters } from './sides';
@@ -94,7 +95,8 @@ describe('an attempt is used once, and pays once at most', () => {
   test('a second request changes nothing while the first one’s fight is on', () => {
     const { server, client, used, iron } = start();
     client.request(FIGHT, watch);
-    for (const body of [watch, skip]) expect(() => client.request(FIGHT, body)).toThrow('refused with 100321');
+    for (const body of [watch, skip])
+      expect(() => client.request(FIGHT, body)).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
     server.pass(60_000);
     expect([used(), iron()]).toEqual([1, 7]);
   });
@@ -111,13 +113,13 @@ describe('an attempt is used once, and pays once at most', () => {
       expect(client.take('WarEndEvent')).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
     }
     client.request('WAR_EXIT');
-    expect(() => client.request('WAR_PASS')).toThrow('refused with 1105');
+    expect(() => client.request('WAR_PASS')).toThrow(new Refusal(1105 /* 战斗已经结束 */));
     expect([used(), iron()]).toEqual([1, 7]);
   });
 });
 
 test.each([
-  [0, 'refused with 2'],
+  [0, new Refusal(Codes.unknown)],
   [3, 'skipped'],
 ])('below the level for it, a noble of rank %i is %s', (vip, outcome) => {
   const { client, player } = start();
@@ -142,17 +144,17 @@ test('a fight has another luck when somebody has grown, but not when two have ch
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
   const { server, client } = start();
   const cast = (skillId: number) => client.request('WAR_MAIN_SKILL', { skillId });
-  expect(() => cast(1)).toThrow('refused with 1105');
+  expect(() => cast(1)).toThrow(new Refusal(1105 /* 战斗已经结束 */));
   client.request(FIGHT, watch);
-  expect(() => cast(1)).toThrow('refused with 100002');
-  expect(() => cast(3)).toThrow('refused with 5');
+  expect(() => cast(1)).toThrow(new Refusal(100002 /* 主公的能量不足 */));
+  expect(() => cast(3)).toThrow(new Refusal(Codes.missing));
   let energy = 0;
   while (energy < 50) {
     server.pass(50);
     for (const record of recordsOf(client) as RoundRecord[]) energy = record.mainFury?.[0] ?? energy;
   }
   cast(1);
-  for (const beast of [1, 2]) expect(() => cast(beast)).toThrow('refused with 100001');
+  for (const beast of [1, 2]) expect(() => cast(beast)).toThrow(new Refusal(100001 /* 主公的技能正在施… */));
   server.pass(5000);
   const [struck, ...waits] = recordsOf(client) as RoundRecord[];
   expect(struck.mainSkill).toMatchObject({ skillId: 1, camp: 0, time: 1000 });
@@ -160,5 +162,5 @@ test('the player’s word brings a beast into the next record, if the lord has t
   expect(waits.slice(0, 2)).toEqual([{ type: 2 }, { type: 2 }]);
   client.request('WAR_EXIT');
   client.request(DUEL);
-  expect(() => cast(1)).toThrow('refused with 100123');
+  expect(() => cast(1)).toThrow(new Refusal(100123 /* 这场战斗会自动施… */));
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
+import { Codes, Refusal } from '../core/refusal';
 
 const heroes = { type: 0, level: 60, army: '1:1001;3:1004;', ext: {} };
 
@@ -23,7 +24,7 @@ test.each([
 test('nobody knows such a side', () => {
   const { client } = new BareServer().signIn();
   const fight = (defFighter: unknown) => () => client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter });
-  expect(fight({ ...heroes, army: '1:4711;' })).toThrow('refused with 5');
+  expect(fight({ ...heroes, army: '1:4711;' })).toThrow(new Refusal(Codes.missing));
   for (const side of [
     null,
     { ...heroes, army: ';' },
@@ -31,7 +32,7 @@ test('nobody knows such a side', () => {
     { ...heroes, army: '25:1001;' },
     { ...heroes, army: '1;' },
   ]) {
-    expect(fight(side)).toThrow('refused with 1');
+    expect(fight(side)).toThrow(new Refusal(Codes.malformed));
   }
 });
 
@@ -43,5 +44,5 @@ test('what one of them can do', () => {
   expect(old).toMatchObject({ level: 50, atk: old.att, mdef: old.m_def });
   expect(old.fighting).toBeGreaterThan(young.fighting * 3);
   expect(ask(101, 7, 1)).toMatchObject({ level: 7, atk: expect.any(Number), hp: expect.any(Number) });
-  expect(() => ask(4711, 1, 0)).toThrow('refused with 5');
+  expect(() => ask(4711, 1, 0)).toThrow(new Refusal(Codes.missing));
 });

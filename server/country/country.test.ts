@@ -3,6 +3,7 @@ import trials from '../../content/tables/country_trial';
 import { honourPay, trialRest } from '../../content/tables/email_country';
 import { BareServer } from '../../test/bareServer';
 import { held, readGoods, writeGoods } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
@@ -31,13 +32,15 @@ test('the country grows by what everybody gives, and pays each of its levels onc
   client.request('WAR_COUNTRY_LINGQUREWARD', { lv: last });
   expect(held(player, 'gold') - gold).toBe(last * 50);
   for (const lv of [2, last])
-    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow('refused with 100251');
+    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow(
+      new Refusal(100251 /* 这份奖励已经领过… */),
+    );
   for (const lv of [1, last + 1])
-    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow('refused with 5');
+    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow(new Refusal(Codes.missing));
   expect(map().countryLvRewarded).toHaveLength(last - 1);
 
   expect(client.request('WAR_COUNTRY_QIANDAORW')).toContain('devote');
-  expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow('refused with 100251');
+  expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow(new Refusal(100251 /* 这份奖励已经领过… */));
   wait(24 * HOUR);
   expect(map().dayAward).toBe(0);
 });
@@ -55,13 +58,15 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   expect(after.countryInfo.medicineLv).toBe(before.countryInfo.medicineLv + 1);
   expect(after.countryInfo.fishLv).toBe(before.countryInfo.fishLv);
   expect(client.request('WAR_COUNTRY_PAIHANGB')).toMatchObject({ myRank: 2 });
-  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 1 } })).toThrow('refused with 5');
+  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 1 } })).toThrow(new Refusal(Codes.missing));
   const rare = bag(player).item.get(1201)!.id;
-  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [rare]: 6 } })).toThrow('refused with 13610');
+  expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [rare]: 6 } })).toThrow(new Refusal(Codes.short));
 
   client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 });
-  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 })).toThrow('refused with 100251');
-  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 5 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 })).toThrow(
+    new Refusal(100251 /* 这份奖励已经领过… */),
+  );
+  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 5 })).toThrow(new Refusal(Codes.missing));
 });
 
 test('a job takes points and time; beside others it costs gold, and left early it pays nothing', () => {
@@ -71,15 +76,15 @@ test('a job takes points and time; beside others it costs gold, and left early i
   const gold = held(player, 'gold');
   begin(MEDICINE, 1);
   expect([map().work, held(player, 'gold')]).toEqual([90, gold]);
-  expect(() => begin(MEDICINE, 1)).toThrow('refused with 5');
-  expect(() => begin(MEDICINE, 4)).toThrow('refused with 5');
+  expect(() => begin(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
+  expect(() => begin(MEDICINE, 4)).toThrow(new Refusal(Codes.missing));
   begin(FISH, 6);
   expect([map().work, gold - held(player, 'gold')]).toEqual([50, 160]);
   expect(end(FISH, 6)).toBe('');
   wait(2 * HOUR);
   expect(map().playerWorkMap).toEqual({ 1: expect.objectContaining({ workId: 1, state: 2 }) });
   expect(end(MEDICINE, 1)).toContain('[item:1202:4]');
-  expect(() => end(MEDICINE, 1)).toThrow('refused with 5');
+  expect(() => end(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
 
   // More points can be bought, and in the morning all are there again.
   client.take('BagChangeEvent');
@@ -91,7 +96,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
     begin(3, workId);
     end(3, workId);
   }
-  expect(() => begin(3, 9)).toThrow('refused with 100193');
+  expect(() => begin(3, 9)).toThrow(new Refusal(100193 /* 工分不足 */));
   wait(24 * HOUR);
   expect(map().work).toBe(100);
 });
@@ -117,18 +122,18 @@ test('things happen every three hours, also while somebody is away, and each can
   const devote = () => held(player, 'devote');
   // The fourth answer is the right one.
   const [before, right, wrong] = [devote(), happen(9), happen(7)];
-  for (const none of [0, 5]) expect(() => deal(right, none)).toThrow('refused with 1');
+  for (const none of [0, 5]) expect(() => deal(right, none)).toThrow(new Refusal(Codes.malformed));
   deal(right, 4);
   deal(wrong, 4);
   expect(devote() - before).toBe(70);
-  expect(() => deal(right, 1)).toThrow('refused with 100195');
+  expect(() => deal(right, 1)).toThrow(new Refusal(100195 /* 来晚了一步，这件… */));
   const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
   const found = happen(12);
   for (const [pos, neither] of [
     [refused, 2],
     [found, 0],
   ])
-    expect(() => deal(pos, neither)).toThrow('refused with 1');
+    expect(() => deal(pos, neither)).toThrow(new Refusal(Codes.malformed));
   deal(refused, 0);
   deal(bought, 1);
   expect([gold - held(player, 'gold'), held(player, 'item', 311)]).toEqual([30, expect.any(Number)]);
@@ -140,7 +145,7 @@ test('things happen every three hours, also while somebody is away, and each can
     expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') }),
   ]);
   client.request('WAR_EXIT');
-  expect(() => deal(fight, 0)).toThrow('refused with 100195');
+  expect(() => deal(fight, 0)).toThrow(new Refusal(100195 /* 来晚了一步，这件… */));
 });
 
 test('a server that was asleep on Monday pays for the week as it was', () => {
@@ -165,7 +170,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   };
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
-  expect(() => fight(6)).toThrow('refused with 5');
+  expect(() => fight(6)).toThrow(new Refusal(Codes.missing));
   for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: 0 });
   expect(info()).toMatchObject({ chapter: 2, bossInfos: { 5: 0, 6: 100 } });
   for (const [request, tid] of [
@@ -175,9 +180,9 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     const gold = held(player, 'gold');
     client.request(request, { tid });
     expect(held(player, 'gold')).toBeGreaterThan(gold);
-    expect(() => client.request(request, { tid })).toThrow('refused with 100251');
+    expect(() => client.request(request, { tid })).toThrow(new Refusal(100251 /* 这份奖励已经领过… */));
   }
-  expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow(new Refusal(Codes.missing));
 
   // On and on, until somebody is too strong for one fight.
   let tid = 6;
@@ -191,7 +196,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   const monday = new Date(server.world.now());
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
-  expect(() => fight(1)).toThrow('refused with 100201');
+  expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
   const letters = client.request('WAR_EMAIL');
   expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
   // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
@@ -209,8 +214,8 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
 test('the trial waits until the player serves the country', () => {
   const { client, player } = start('ann');
   const info = () => client.request('WAR_COUNTRY_TRIAL_INFO');
-  expect(info).toThrow('refused with 2');
-  expect(() => client.request('WAR_COUNTRY_TRIAL_FIRE', { tid: 1 })).toThrow('refused with 2');
+  expect(info).toThrow(new Refusal(Codes.unknown));
+  expect(() => client.request('WAR_COUNTRY_TRIAL_FIRE', { tid: 1 })).toThrow(new Refusal(Codes.unknown));
   player.dungeonId = 161;
   expect(info()).toMatchObject({ chapter: 1 });
 });

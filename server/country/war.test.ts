@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { phaseAt } from './warCalendar';
 
 const HOUR = 3_600_000;
@@ -65,13 +66,13 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(look()).toMatchObject({ season, round });
     const early = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: '1' }).length;
     const { seqNum } = ann.request('COUNTRY_WAR_SIGN');
-    expect(() => ann.request('COUNTRY_WAR_SIGN')).toThrow('refused with 5');
-    expect(() => bob.request('COUNTRY_WAR_SEQ_CHANGE')).toThrow('refused with 5');
+    expect(() => ann.request('COUNTRY_WAR_SIGN')).toThrow(new Refusal(Codes.missing));
+    expect(() => bob.request('COUNTRY_WAR_SEQ_CHANGE')).toThrow(new Refusal(Codes.missing));
 
     ann.take();
     server.skipTo(at(day, 19));
     expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
-    expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow('refused with 100202');
+    expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow(new Refusal(100202 /* 本轮报名已经截止 */));
     const members = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: 1 });
     expect(members).toContainEqual(expect.objectContaining({ pid: player.pid, seqNum }));
     const numbers = members.map((one: { seqNum: number }) => one.seqNum);
@@ -92,7 +93,7 @@ test('a season by the clock: one player fights for a country, another one of ano
       type: 3,
       result: Number(winPid !== atk.pid),
     });
-    expect(() => bob.request('COUNTRY_WAR_REPORT', { reportId: reportId + 99 })).toThrow('refused with 5');
+    expect(() => bob.request('COUNTRY_WAR_REPORT', { reportId: reportId + 99 })).toThrow(new Refusal(Codes.missing));
 
     const before = [ann, bob].map((client) => lettersOf(client).length);
     server.skipTo(at(day, 20.5));
@@ -178,6 +179,6 @@ test('the books know earlier seasons; three likes a day pay', () => {
   for (let k = 0; k < 3; k++) client.request('COUNTRY_WAR_LIKE', { pid });
   expect(held(player, 'copper') - copper).toBe(60_000);
   expect(client.request('COUNTRY_WAR_HALL').halls[0].like).toBe(like + 3);
-  expect(() => client.request('COUNTRY_WAR_LIKE', { pid })).toThrow('refused with 100003');
-  expect(() => client.request('COUNTRY_WAR_LIKE', { pid: player.pid })).toThrow('refused with 5');
+  expect(() => client.request('COUNTRY_WAR_LIKE', { pid })).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('COUNTRY_WAR_LIKE', { pid: player.pid })).toThrow(new Refusal(Codes.missing));
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { grant, held } from '../core/goods';
 import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { powerOf } from '../people/neighbours';
 import { lineUp } from '../player/heroes';
@@ -62,7 +63,7 @@ function challenge(): any {
 
 test('the preliminary: opponents as strong, points for each fight, and boxes for the day', () => {
   expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;8' });
-  expect(() => client.request('CROSS_FIGHT')).toThrow('refused with 5');
+  expect(() => client.request('CROSS_FIGHT')).toThrow(new Refusal(Codes.missing));
   const { fighting, pid } = client.request('CROSS_MATCH');
   expect(Math.abs(fighting / powerOf(player) - 0.95)).toBeLessThan(0.15);
   expect(client.request('CROSS_MATCH').pid).not.toBe(pid);
@@ -76,10 +77,10 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   client.request('CROSS_SELECT_DRAW', { rewardId: '1' });
   expect(held(player, 'ms_medal') - medals).toBe(12);
   for (const rewardId of [1, 2])
-    expect(() => client.request('CROSS_SELECT_DRAW', { rewardId })).toThrow('refused with 5');
+    expect(() => client.request('CROSS_SELECT_DRAW', { rewardId })).toThrow(new Refusal(Codes.missing));
 
   for (let k = 0; k < 8; k++) challenge();
-  expect(() => client.request('CROSS_MATCH')).toThrow('refused with 100003');
+  expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.noAttempts));
   expect(client.request('CROSS_SELECT_BUY', { num: 2 })).toBe(2);
   be(SUNDAY + 1);
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
@@ -112,7 +113,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   }
   be(SATURDAY, 0, 0, 1);
   expect(info()).toMatchObject({ isPrimary: 0 });
-  expect(() => client.request('CROSS_MATCH')).toThrow('refused with 5');
+  expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.missing));
   expect(letters(140)).toHaveLength(1);
   /** As both of them see it. */
   const bracket = () => {
@@ -141,15 +142,15 @@ test('a season: whoever fights every day is in the final, which somebody else on
   bet(atkPid, 4);
   expect(client.request('CROSS_FIGHT_INFO', duel)).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
   expect(client.request('CROSS_FIGHT_INFO', duel).result[atkPid]).toBe(before + 4);
-  expect(() => bet(defPid, 1)).toThrow('refused with 5');
-  expect(() => bet(atkPid, 7)).toThrow('refused with 5');
-  expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow('refused with 5');
+  expect(() => bet(defPid, 1)).toThrow(new Refusal(Codes.missing));
+  expect(() => bet(atkPid, 7)).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow(new Refusal(Codes.missing));
   expect(tickets - held(player, 'item', 109)).toBe(4);
   grant(server.world.zones[0].players.get('veteran2')!, '[item:109:3]');
   fan.request('CROSS_FINAL_QUIZ', { ...duel, guessPid: defPid, guessNum: 3 });
 
   be(SATURDAY, 21, 3);
-  expect(() => bet(atkPid, 1)).toThrow('refused with 100233');
+  expect(() => bet(atkPid, 1)).toThrow(new Refusal(100233 /* 这一场不能再竞猜… */));
   // Whoever has lost the link comes back to the same fight.
   client = client.relink();
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
@@ -235,7 +236,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   client.take();
   be(SUNDAY, 18, 30);
   expect(client.take('CrossAllEvent')).toEqual([{ type: 2, status: 1, startTime: 30 * WAITS }]);
-  expect(() => go(1)).toThrow('refused with 100234');
+  expect(() => go(1)).toThrow(new Refusal(100234 /* 天下论剑还没有开… */));
   be(SUNDAY, 19);
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
@@ -244,7 +245,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
 
   expect(go(free[0].lo)).toMatchObject({ type: 3, loc: free[0].rank, i: true, irank: 0, llo: [free[0].lo] });
   expect(look().i).toBeUndefined();
-  expect(() => go(free[0].lo)).toThrow('refused with 100235');
+  expect(() => go(free[0].lo)).toThrow(new Refusal(100235 /* 这是你自己的席位 */));
   // A better one, also a free one, is taken; a worse one isn't.
   expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
   expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
@@ -254,7 +255,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(go(easiest.lo)).toBeUndefined();
   const won = end().result === 0;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
-  expect(() => go(taken.at(-1).lo)).toThrow('refused with 1757');
+  expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
 
   // Others fight for them, too; and some come for the player's.
   pass(10 * WAITS);
@@ -271,14 +272,14 @@ test('who had the seats can be liked, three a day, which brings thanks', () => {
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);
   newcomer.signIn('newcomer');
-  expect(() => like(rank[0], newcomer)).toThrow('refused with 2');
-  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow('refused with 5');
+  expect(() => like(rank[0], newcomer)).toThrow(new Refusal(Codes.unknown));
+  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
   for (const one of rank.slice(0, 3)) like(one);
-  expect(() => like(rank[4])).toThrow('refused with 100247');
+  expect(() => like(rank[4])).toThrow(new Refusal(100247 /* 今天的赞已经送完… */));
   const gold = held(player, 'gold');
   client.request('CROSS_ALL_DIANZANREWARD');
   expect(held(player, 'gold') - gold).toBe(50);
-  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow('refused with 5');
+  expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 1, likeNum: 3 });
   be(SUNDAY + 1);
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 0, likeNum: 0 });

@@ -4,6 +4,7 @@ import { steps } from '../../src/crossserver/peak/records';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
 import { World } from '../core/world';
@@ -80,7 +81,7 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
 test('a match goes on without the player, counts, and leads back who comes again before its end', () => {
   const { server, client, player } = matched(5);
   const before = career(player).score;
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100321');
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
   // To call off the search is too late now.
   client.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
@@ -158,9 +159,9 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   ];
   Object.assign(own, { boxes: [], taken: [] });
   for (const take of open) {
-    expect(() => take(1)).toThrow('refused with 5');
+    expect(() => take(1)).toThrow(new Refusal(Codes.missing));
     take(0);
-    expect(() => take(0)).toThrow('refused with 5');
+    expect(() => take(0)).toThrow(new Refusal(Codes.missing));
   }
   // One that nobody has opened by midnight comes by letter.
   own.boxes = [];
@@ -203,15 +204,19 @@ test('nobody searches without ten heroes, or while the doors are closed', () => 
   const { client, player } = server.signIn('veteran');
   const pool: number[] = client.request('WAR_FRISTZHDROLECHAX');
   expect(pool).toHaveLength(10);
-  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [...pool, pool[0]] })).toThrow('refused with 1');
-  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [pool[0], pool[0]] })).toThrow('refused with 100259');
-  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [1] })).toThrow('refused with 5');
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [...pool, pool[0]] })).toThrow(
+    new Refusal(Codes.malformed),
+  );
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [pool[0], pool[0]] })).toThrow(
+    new Refusal(100259 /* 同一位英雄只能登… */),
+  );
+  expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [1] })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool.slice(1) });
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100260');
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100260 /* 先在名册里登记十… */));
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool });
   const HOUR = 3600 * SECOND;
   server.pass(2 * HOUR);
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow('refused with 100261');
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100261 /* 巅峰对决还没有开… */));
   expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
   // Ten minutes before they open again everybody hears of it.
   const told = () => client.pushes.filter(({ id }) => id === 7044);

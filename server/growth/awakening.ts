@@ -14,7 +14,7 @@ import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
-const awakeningRules = awakeningRulesBy({
+export const awakeningRules = awakeningRulesBy({
   steps: rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level').find,
   soaring: rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level').find,
 });

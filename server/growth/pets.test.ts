@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
 import type { Feature } from '../core/feature';
+import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
-import { caughtBy, newborn, type Pet, petsFeature, petsOf } from './pets';
+import { newborn, type Pet } from './petGrowth';
+import { caughtBy, petsFeature, petsOf } from './pets';
 
 let ledger: Ledger;
 beforeEach(() => {
@@ -80,5 +82,5 @@ test('the furnace takes whole stacks, and gives what it said', () => {
   expect(pet.worth(ledger.player, stack.id, false)).toBe('[item:1104:20]');
   pet.take(ledger.player, stack.id);
   expect(caughtBy(ledger.player).has(5)).toBe(false);
-  expect(() => pet.worth(ledger.player, stack.id, false)).toThrow('refused with 5');
+  expect(() => pet.worth(ledger.player, stack.id, false)).toThrow(new Refusal(Codes.missing));
 });

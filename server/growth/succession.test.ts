@@ -4,6 +4,7 @@ import { Ledger } from '../../test/ledger';
 import { rows } from '../core/tables';
 import { addPiece, wornBy } from '../player/equipment';
 import { addHero, type Hero, lineUp } from '../player/heroes';
+import { heroRules } from '../player/training';
 import { meltingFeature } from './melting';
 
 const GROWN = { level: 55, stages: 16, star: 5, starExp: 3, atkLtCnt: 6, defLtCnt: 5, mdefLtCnt: 5, hpLtCnt: 5 };
@@ -46,6 +47,19 @@ test('whoever is ahead in something stays so', () => {
   succeed(heir, before.teamPos);
   expect(heir).toMatchObject({ ...GROWN, level: 70, starExp: 4 });
   expect(before).toMatchObject({ ...NEW, level: 55, stages: 2, star: 5, starExp: 3 });
+});
+
+test('training goes as far as the grade of the heir allows; the rest stays, and comes back', () => {
+  const { teamPos } = before;
+  const [low, high] = [3, 7].map((grade) => heroRules.trainingLimits(grade, ledger.player.level)[0]);
+  expect(low).toBeLessThan(high);
+  const [plain, strong] = [newcomer(3), newcomer(7)];
+  succeed(strong, teamPos);
+  strong.atkLtCnt = high;
+  succeed(plain, teamPos);
+  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([low, high - low]);
+  succeed(strong, teamPos);
+  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([0, high]);
 });
 
 test('the same growth has cost every hero the same, or passing it on would make goods', () => {

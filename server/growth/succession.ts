@@ -6,6 +6,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { dress, type Piece, rowOf, tellPiece, wornBy } from '../player/equipment';
 import { type Hero, tellHero } from '../player/heroes';
 import { heroAt, join, place } from '../player/lineUp';
+import { gradeOf, heroRules } from '../player/training';
 
 // A newcomer takes over how far the one has come who makes room. The furnace and the forge would do the same in many
 // steps: growth costs as much for every hero, and pieces inherit at their own price.
@@ -28,7 +29,7 @@ export const successionFeature = {
       if (!before) throw new Refusal(Codes.missing);
       const worn = wornBy(player, before.id);
       const hero = join(player, heroPid, pos);
-      const [heirs, rest] = succession(hero, before);
+      const [heirs, rest] = succession(hero, before, heroRules.trainingLimits(gradeOf(hero), player.level));
       Object.assign(hero, heirs);
       Object.assign(before, rest);
       dressHeir(player, worn, hero);

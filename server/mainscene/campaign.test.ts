@@ -4,6 +4,7 @@ import type { BattleRecord } from '../../src/battle/records';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { recordOf } from '../activity/events';
+import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { lineUp } from '../player/heroes';
 import { book } from '../shop/orders';
@@ -64,9 +65,13 @@ test('trying again changes nothing, growing does', () => {
 
 test('who is too low, or through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
-  expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 100301');
+  expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
+    new Refusal(100301 /* 主公等级不足，过… */),
+  );
   const done = start({ stage: LAST });
-  expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow('refused with 1759');
+  expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
+    new Refusal(1759 /* 征程已经走到尽头… */),
+  );
 });
 
 test('the first blow waits until they have talked, and until all have run in; but not for ever', () => {
@@ -105,16 +110,17 @@ test('chests and city rewards are there once passed, in their order, and once', 
   const { server, client, player } = start({ stage: 21 });
   expect(client.request('GUAJI_CHAXUN')).toEqual({ ng: [5, 10, 15, 20], get: [] });
   client.request('GUAJI_REWARD', { id: 10 });
-  for (const id of [10, 25, 11]) expect(() => client.request('GUAJI_REWARD', { id })).toThrow('refused with 5');
+  for (const id of [10, 25, 11])
+    expect(() => client.request('GUAJI_REWARD', { id })).toThrow(new Refusal(Codes.missing));
   expect(client.request('GUAJI_CHAXUN').get).toEqual([10]);
   const cities = stages.all.filter(({ city_reward }) => city_reward).map(({ id }) => id);
   const [first, second, third] = cities;
   expect(second).toBeLessThan(player.dungeonId);
-  expect(() => client.request('BOSS_REWARD', { dungeonId: second })).toThrow('refused with 5');
+  expect(() => client.request('BOSS_REWARD', { dungeonId: second })).toThrow(new Refusal(Codes.missing));
   client.request('BOSS_REWARD', { dungeonId: first });
-  expect(() => client.request('BOSS_REWARD', { dungeonId: first })).toThrow('refused with 5');
+  expect(() => client.request('BOSS_REWARD', { dungeonId: first })).toThrow(new Refusal(Codes.missing));
   client.request('BOSS_REWARD', { dungeonId: second });
-  expect(() => client.request('BOSS_REWARD', { dungeonId: third })).toThrow('refused with 5');
+  expect(() => client.request('BOSS_REWARD', { dungeonId: third })).toThrow(new Refusal(Codes.missing));
   expect(client.signIn('ann').takeDungId).toBe(second);
   // A veteran has taken all that lay on the way.
   const { client: old, player: veteran } = server.signIn('veteran1');
@@ -141,7 +147,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
     award: expect.stringContaining(`[copper:-1:${sum}]`),
   });
   expect(player.resources.copper - before).toBe(sum);
-  expect(() => client.request('GUAJI_RWLQ')).toThrow('refused with 5');
+  expect(() => client.request('GUAJI_RWLQ')).toThrow(new Refusal(Codes.missing));
   // Half an hour later the chest looks full, and after twenty hours it is.
   client.take();
   steps(30);
@@ -171,7 +177,7 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
     expect(client.request('GUAJI_RWKSLQ').award).toContain('[copper:');
     expect(player.resources.gold).toBe(gold);
   }
-  expect(() => client.request('GUAJI_RWKSLQ')).toThrow('refused with 100003');
+  expect(() => client.request('GUAJI_RWKSLQ')).toThrow(new Refusal(Codes.noAttempts));
   expect(client.request('WAR_VIPNUM', { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
   player.tier = 2;
   player.resources.gold = 80;

@@ -1,12 +1,25 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
-import { kinds as pets } from '../growth/pets';
+import { Codes, Refusal } from '../core/refusal';
+import { kinds as pets } from '../growth/petGrowth';
 
 const MINUTE = 60 * 1000;
 const SETTLED = 6019;
 const [SEEN, OPEN, DONE] = [1, 2, 3];
-const [START, GUARD, STONE, BOX, GOLD_BOX, TRAP, PROBE, WEAK, STRONG, PET] = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+/** What can lie on a cell. */
+const Kind = {
+  start: 1,
+  guard: 2,
+  stone: 3,
+  box: 4,
+  goldBox: 5,
+  trap: 6,
+  probe: 7,
+  weak: 8,
+  strong: 9,
+  pet: 10,
+};
 const cells = Array.from({ length: 35 }, (_, k) => k);
 
 function start(openid = 'veteran1') {
@@ -43,17 +56,24 @@ test('a board holds what its floor says, and all of it can be reached without pa
     const { mapInfo, progressInfo, location, level } = board();
     const kinds = cells.map((cell) => mapInfo[cell]?.eventType ?? 0);
     const count = (kind: number) => kinds.filter((one) => one === kind).length;
-    expect([START, GUARD, STONE, BOX, GOLD_BOX, TRAP, PROBE, WEAK, STRONG, PET].map(count)).toEqual([
-      1, 1, 4, 4, 1, 3, 2, 4, 2, 3,
-    ]);
-    expect([level, progressInfo, location < 5, kinds.indexOf(GUARD) >= 30]).toEqual([
-      1,
-      { [location]: DONE },
-      true,
-      true,
-    ]);
+    expect(Object.fromEntries(Object.entries(Kind).map(([name, kind]) => [name, count(kind)]))).toEqual({
+      start: 1,
+      guard: 1,
+      stone: 4,
+      box: 4,
+      goldBox: 1,
+      trap: 3,
+      probe: 2,
+      weak: 4,
+      strong: 2,
+      pet: 3,
+    });
+    expect({ level, progressInfo }).toEqual({ level: 1, progressInfo: { [location]: DONE } });
+    // From the upper edge to the lower one.
+    expect(location).toBeLessThan(5);
+    expect(kinds.indexOf(Kind.guard)).toBeGreaterThanOrEqual(30);
     const reached = new Set([location]);
-    const isWall = (cell: number) => [STONE, GOLD_BOX].includes(kinds[cell]);
+    const isWall = (cell: number) => [Kind.stone, Kind.goldBox].includes(kinds[cell]);
     for (const at of reached) {
       for (const next of cells) {
         const apart = Math.abs((next % 5) - (at % 5)) + Math.abs(Math.floor(next / 5) - Math.floor(at / 5));
@@ -62,54 +82,52 @@ test('a board holds what its floor says, and all of it can be reached without pa
     }
     expect(reached.size).toBe(30);
     client.request('CONSOLE_REQUEST', { txt: 'floor|1' });
-    client.request('WAR_MAOXIANCONGZHI', { gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === GUARD) });
+    client.request('WAR_MAOXIANCONGZHI', {
+      gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === Kind.guard),
+    });
   }
 });
 
 test('the whole board: every cell is walked to once, what lies there is dealt with once, and the guard opens the next floor', () => {
   const { client, player, board, kindOf, near, walk, fight } = start();
-  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow('refused with 5');
-  expect(() => client.request('WAR_MAOXIANBACK')).toThrow('refused with 5');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('WAR_MAOXIANBACK')).toThrow(new Refusal(Codes.missing));
   const met = new Set<number>();
-  for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== GUARD)) {
+  for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== Kind.guard)) {
     const [gridId] = next;
     const kind = kindOf(gridId);
     const energy = held(player, 'energy');
     const { location } = walk(gridId);
     const { progressInfo } = board();
-    const stays = [GUARD, STONE, GOLD_BOX, WEAK, STRONG, PET].includes(kind);
-    expect([progressInfo[gridId], progressInfo[location], location === gridId]).toEqual([
-      stays ? OPEN : DONE,
-      DONE,
-      !stays,
-    ]);
-    expect(held(player, 'energy') - energy).toBe(kind === TRAP ? 20 : 0);
-    expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow('refused with 5');
+    const stays = [Kind.guard, Kind.stone, Kind.goldBox, Kind.weak, Kind.strong, Kind.pet].includes(kind);
+    expect(progressInfo[gridId]).toBe(stays ? OPEN : DONE);
+    expect(progressInfo[location]).toBe(DONE);
+    expect(location === gridId).toBe(!stays);
+    expect(held(player, 'energy') - energy).toBe(kind === Kind.trap ? 20 : 0);
+    expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow(new Refusal(Codes.missing));
     client.take();
-    if (kind === PROBE) expect(Object.values(progressInfo)).toContain(SEEN);
-    if (kind === WEAK) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
-    if (kind === GOLD_BOX) {
+    if (kind === Kind.probe) expect(Object.values(progressInfo)).toContain(SEEN);
+    if (kind === Kind.weak) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
+    if (kind === Kind.goldBox) {
       const gold = held(player, 'gold');
       client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
-      expect([gold - held(player, 'gold'), client.take(SETTLED)[0].reward]).toEqual([
-        50,
-        expect.stringContaining('1105'),
-      ]);
+      expect(gold - held(player, 'gold')).toBe(50);
+      expect(client.take(SETTLED)[0].reward).toContain('1105');
     }
-    if (kind === PET) {
+    if (kind === Kind.pet) {
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take(SETTLED);
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
       // Whoever has paid in vain gets twice the consolation.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
-    if (kind === STRONG)
+    if (kind === Kind.strong)
       expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
-    if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow('refused with 5');
+    if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
   }
   expect(met.size).toBe(9);
-  const guard = cells.find((cell) => kindOf(cell) === GUARD)!;
+  const guard = cells.find((cell) => kindOf(cell) === Kind.guard)!;
   walk(guard);
   expect(fight(guard)).toMatchObject({ result: 0 });
   expect(board().level).toBe(2);
@@ -121,15 +139,16 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   expect(board()).toMatchObject({ energy: 100, intervalSec: 0 });
   pay(player, '[energy:-1:98]');
   const seconds = () => board().intervalSec - server.world.now() / 1000;
-  expect([board().energy, seconds()]).toEqual([2, 360]);
+  expect({ energy: board().energy, seconds: seconds() }).toEqual({ energy: 2, seconds: 360 });
   server.pass(8 * MINUTE);
-  expect([board().energy, seconds()]).toEqual([3, 240]);
+  expect({ energy: board().energy, seconds: seconds() }).toEqual({ energy: 3, seconds: 240 });
   const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
-  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow('refused with 100161');
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow(new Refusal(100161 /* 体力不足 */));
   const gold = held(player, 'gold');
   client.take();
   client.request('WAR_VIPBUYNUM', { type: 20, num: 2 });
-  expect([gold - held(player, 'gold'), board().energy]).toEqual([150, 43]);
+  expect(gold - held(player, 'gold')).toBe(150);
+  expect(board().energy).toBe(43);
   expect(client.take('BagChangeEvent').flat()).toContainEqual(
     expect.objectContaining({ type: 'energy', number: 43, show: 1 }),
   );

@@ -15,7 +15,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { kinds as pets } from '../growth/pets';
+import { kinds as pets } from '../growth/petGrowth';
 import { energyOf } from './energy';
 
 type Floor = Row<typeof MaoXianVo> & { id: number };

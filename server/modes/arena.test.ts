@@ -4,6 +4,7 @@ import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
 import { lineUpFor } from '../people/lineUps';
 import { accountOf, powerOf } from '../people/neighbours';
 import { addHero, lineUp } from '../player/heroes';
@@ -46,8 +47,12 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);
   const hidden = look(ahead.client).gladiators.find(({ pid }) => !shown.some((one) => one.pid === pid));
   if (hidden)
-    expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: hidden.pid })).toThrow('refused with 5');
-  expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: behind.player.pid })).toThrow('refused with 5');
+    expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: hidden.pid })).toThrow(
+      new Refusal(Codes.missing),
+    );
+  expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: behind.player.pid })).toThrow(
+    new Refusal(Codes.missing),
+  );
 
   stronger = behind.player;
   const beat = (pid: number) => {
@@ -91,18 +96,20 @@ test('opponents are of about the own strength, wherever one begins, and others e
 test('whoever has no place yet meets the last ones, and uses all attempts at once against the very last', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
-  expect(() => look(client)).toThrow('refused with 2');
+  expect(() => look(client)).toThrow(new Refusal(Codes.unknown));
   client.request('CONSOLE_REQUEST', { txt: 'gk|40' });
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[hero:1104:1]' });
   const { curRank, gladiators } = look(client);
   expect([curRank, gladiators.length, gladiators[0].rank > 150]).toEqual([0, 4, true]);
   // The last can be beaten all at once, others can't.
-  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[0].rank })).toThrow('refused with 5');
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[0].rank })).toThrow(new Refusal(Codes.missing));
   const copper = held(player, 'copper');
   client.request('ARENA_SWEEP', { rank: gladiators[3].rank });
   expect(held(player, 'copper') - copper).toBe(10 * (2000 + 2 * 300));
-  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow('refused with 100003');
-  expect(() => client.request('ARENA_CHALLEGE', { rank: 1, pid: gladiators[3].pid })).toThrow('refused with 100003');
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('ARENA_CHALLEGE', { rank: 1, pid: gladiators[3].pid })).toThrow(
+    new Refusal(Codes.noAttempts),
+  );
 
   // Who has a place is paid for it.
   const veteran = server.signIn('veteran1').client;
@@ -125,7 +132,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
   expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? 1 : 2 });
-  expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow('refused with 5');
+  expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
   const others = client.request('ARENA_STEP_REFRESH');
   expect([gold - held(player, 'gold'), others.length]).toEqual([20, 3]);
@@ -170,8 +177,8 @@ test('every board has somebody on it, tells the own place, and is worshipped onc
   const copper = held(player, 'copper');
   client.request('WAR_RANKLEVEL', { type: 3 });
   expect(held(player, 'copper')).toBeGreaterThan(copper + 5000);
-  expect(() => client.request('WAR_RANKLEVEL', { type: 3 })).toThrow('refused with 5');
-  expect(() => client.request('WAR_RANKLEVEL', { type: 11 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_RANKLEVEL', { type: 3 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('WAR_RANKLEVEL', { type: 11 })).toThrow(new Refusal(Codes.missing));
   expect(server.signIn().client.signIn('ann').worships).toEqual([3]);
 });
 
@@ -187,17 +194,17 @@ test('names are for one only and stay text; faces are those whom one has met', (
     [' 小楼', 100188],
     ['小\n楼', 100188],
   ] as const)
-    expect(() => rename(name)).toThrow(`refused with ${code}`);
+    expect(() => rename(name)).toThrow(new Refusal(code));
   rename('<b>小楼');
   expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 0]);
-  expect(() => rename('小楼')).toThrow('refused with 13610');
+  expect(() => rename('小楼')).toThrow(new Refusal(Codes.short));
   expect(player.name).toBe('<b>小楼');
 
   const [, met] = client.request('WAR_HEROTUJIAN');
   client.request('RE_TOUXIANG', { id: met });
   expect(player.pictureId).toBe(met);
   for (const id of [1 - player.roleid, 1067])
-    expect(() => client.request('RE_TOUXIANG', { id })).toThrow('refused with 5');
+    expect(() => client.request('RE_TOUXIANG', { id })).toThrow(new Refusal(Codes.missing));
 });
 
 test('whoever has fallen behind all who were shown is told to look again', () => {
@@ -207,6 +214,6 @@ test('whoever has fallen behind all who were shown is told to look again', () =>
   const { gladiators } = look(client);
   weaker = player;
   server.pass(DAY / 2 + 1000);
-  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow('refused with 7');
+  expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow(new Refusal(Codes.changed));
   client.request('ARENA_SWEEP', { rank: look(client).gladiators[3].rank });
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
 const MINUTE = 60 * 1000;
@@ -19,17 +20,17 @@ const arrows = (player: Parameters<typeof held>[0]) => held(player, 'arrow');
 test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   const { server, client, player } = start();
   expect(client.request('BOAT_INFO')).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
-  expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow('refused with 5');
-  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
+  expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
   client.request('BOAT_START', { boatId: LARGE });
-  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow('refused with 1552');
+  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1552 /* 你的船还在路上 */));
   expect([gold - held(player, 'gold'), client.request('BOAT_ACCELERATE'), gold - held(player, 'gold')]).toEqual([
     60, 300, 110,
   ]);
   server.pass(MINUTE);
-  expect(() => client.request('BOAT_ACCELERATE')).toThrow('refused with 1555');
-  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
+  expect(() => client.request('BOAT_ACCELERATE')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
+  expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
   server.pass(4 * MINUTE);
   client.take();
   client.request('BOAT_INFO');
@@ -38,13 +39,13 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   expect(logList).toEqual([]);
   client.request('BOAT_DRAW');
   expect(arrows(player)).toBe(Number(/arrow:-1:(\d+)/.exec(reward)![1]));
-  expect(() => client.request('BOAT_DRAW')).toThrow('refused with 5');
+  expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
   for (let k = 0; k < 2; k++) {
     client.request('BOAT_START', { boatId: FREE });
     server.pass(5 * MINUTE);
     client.request('BOAT_DRAW');
   }
-  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow('refused with 1551');
+  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1551 /* 今日的护送次数用… */));
 });
 
 test('of several who rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
@@ -58,7 +59,7 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   client.take();
 
   rob(0);
-  expect(() => rob(1)).toThrow('refused with 1559');
+  expect(() => rob(1)).toThrow(new Refusal(1559 /* 这条船正在着火，… */));
   // A tenth of what it brings: it burns for one of ten minutes. Everybody on the river sees that.
   expect(robbers.map((one) => arrows(one.player))).toEqual([160, 0, 0]);
   expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
@@ -67,16 +68,16 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   // The owner was in time, but the link is slow.
   server.pass(MINUTE + 300);
   client.request('BOAT_PUT_OUT');
-  expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
+  expect(() => client.request('BOAT_PUT_OUT')).toThrow(new Refusal(Codes.missing));
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 1 }]]);
 
   rob(1);
   server.pass(MINUTE + 1000);
-  expect(() => client.request('BOAT_PUT_OUT')).toThrow('refused with 5');
+  expect(() => client.request('BOAT_PUT_OUT')).toThrow(new Refusal(Codes.missing));
   // Twice is all that this boat can be robbed, whatever came of it.
-  expect(() => rob(2)).toThrow('refused with 1558');
+  expect(() => rob(2)).toThrow(new Refusal(1558 /* 这条船已经没有什… */));
   server.pass(9 * MINUTE);
-  expect(() => rob(2)).toThrow('refused with 1560');
+  expect(() => rob(2)).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
   // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less 160.
   expect(client.request('BOAT_INQUIRE')).toMatchObject({
     logList: [{ name: robbers[1].player.name }],
@@ -84,8 +85,8 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   });
   client.request('BOAT_DRAW');
   client.request('BOAT_START', { boatId: SAFE });
-  expect(() => rob(2)).toThrow('refused with 1556');
-  expect(() => client.request('BOAT_FIRE', { targetId: player.pid })).toThrow('refused with 1560');
+  expect(() => rob(2)).toThrow(new Refusal(1556 /* 这条船有重兵护送 */));
+  expect(() => client.request('BOAT_FIRE', { targetId: player.pid })).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
   const lines = client.request('RECORD_INFO', { logType: 23 }).selfLog.map(({ state }: any) => state);
   expect(lines).toEqual([2, 3, 2]);
 });
@@ -149,6 +150,6 @@ test('boats, mines and gardens of another game server are out of reach', () => {
       [2700, { pid: one }, 5],
       [2705, { pid: one, pickList: [0] }, 5],
     ] as const)
-      expect(() => client.request(id, body)).toThrow(`refused with ${code}`);
+      expect(() => client.request(id, body)).toThrow(new Refusal(code));
   }
 });

@@ -4,6 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { type Feature, request } from '../core/feature';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { SharedBoss, unhurt } from './sharedBoss';
 
 const HOUR = 3_600_000;
@@ -25,16 +26,18 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   const { singleBossId, dailySingleBoss } = client.request('WAR_SINGLEBOSS');
   const last = singleBossId.length + 1;
   expect([singleBossId[0], Math.max(...dailySingleBoss)]).toEqual([1, 0]);
-  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: last })).toThrow('refused with 100344');
+  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: last })).toThrow(
+    new Refusal(100344 /* 先亲手胜过它一次 */),
+  );
   player.level -= 60;
-  expect(() => client.request('WAR_SINGLESTARTBOSS', { bossId: last })).toThrow('refused with 5');
+  expect(() => client.request('WAR_SINGLESTARTBOSS', { bossId: last })).toThrow(new Refusal(Codes.missing));
   player.level += 60;
 
   const boxes = () => held(player, 'item', BOX);
   const before = boxes();
   client.request('WAR_SINGLEMOPBOSS', { bossId: 1 });
   expect(boxes() - before).toBe(1);
-  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow('refused with 100104');
+  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(100104 /* 没有挑战次数了 */));
 
   // Who leaves has lost, but not the try.
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
@@ -114,11 +117,11 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   const mine = look().bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
     return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
   });
-  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow('refused with 100345');
+  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(100345 /* 它远远望见你，已… */));
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
   const { level } = player;
   player.level = mine.bossId * 20 - 11;
-  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId })).toThrow('refused with 5');
+  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId })).toThrow(new Refusal(Codes.missing));
   player.level++;
   client.request('WAR_PEOPLEMOPBOSS', { bossId: mine.bossId });
   player.level = level;
@@ -181,7 +184,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
     client.request('WAR_WORLDBOSS');
     expect(watch(server, client)).toMatchObject({ result: 0 });
   }
-  expect(() => client.request('WAR_WORLDBOSS')).toThrow('refused with 100003');
+  expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(Codes.noAttempts));
   server.pass(HOUR / 4);
   const { rankInfos, curHp, maxHp } = look();
   const own = rankInfos.find(({ rank }: { rank: number }) => rank === -1);
@@ -195,7 +198,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   server.pass(HOUR / 2);
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
-  expect(() => client.request('WAR_WORLDBOSS')).toThrow('refused with 100102');
+  expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(100102 /* 世界首领还没有来 */));
   const letters: { emailTempletId: number }[] = client.request('WAR_EMAIL');
   expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
   server.pass(7.25 * HOUR);

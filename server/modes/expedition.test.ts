@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { neighbours } from '../people/neighbours';
 
 const IRON = 925;
@@ -24,7 +25,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   };
   const { stageId } = client.request('COPY_GLORY_INFO');
   expect(stageId).toBe(60);
-  expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow('refused with 5');
+  expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
   // The first chapters are easy by now.
   const iron = held(player, 'item', IRON);
   expect(run(1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item:925') });
@@ -36,7 +37,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(reached).toBeGreaterThanOrEqual(5);
   expect(end.result).toBe(Number(reached < 10));
   expect(attemptsLeft(player, 26)).toBe(0);
-  expect(() => run(1)).toThrow('refused with 100003');
+  expect(() => run(1)).toThrow(new Refusal(Codes.noAttempts));
 });
 
 test('the best three of a chapter stand on its podium, and players take the places that are free', () => {
@@ -78,22 +79,22 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect([stages()[0], held(player, 'item', 101) - stones]).toEqual([[116, true], 20]);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
-  expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow('refused with 5');
+  expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
 
   // A sweep brings the last cleared stage, with all attempts that are left.
   Object.assign(player, { level: 69, vip: 2 });
-  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow('refused with 100206');
+  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
   expect([held(player, 'item', 101) - stones, attemptsLeft(player, 1)]).toEqual([40, 0]);
-  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow('refused with 100003');
+  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });
 
 test('a first stage has to be beaten before it is swept, and sweeping is for those who have come far', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('newcomer');
-  expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow('refused with 2');
+  expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow(new Refusal(Codes.unknown));
   player.dungeonId = 40;
   expect(client.request('COPY_INFO')[0]).toEqual({ id: 101, pass: false });
-  expect(() => client.request('COPY_SWEEP', { id: 101 })).toThrow('refused with 100006');
+  expect(() => client.request('COPY_SWEEP', { id: 101 })).toThrow(new Refusal(100006 /* 先打赢第一层，才… */));
 });

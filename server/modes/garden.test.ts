@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { accountOf } from '../people/neighbours';
 
 const MINUTE = 60 * 1000;
@@ -23,7 +24,9 @@ test('ripe beds are harvested and grow again; gold makes them ripe, and the gard
   client.request('WAR_YAOYUANPICK', { pickList: [0, 2] });
   expect(herbs().map((count, k) => count - before[k])).toEqual([45, 0, 45, 0]);
   expect(garden()).toMatchObject({ lv, exp: exp + 2, outputList: [0, 45, 0, 45] });
-  expect(() => client.request('WAR_YAOYUANPICK', { pickList: [1, 2] })).toThrow('refused with 100196');
+  expect(() => client.request('WAR_YAOYUANPICK', { pickList: [1, 2] })).toThrow(
+    new Refusal(100196 /* 灵草还没有成熟 */),
+  );
   expect(client.request('WAR_VIPNUM', { types: [9] })).toMatchObject([{ useNum: 2 - 20 }]);
 
   const gold = held(player, 'gold');
@@ -32,7 +35,7 @@ test('ripe beds are harvested and grow again; gold makes them ripe, and the gard
   expect([gold - held(player, 'gold'), garden().outputList]).toEqual([2 * 50, [45, 45, 45, 45]]);
   client.request('WAR_YAOYUANLV');
   expect([gold - 100 - held(player, 'gold'), garden().lv]).toEqual([(540 - 2) * 2, 10]);
-  expect(() => client.request('WAR_YAOYUANLV')).toThrow('refused with 100140');
+  expect(() => client.request('WAR_YAOYUANLV')).toThrow(new Refusal(100140 /* 药园已经是最高级… */));
 });
 
 test('thieves take no more than the rule allows, however many come at once, and the owner hears of it', () => {
@@ -43,7 +46,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   client.take();
   const before = thieves.map(({ player }) => held(player, 'item', HERB + 1));
   for (const thief of thieves.slice(0, 3)) steal(thief);
-  expect(() => steal(thieves[3])).toThrow('refused with 100141');
+  expect(() => steal(thieves[3])).toThrow(new Refusal(100141 /* 只剩一点了，给人… */));
   expect(thieves.map(({ player }, k) => held(player, 'item', HERB + 1) - before[k])).toEqual([9, 9, 9, 0]);
   expect([garden().outputList, client.take('HongDianEvent')]).toEqual([
     [45, 18, 45, 45],
@@ -52,14 +55,16 @@ test('thieves take no more than the rule allows, however many come at once, and 
   const { selfLog } = client.request('RECORD_INFO', { logType: 24 });
   expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
   // Of the own garden nobody steals, and ten thefts are in store.
-  expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow('refused with 5');
+  expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
+    new Refusal(Codes.missing),
+  );
   const [{ client: greedy }] = thieves;
   const [others] = [
     greedy.request('WAR_YAOYUANGARDEN').filter(({ outputList }: any) => outputList.every((n: number) => n > 20)),
   ];
   for (const { pid } of others.slice(0, 2)) greedy.request('WAR_YAOYUANHPICK', { pid, pickList: ALL });
   expect(() => greedy.request('WAR_YAOYUANHPICK', { pid: others[2].pid, pickList: ALL })).toThrow(
-    'refused with 100108',
+    new Refusal(100108 /* 偷采次数用完了，… */),
   );
 });
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { heroes } from '../player/heroes';
 
 /** Somebody strong, three fights before the end of the eighth chapter. */
@@ -17,34 +18,38 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   const { client, player, state, fight } = start();
   expect(state()).toMatchObject({ chapterId: 8, level: 238, state: 0 });
   expect(state(3)).toMatchObject({ chapterId: 3, level: 0, state: 2 });
-  expect(() => fight(239)).toThrow('refused with 100207');
-  expect(() => fight(237)).toThrow('refused with 100207');
-  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow('refused with 5');
+  expect(() => fight(239)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
+  expect(() => fight(237)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.missing));
   for (const level of [238, 239, 240]) expect(fight(level)).toMatchObject({ result: 0, rewards: expect.any(String) });
   expect(state()).toMatchObject({ chapterId: 9, level: 241 });
   expect(state(8)).toMatchObject({ level: 0, state: 1 });
 
   // The chest brings its hero once, and only under the name of the last fight.
   const before = heroes(player).size;
-  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 239 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 239 })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_GGZJBATTLELINGQU', { level: 240 });
   expect([heroes(player).size - before, state(8).state]).toEqual([1, 2]);
-  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow('refused with 100342');
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(
+    new Refusal(100342 /* 这份奖励已经领过… */),
+  );
   player.level = 1;
-  expect(() => fight(241)).toThrow('refused with 100206');
+  expect(() => fight(241)).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
 });
 
 test('boxes open once, and sweeps bring a won fight again as often as the day allows', () => {
   const { client, player, state, fight } = start();
-  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow(new Refusal(Codes.missing));
   fight(238);
   client.request('WAR_GGZJBATTLEREWARD', { level: 238 });
   expect(state().reward).toContain(238);
-  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow('refused with 100342');
+  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow(
+    new Refusal(100342 /* 这份奖励已经领过… */),
+  );
 
   const exp = held(player, 'hero_exp');
-  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 238, num: 3 })).toThrow('refused with 100003');
-  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 239, num: 1 })).toThrow('refused with 5');
+  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 238, num: 3 })).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 239, num: 1 })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_GGZJBATTLESAODANG', { level: 10, num: 2 });
   expect([held(player, 'hero_exp') - exp, attemptsLeft(player, 17)]).toEqual([3000, 0]);
 });
@@ -60,7 +65,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   expect(held(player, 'hero_exp') - before).toBe(500 + 238 * 100);
   expect(back.client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(239);
   expect(() => back.client.request('WAR_GGZJBATTLELIAOZH', { level: 238, skipBattle: true })).toThrow(
-    'refused with 100207',
+    new Refusal(100207 /* 先打通前面的关卡 */),
   );
 
   // Whoever is gone before it is decided has lost it.

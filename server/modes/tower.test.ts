@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { accountOf, Neighbour } from '../people/neighbours';
 import { heroes } from '../player/heroes';
 import { holderOf } from './towerSeats';
@@ -20,27 +21,27 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   const { server, client, player, fight, state } = start();
   const { level: cleared, bossReward } = state();
   expect([cleared > 100, bossReward]).toEqual([true, 0]);
-  expect(() => fight(cleared + 2)).toThrow('refused with 5');
+  expect(() => fight(cleared + 2)).toThrow(new Refusal(Codes.missing));
   // The first one is watched.
   expect(fight(cleared + 1, false)).toBeUndefined();
   client.take();
   server.pass(90_000);
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
   client.request('WAR_EXIT');
-  expect(() => fight(cleared + 1)).toThrow('refused with 5');
+  expect(() => fight(cleared + 1)).toThrow(new Refusal(Codes.missing));
   // Every fifth has a chest, which is opened once.
   expect([(cleared + 1) % 5, state().bossReward]).toEqual([0, 1]);
-  expect(() => fight(cleared + 2)).toThrow('refused with 100340');
+  expect(() => fight(cleared + 2)).toThrow(new Refusal(100340 /* 宝箱还没有打开 */));
   const gold = held(player, 'gold');
   client.request('WAR_STAGELINGQU');
   expect(held(player, 'gold')).toBeGreaterThan(gold);
-  expect(() => client.request('WAR_STAGELINGQU')).toThrow('refused with 100342');
+  expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
   // And the top is for later.
   let level = cleared + 2;
   while (fight(level).result === 0) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
   expect(level).toBeLessThan(200);
   player.dungeonId = 1;
-  expect(() => fight(level)).toThrow('refused with 2');
+  expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
 });
 
 test('whoever loses the link between a won fight and its end keeps floor and reward, each once', () => {
@@ -64,7 +65,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   const [before, { rewardLevel }] = [copper(), state()];
   reward(1);
   expect([copper() - before, state().rewardState]).toEqual([5000 + rewardLevel * 500, 0]);
-  expect(() => reward(2)).toThrow('refused with 100342');
+  expect(() => reward(2)).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
   server.pass(DAY);
   const [later, gold] = [copper(), held(player, 'gold')];
   expect(state().rewardState).toBe(1);
@@ -81,18 +82,18 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   expect([60, 105].map((floor) => holderOf(zone, floor))).toEqual([undefined, undefined]);
   for (const floor of [60, 105]) take(floor);
   expect([seats().occupyLevel, holderOf(zone, 60)]).toEqual([105, undefined]);
-  expect(() => take(level + 5 - (level % 5))).toThrow('refused with 5');
+  expect(() => take(level + 5 - (level % 5))).toThrow(new Refusal(Codes.missing));
 
   const lord = holderOf(zone, 20)!;
   expect(lord).toBeInstanceOf(Neighbour);
-  expect(() => take(20)).toThrow('refused with 100341');
+  expect(() => take(20)).toThrow(new Refusal(100341 /* 席位上已经换了人… */));
   take(20, lord.pid);
   client.take();
   server.pass(90_000);
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0 });
   client.request('WAR_EXIT');
   expect([holderOf(zone, 20), holderOf(zone, 105)]).toEqual([player, undefined]);
-  expect(() => take(105)).toThrow('refused with 1757');
+  expect(() => take(105)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
   const gold = held(player, 'gold');
   client.request('WAR_STAGEBAZHUCD');
   expect(gold - held(player, 'gold')).toBeGreaterThanOrEqual(90);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
 import { BareServer } from '../../test/bareServer';
 import { grant, held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import { accountOf, powerOf } from '../people/neighbours';
 
 const MINUTE = 60 * 1000;
@@ -21,27 +22,30 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(info()).toMatchObject({ currentLayer: 4, type: 0, findDiggings: 0, plunderNum: 5 });
   const gold = held(player, 'gold');
   const found = client.request('WAR_YEWAIKANTAN');
-  expect([Math.ceil(found / 4), held(player, 'gold')]).toEqual([4, gold]);
+  expect(Math.ceil(found / 4)).toBe(4);
+  expect(held(player, 'gold')).toBe(gold);
   client.request('WAR_YEWAIKANTAN');
   expect(gold - held(player, 'gold')).toBe(20);
-  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow('refused with 100119');
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(100119 /* 先开采勘探到的矿… */));
   client.request('WAR_YEWAIPICK', { type: 0 });
-  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow('refused with 100111');
-  expect(() => client.request('WAR_YEWAILINGQU')).toThrow('refused with 5');
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(100111 /* 你的矿正在开采 */));
+  expect(() => client.request('WAR_YEWAILINGQU')).toThrow(new Refusal(Codes.missing));
   client.request('WAR_YEWAISUDU');
   server.pass(5 * MINUTE);
   const { type, reward } = info();
-  expect([type > 0, reward]).toEqual([true, expect.stringMatching(/^\[iron:-1:\d+\]/)]);
+  expect(type).toBeGreaterThan(0);
+  expect(reward).toMatch(/^\[iron:-1:\d+\]/);
   const before = iron(player);
   client.request('WAR_YEWAILINGQU');
   expect(iron(player) - before).toBe(Number(/iron:-1:(\d+)/.exec(reward)![1]));
-  expect(() => client.request('WAR_YEWAILINGQU')).toThrow('refused with 5');
+  expect(() => client.request('WAR_YEWAILINGQU')).toThrow(new Refusal(Codes.missing));
 
   client.request('WAR_YEWAIPICK', { type: 16 });
-  expect([info().type, gold - 20 - 50 - held(player, 'gold')]).toEqual([16, 150]);
+  expect(info().type).toBe(16);
+  expect(gold - 20 - 50 - held(player, 'gold')).toBe(150);
   client.request('WAR_YEWAISUDU');
   server.pass(MINUTE);
-  expect(() => client.request('WAR_YEWAISUDU')).toThrow('refused with 1555');
+  expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
 });
 
 test('others dig around; a mine is plundered three times at most, and its owner has the less', () => {
@@ -55,9 +59,12 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   expect(around).toHaveLength(5);
   client.take();
   const results = thieves.slice(0, 3).map(({ client }) => client.request('WAR_YEWAILUEDU', { pid: player.pid }));
-  expect(() => thieves[3].client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3009');
+  expect(() => thieves[3].client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(
+    new Refusal(3009 /* 这里已经没有什么… */),
+  );
   const won = results.filter(({ battleType }) => battleType === 0);
-  expect([won.length > 0, client.take('HongDianEvent').length]).toEqual([true, won.length]);
+  expect(won).not.toEqual([]);
+  expect(client.take('HongDianEvent')).toHaveLength(won.length);
   server.pass(10 * MINUTE);
   expect(client.request('WAR_YEWAI').reward).toBe(
     `[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`,
@@ -66,7 +73,7 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   const neighbour = around.find(({ type }: any) => type % 4 === 0) ?? around[1];
   const { pid } = neighbour.roleBaseInfoDto;
   expect(powerOf(accountOf(server.world, pid)!)).toBe(neighbour.roleBaseInfoDto.fightingScore);
-  expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow('refused with 3010');
+  expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
 });
 
 test('nobody plunders a mine that is dug already', () => {
@@ -87,9 +94,11 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   const { server, client, player } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, serziMonste, time } = ground();
-  expect([monster.length, serziMonste, time - server.world.now()]).toEqual([5, [0, 0, 0, 0, 0], 2 * HOUR]);
+  expect(monster).toHaveLength(5);
+  expect(serziMonste).toEqual([0, 0, 0, 0, 0]);
+  expect(time - server.world.now()).toBe(2 * HOUR);
   client.request('WAR_YEWAIYOUERUSE', { id: 1 });
-  expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow('refused with 100213');
+  expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow(new Refusal(100213 /* 香饵还在，不用再… */));
   for (let index = 0; index < 5; index++) {
     client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
     server.pass(90_000);
@@ -99,11 +108,13 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   }
   expect(ground().serziMonste).toEqual([1, 1, 1, 1, 1]);
   expect(ground().captureNum).toBeGreaterThan(0);
-  expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 })).toThrow('refused with 5');
-  expect(() => client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toThrow('refused with 100217');
+  expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 })).toThrow(
+    new Refusal(Codes.missing),
+  );
+  expect(() => client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toThrow(new Refusal(100217 /* 捕获的野兽还不够 */));
   const { monster: others } = client.request('WAR_YEWAIREWARDSHUAX', { type: 1 });
   expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: others[0], type: 1, index: 0 })).toThrow(
-    'refused with 100215',
+    new Refusal(100215 /* 今日的狩猎次数用… */),
   );
   server.pass(2 * HOUR);
   expect(ground()).toMatchObject({ baitNum: 0, serziMonste: [0, 0, 0, 0, 0] });
@@ -120,14 +131,14 @@ test('a beast that was chosen at the last moment can still be fought, and others
   client.request('WAR_EXIT');
   expect(ground().time).toBeGreaterThan(time + HOUR);
   server.pass(2 * HOUR + 5000);
-  expect(fight).toThrow('refused with 5');
+  expect(fight).toThrow(new Refusal(Codes.missing));
 });
 
 test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {
   const { server, client, player } = start();
   const board = () => client.request('DESTINY_INFO');
   expect(board()).toMatchObject({ pos: 1, goNum: 0, posStatus: 1 });
-  expect(() => client.request('DESTINY_RESULT')).toThrow('refused with 5');
+  expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   for (let face = 1; face <= 6; face++) grant(player, `[item:${11900 + face}:9]`);
   grant(player, '[item:12001:1]');
   const go = (face: number) => client.request('DESTINY_SELECT', { stepNum: 11900 + face });
@@ -135,8 +146,10 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   go(4); // a chest on cell 5
   const keys = held(player, 'item', 12001);
   const { eventType, reward } = client.request('DESTINY_RESULT');
-  expect([eventType, reward.length > 0, keys - held(player, 'item', 12001)]).toEqual([4, true, 1]);
-  expect(() => client.request('DESTINY_RESULT')).toThrow('refused with 5');
+  expect(eventType).toBe(4);
+  expect(reward.length).toBeGreaterThan(0);
+  expect(keys - held(player, 'item', 12001)).toBe(1);
+  expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   go(4); // a fight on cell 9: it is dealt with, whatever comes of it
   client.request('DESTINY_RESULT');
   client.request('WAR_EXIT');
@@ -144,18 +157,18 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   go(6);
   go(5); // past a chest to a pedlar on cell 20
   expect(() => client.request('WAR_SHOPEXCHANGE', { shopId: 191, goodsId: 19101, num: 1 })).toThrow(
-    'refused with 100314',
+    new Refusal(100314 /* 现在没有这件商品 */),
   );
   expect(client.request('DESTINY_RESULT')).toMatchObject({ eventType: 3 });
   client.request('WAR_SHOPEXCHANGE', { shopId: 191, goodsId: 19101, num: 1 });
   expect(board()).toMatchObject({ goNum: 4, shopType: [191] });
 
   for (let k = 0; k < 10; k++) client.request('DESTINY_RANDOM');
-  expect(() => client.request('DESTINY_RANDOM')).toThrow('refused with 100003');
-  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow('refused with 5');
+  expect(() => client.request('DESTINY_RANDOM')).toThrow(new Refusal(Codes.noAttempts));
+  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow(new Refusal(Codes.missing));
   go(1);
   client.request('DESTINY_DRAW', { id: 1 });
-  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow('refused with 5');
+  expect(() => client.request('DESTINY_DRAW', { id: 1 })).toThrow(new Refusal(Codes.missing));
   expect(board()).toMatchObject({ goNum: 15, takedBox: [1] });
   server.pass(DAY);
   expect(board()).toMatchObject({ goNum: 15, shopType: [] });

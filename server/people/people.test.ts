@@ -4,6 +4,7 @@ import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { bestow } from '../activity/targets/titles';
 import { held } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
 import type { Zone } from '../core/world';
 import { lineUp, lineUpPower } from '../player/heroes';
 import { createServer, type GameServer } from '../server';
@@ -126,7 +127,7 @@ test('anybody can be looked up, a neighbour as well as a player, but not how to 
   const own = ann.client.request('WAR_SINGLEROLE', { pid: bob.pid });
   expect(own.fighting).toBe(powerOf(accountOf(server.world, bob.pid)!));
   expect(own).toMatchObject({ openid: '', gradingid: 1, heroVos: [{ heroInfo: { level: 1 } }, {}, {}] });
-  expect(() => ann.client.request('WAR_SINGLEROLE', { pid: 999_999 })).toThrow('refused with 5');
+  expect(() => ann.client.request('WAR_SINGLEROLE', { pid: 999_999 })).toThrow(new Refusal(Codes.missing));
 });
 
 test('rankings have players and neighbours in one order', () => {
@@ -161,7 +162,7 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   const { pid } = client.signIn('ann');
   const player = accountOf(server.world, pid)!;
   const plain = powerOf(player);
-  expect(() => client.request('TITLE_ON', { titleId: 11 })).toThrow('refused with 5');
+  expect(() => client.request('TITLE_ON', { titleId: 11 })).toThrow(new Refusal(Codes.missing));
   bestow(player, 11, now + HOUR);
   client.request('TITLE_ON', { titleId: 11 });
   expect(client.request('TITLE_INFO')).toEqual({ curTitleId: 11, titles: [11] });

@@ -16,7 +16,7 @@ import { heroes, heroOf } from './heroes';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
 
-const rules = pieceRulesBy({
+export const pieceRules = pieceRulesBy({
   enhancing: rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality').find,
   refining: rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality').find,
   gems: rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem').find,
@@ -37,7 +37,7 @@ const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
 export const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
-  cost: (player, piece) => rules.enhancing(rowOf(piece), piece.enhanceLv, player.level),
+  cost: (player, piece) => pieceRules.enhancing(rowOf(piece), piece.enhanceLv, player.level),
   rise(player, piece) {
     charge(player, enhance.cost(player, piece));
     piece.enhanceLv++;
@@ -46,7 +46,7 @@ export const enhance: Track = {
 };
 export const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
-  cost: (_, piece) => rules.refining(rowOf(piece), piece.refiningLv),
+  cost: (_, piece) => pieceRules.refining(rowOf(piece), piece.refiningLv),
   rise(player, piece) {
     charge(player, refine.cost(player, piece));
     piece.refiningLv++;
@@ -55,7 +55,7 @@ export const refine: Track = {
 export const cuts = SOCKETS.map(
   (socket): Track => ({
     level: (piece) => gemsOf(piece)[socket],
-    cost: (_, piece) => rules.gem(rowOf(piece), gemsOf(piece)[socket], socket),
+    cost: (_, piece) => pieceRules.gem(rowOf(piece), gemsOf(piece)[socket], socket),
     rise(player, piece) {
       charge(player, cut(socket).cost(player, piece));
       const levels = gemsOf(piece);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { holdings, Ledger } from '../../test/ledger';
 import { addPiece, equipment } from './equipment';
-import { lineUp } from './heroes';
+import { addHero, lineUp } from './heroes';
 
 const GOODS =
   '[hero_exp:-1:60000];[copper:-1:900000];[item:101:300];[item:102:44];[item:103:60];[item:104:900];[item:301:400];' +
@@ -57,6 +57,19 @@ test('nobody pays twice, and who has nothing to pay with hears why', () => {
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 });
   Object.assign(ledger.player, { level: 1 });
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100301 });
+});
+
+test('one request takes no more steps than others can wait for, and the next one goes on', () => {
+  const { ledger } = start('[copper:-1:900000000];[hero_exp:-1:900000000];[item:101:99999];[item:104:999999]');
+  const { player } = ledger;
+  Object.assign(player, { level: 200, dungeonId: 1000 });
+  for (const [k, heroId] of [1002, 1003, 1005, 1006, 1007, 1008, 1009].entries()) {
+    const { id } = addHero(player, heroId, 5 + k);
+    for (const slot of [1, 2, 3, 4]) addPiece(player, equipId(5, 8, 4, slot)).belongPid = id;
+  }
+  const take = () => Object.values<number>(ledger.ask('TEAM_UP', {}).answer.steps).reduce((sum, count) => sum + count);
+  const taken = [take(), take()];
+  expect([Math.ceil(taken[0] / 1000), taken[1] > 0]).toEqual([8, true]);
 });
 
 test('too few stones for a star stay where they are', () => {

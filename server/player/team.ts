@@ -28,10 +28,21 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
   gems: sum(worn, cut),
 });
 
+/** Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second tap goes on. */
+const MOST = 8000;
+type Allowance = { left: number };
+
 /** Takes all steps that can be paid, evenly. Answers with the first refusal. */
-function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => void): Refusal | undefined {
+function raise<T>(
+  allowance: Allowance,
+  all: readonly T[],
+  at: (one: T) => number,
+  step: (one: T) => void,
+): Refusal | undefined {
   let reason: Refusal | undefined;
   raiseEvenly(all, at, (one) => {
+    if (allowance.left <= 0) return false;
+    allowance.left--;
     try {
       step(one);
       return true;
@@ -45,6 +56,7 @@ function raise<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => v
 }
 
 function raiseTeam(player: Player) {
+  const allowance = { left: MOST };
   const team = lineUp(player);
   const dressing = dress(player, team);
   const worn = team.flatMap(({ id }) => wornBy(player, id));
@@ -52,27 +64,31 @@ function raiseTeam(player: Player) {
   const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
   const improve = (fun: number, tracks: Track[]) =>
     raise(
+      allowance,
       open(fun, worn).flatMap((piece) => tracks.map((track) => ({ piece, track }))),
       ({ piece, track }) => track.level(piece),
       ({ piece, track }) => track.rise(player, piece),
     );
 
   const reason = raise(
+    allowance,
     team,
     ({ level }) => level,
     (hero) => goOn(player, hero),
   );
   raise(
+    allowance,
     team,
     ({ stages }) => stages,
     (hero) => advance(player, hero, 0),
   );
   raise(
+    allowance,
     open(Functions.heroStars, team),
     ({ star }) => star,
     (hero) => riseStar(player, hero),
   );
-  raise(open(Functions.training, team), trained, (hero) => train(player, hero));
+  raise(allowance, open(Functions.training, team), trained, (hero) => train(player, hero));
   improve(Functions.enhancing, [enhance]);
   improve(Functions.refining, [refine]);
   improve(Functions.gems, cuts);

@@ -38,7 +38,7 @@ export function repeat(times: number, step: () => void): void {
 }
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
-const gradeOf = (hero: Hero): number => rowOf(hero).quality;
+export const gradeOf = (hero: Hero): number => rowOf(hero).quality;
 
 function learn(player: Player, hero: Hero): void {
   charge(player, heroRules.level(hero, gradeOf(hero), player.level));

@@ -1,5 +1,6 @@
 import { letters } from '../../content/tables/email';
 import { RedDots } from '../../src/config/redDots';
+import { READ, UNREAD } from '../../src/social/email/rules';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
@@ -7,7 +8,6 @@ import { grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 
-const [UNREAD, READ] = [1, 2];
 const MOST = 100;
 
 interface Letter {
@@ -43,6 +43,15 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     if (gone) letters.splice(letters.indexOf(gone), 1);
   }
   lightDots(player, RedDots.email);
+}
+
+/** Keeps what was earned and not claimed in time: one letter holds all of it, however many days nobody reads it. */
+export function keepUnclaimed(player: Player, goods: string): void {
+  const box = mailbox(player);
+  const isOpenStill = ({ emailTempletId, state }: Letter) => emailTempletId === letters.yesterday && state === UNREAD;
+  const kept = box.letters.filter(isOpenStill).map(({ attach }) => attach);
+  box.letters = box.letters.filter((letter) => !isOpenStill(letter));
+  sendLetter(player, letters.yesterday, [...kept, goods].join(';'));
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
 import { Neighbour } from '../people/neighbours';
 import { createServer } from '../server';
 import { circle, friendsOf } from './circle';
@@ -39,11 +40,11 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   bob.client.take();
   ann.client.request('FRIEND_ONEZENGS');
   expect(bob.client.take('HongDianEvent')).toEqual([[21], [21]]);
-  expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow('refused with 7');
+  expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow(new Refusal(Codes.changed));
   expect(bob.client.request('FRIEND_CHAXUN')).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
   expect(bob.client.request('WAR_FRIENDCHAXUN')).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
   bob.client.request('FRIEND_LINGQU', { id: annPid });
-  expect(() => bob.client.request('FRIEND_LINGQU', { id: annPid })).toThrow('refused with 7');
+  expect(() => bob.client.request('FRIEND_LINGQU', { id: annPid })).toThrow(new Refusal(Codes.changed));
   bob.client.request('FRIEND_ONELINGQ');
   expect(bob.player.resources).toMatchObject({ friendly: 210, energy: 102 });
   expect(ann.client.request('FRIEND_CHAXUN').sendPids).toEqual([bobPid]);
@@ -86,7 +87,7 @@ test('neighbours look for friends, accept at once and send something every day, 
   expect([client.request('FRIEND_CHAXUN').aw.length, player.resources.friendly]).toEqual([30, 500]);
   server.pass(50);
   const [someone] = client.request('FRIEND_CHAXUN').log;
-  expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow('refused with 100258');
+  expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(100258 /* 今天收到的礼物已… */));
 });
 
 test('what is said reaches everybody else on the game server as it was written, at a human pace', () => {
@@ -101,13 +102,13 @@ test('what is said reaches everybody else on the game server as it was written, 
     { type: 2, id: 15, message: '' },
     { type: 9, id: 0, message: 'x' },
   ]) {
-    expect(() => client.request('WAR_WORDCHAT', body)).toThrow('refused with 1');
+    expect(() => client.request('WAR_WORDCHAT', body)).toThrow(new Refusal(Codes.malformed));
   }
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take('LiaoTianWordXXEvent')[0].at(-1)).toMatchObject(line);
   const goOn = () => Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: 2, id: 3, message: '' }));
-  expect(goOn).toThrow('refused with 100290');
+  expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
 });
 
 test('private lines wait for whoever is away, and are unread until the conversation is opened', () => {
@@ -166,9 +167,9 @@ test('whom a full list has no room for goes on asking', () => {
   fill(ann.player, 0);
   fill(bob.player, 1);
   const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: 1, pidArr });
-  expect(() => accept([annPid])).toThrow('refused with 100293');
+  expect(() => accept([annPid])).toThrow(new Refusal(100293 /* 对方的好友已经满… */));
   expect(accept([annPid, catPid, danPid])).toEqual([catPid]);
-  expect(() => accept([danPid])).toThrow('refused with 100292');
+  expect(() => accept([danPid])).toThrow(new Refusal(100292 /* 你的好友已经满了 */));
   expect(pidsOf(bob.client.request('FRIEND_APPLY_LIST'))).toEqual([annPid, danPid]);
 });
 
@@ -196,7 +197,7 @@ test('the notice of the week comes once after the login, also over a new link, a
   expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
   expect(notice.endMsec).toBeGreaterThan(server.world.now() + HOUR);
   client.request('SHARE_GONGGAO', { id: notice.id });
-  expect(() => client.request('SHARE_GONGGAO', { id: notice.id })).toThrow('refused with 5');
+  expect(() => client.request('SHARE_GONGGAO', { id: notice.id })).toThrow(new Refusal(Codes.missing));
   expect(player.resources.gold).toBe(50);
   const next = client.relink();
   server.pass(3000);

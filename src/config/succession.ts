@@ -4,19 +4,31 @@ import { type Grown, trainings } from './growth';
 
 /** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
 type Passing = Required<Grown> & { starExp: number };
+type Trained = Pick<Passing, (typeof trainings)[number][0]>;
 
-const fields = ['level', 'stages', ...trainings.map(([count]) => count)] as const;
-
-/** Both heroes after one has taken the other's place: the heir has the better of each, and the other the rest. */
-export function succession(heir: Passing, before: Passing): [heir: Passing, before: Passing] {
+/**
+ * Both heroes after one has taken the other's place: the heir has the better of each, and the other the rest. Each training
+ * has cost the same: the heir has all of both, as far as `limits`, those of the heir's grade, allow.
+ */
+export function succession(
+  heir: Passing,
+  before: Passing,
+  limits: readonly number[],
+): [heir: Passing, before: Passing] {
   const lead = heir.star - before.star || heir.starExp - before.starExp;
   const [best, rest] = lead > 0 ? [heir, before] : [before, heir];
-  const pick = (of: (a: number, b: number) => number, { star, starExp }: Passing): Passing => ({
-    ...(Object.fromEntries(fields.map((key) => [key, of(heir[key], before[key])])) as Required<Grown>),
+  const trained = trainings.map(([count], k) =>
+    Math.max(heir[count], Math.min(heir[count] + before[count], limits[k])),
+  );
+  const left = trainings.map(([count], k) => heir[count] + before[count] - trained[k]);
+  const grown = (of: typeof Math.max, { star, starExp }: Passing, counts: number[]): Passing => ({
+    level: of(heir.level, before.level),
+    stages: of(heir.stages, before.stages),
     star,
     starExp,
+    ...(Object.fromEntries(trainings.map(([count], k) => [count, counts[k]])) as Trained),
   });
-  return [pick(Math.max, best), pick(Math.min, rest)];
+  return [grown(Math.max, best, trained), grown(Math.min, rest, left)];
 }
 
 /** Which of several pieces is put on where nothing is worn: the higher, the better. */

@@ -4,7 +4,7 @@ import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens,
 
 /**
  * What a feature hooks into: `hooks.ts` tells of each. Each feature folder exports one in its `feature.ts`, and
- * `src/features.ts` lists them: the floors below ask the list and know no feature by name.
+ * `src/features.ts` lists them. Code in engine, core and widgets asks that list, and never imports a feature.
  */
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 

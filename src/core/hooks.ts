@@ -97,6 +97,8 @@ export interface GrowthStep {
   quality?: number;
   /** Power that it adds; undefined for what only brings the means. */
   gain?: number;
+  /** The button that leads there, and that calls for it with its red dot: `heroes` is the one on the bar. */
+  at?: ButtonId | 'heroes';
   /** Before all others, whatever they bring: what they spend would be lost by it later. */
   isFirst?: true;
   /** Id of the text that tells the gain, where that asks for more than the step. */

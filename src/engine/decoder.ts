@@ -19,6 +19,8 @@ const givesBytes = (async () => {
 })().catch(() => false);
 
 onmessage = async ({ data: { id, file } }) => {
+  // Bytes that come back are let go here.
+  if (!file) return;
   try {
     const picture = await createImageBitmap(new Blob([file]));
     const { width, height } = picture;
@@ -57,7 +59,7 @@ export class Pixels {
 
   /** Lets go of megabytes at once, where the browser would do so some time. */
   close(): void {
-    if (this.content instanceof Uint8Array) this.content.buffer.transfer?.(0);
+    if (this.content instanceof Uint8Array) Decoder.instance.takeBack(this.content.buffer);
     else this.content.close();
   }
 }
@@ -77,6 +79,14 @@ export class Decoder {
       this.waiting.get(data.id)!(data);
       this.waiting.delete(data.id);
     };
+  }
+
+  /**
+   * The page keeps what it has been sent until it clears up, hundreds of megabytes, even if it is emptied. Whoever sent it
+   * has little else to keep, and clears up soon.
+   */
+  takeBack(bytes: ArrayBuffer): void {
+    this.worker.postMessage(bytes, [bytes]);
   }
 
   async decode(file: Uint8Array): Promise<Pixels> {

@@ -9,13 +9,18 @@ const SECOND = 1000;
 const SIDE = 3600;
 
 let decoded: number;
+/** Pictures whose bytes the page has sent back. */
+let cleared: number;
 beforeEach(() => {
-  decoded = 0;
+  [decoded, cleared] = [0, 0];
   const decode = async () => {
     decoded++;
     return new Pixels(SIDE, SIDE, new Uint8Array());
   };
-  vi.spyOn(Decoder, 'instance', 'get').mockReturnValue({ decode } as unknown as Decoder);
+  const takeBack = () => {
+    cleared++;
+  };
+  vi.spyOn(Decoder, 'instance', 'get').mockReturnValue({ decode, takeBack } as unknown as Decoder);
 });
 afterEach(() => vi.restoreAllMocks());
 
@@ -42,7 +47,7 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(draw(sun, 20 * SECOND)).toBe(1);
   await Picture.settled();
   expect(draw(sun, 20 * SECOND)).toBe(SIDE);
-  expect([moon.sleeps, star.sleeps, decoded]).toEqual([true, false, 4]);
+  expect([moon.sleeps, star.sleeps, decoded, cleared]).toEqual([true, false, 4, 4]);
 });
 
 test('what is on the screen stays, however much that is', async () => {

@@ -13,6 +13,8 @@ interface InputProps {
   text?: string;
   /** Shown while nothing is written. */
   prompt?: string;
+  /** The same, by the number of its text. */
+  textId?: number;
   /** 0 for no limit. */
   maxChars?: number;
   /** Characters that may be written, as in "0-9X"; all if empty. */
@@ -63,6 +65,9 @@ export class TextInput extends Component implements InputProps {
   }
   set prompt(prompt: string) {
     this.#prompt.text = prompt;
+  }
+  set textId(id: number) {
+    this.#prompt.textId = id;
   }
 
   get multiline(): boolean {

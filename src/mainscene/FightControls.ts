@@ -120,8 +120,6 @@ export class FightControls {
   fight(): void {
     if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
     tellFeatures('guideStep', Guides.firstFight, 1, 4);
-    tellFeatures('guideStep', Guides.firstTask, 2);
-    tellFeatures('guideStep', Guides.firstGuest, 5);
     this.fightSeen();
   }
   private fightSeen(): void {

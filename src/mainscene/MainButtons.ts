@@ -8,6 +8,7 @@ import { TAP } from '../engine/component';
 import { group, image, label } from '../engine/kit';
 import { guard } from '../engine/report';
 import { bundle, type SkinNode } from '../engine/skin';
+import { Advice } from '../widgets/bestStep';
 import { type SceneSign, sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -130,7 +131,7 @@ export class MainButtons {
     for (const [id] of all) {
       const unread = this.ask(id, 'unread') ?? 0;
       its[id].count = unread;
-      its[id].note.visible = its[id].visible && !unread && !!this.ask(id, 'note');
+      its[id].note.visible = its[id].visible && !unread && (!!this.ask(id, 'note') || Advice.instance.calls(id));
     }
     its.btn0.note.visible = fold.some(([id]) => its[id].note.visible);
     this.showCall();
@@ -157,7 +158,9 @@ export class MainButtons {
 
   private open(id: ButtonId): void {
     const { way } = fromFeatures('buttons', id) ?? {};
-    if (way) follow(way);
+    if (!way) return;
+    Advice.instance.follow(id);
+    follow(way);
   }
 
   private layOut(places: Place[], first: number): void {

@@ -2,6 +2,7 @@ import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData, WarType } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
+import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
@@ -17,6 +18,7 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
@@ -83,7 +85,17 @@ const MainScenePanelSkin = skin(
 
 /** What lies around and over the fight that never ends. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
-  override guided: Guided = { free: () => (this.isTaskDone ? this.taskGroup : undefined) };
+  override guided: Guided = {
+    free: () => (this.isTaskDone ? this.taskGroup : undefined),
+    // The reward waits until after the fight, too.
+    also: {
+      fireBtn: [
+        [Guides.firstTask, 2],
+        [Guides.firstGuest, 5],
+        [Guides.levels, 6],
+      ],
+    },
+  };
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
@@ -98,6 +110,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private isBuilt = false;
   /** The player reads of a new city. */
   private isTelling = false;
+  /** A window lies over it. */
+  private isAway = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -140,6 +154,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
     watchSigns(this, () => this.setNotes());
+    this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
@@ -188,8 +203,18 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
   private begin(): void {
     this.step.show();
-    this.tick(() => this.showTimes());
+    this.tick(() => {
+      this.showTimes();
+      this.lookBack();
+    });
     this.tellNews();
+  }
+  /** What the player has done in a window may call for the next lesson. */
+  private lookBack(): void {
+    const wasAway = this.isAway;
+    this.isAway = UIManager.instance.hasWindow;
+    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.step;
+    if (wasAway && !this.isAway && isFree) this.teach();
   }
 
   /** Another scene takes its place. */

@@ -1,15 +1,16 @@
+import { Rectangle } from 'pixi.js';
 import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
+import { gestureAt } from './tutorial/gesture';
 
 /** Stages at which it helps. */
-const [FIRST, LAST] = [3, 35];
+const [FIRST, LAST] = [2, 35];
 const NAME = 'pointer';
-/** Where on a part the finger lies, of its size: the hand covers what is below it, and no other button. */
-const [RIGHT, DOWN] = [0.8, 0.7];
+const SIZE = 0.6;
 
 /**
  * The hand that shows newcomers what to do next, one thing at a time: whoever was promised joins, then the reward is taken, then
@@ -31,12 +32,18 @@ export class Pointer {
 
   show(): void {
     const part = this.isHelpful ? this.next : undefined;
-    if (this.part?.parent && this.part !== part) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
+    if (part === this.part && part?.parent?.getChildByLabel(NAME)) return;
+    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
     this.part = part;
-    if (!part) return;
-    const { x, y, width, height, scaleX, scaleY } = part;
-    const place = { x: x + width * scaleX * RIGHT, y: y + height * scaleY * DOWN, scale: 0.6 };
-    UIUtil.showMc(part.parent as Component, 'guide_1', { name: NAME, ...place });
+    if (part) this.pointAt(part);
+  }
+  private pointAt(part: Component): void {
+    const [start, end] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
+    const tip = gestureAt(new Rectangle(start.x, start.y, end.x - start.x, end.y - start.y), SIZE);
+    const parent = part.parent as Component;
+    const { x, y } = parent.toLocal(tip);
+    const hand = UIUtil.showMc(parent, tip.isLeft ? 'guide_2' : 'guide_1', { name: NAME, x, y, scale: SIZE });
+    if (tip.isAbove) hand?.scale.set(SIZE, -SIZE);
   }
 
   private get isHelpful(): boolean {

@@ -6,7 +6,7 @@ import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
-import { advisers, bestOf, useOf } from '../widgets/bestStep';
+import { Advice, advisers, bestOf, useOf } from '../widgets/bestStep';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -37,13 +37,19 @@ export class StepStrip {
     its.watch(EquipData.instance, ['noteChange'], look);
     watchSigns(its, look);
     its.stepGroup.touchChildren = false;
-    its.stepGroup.on(TAP, () => this.step && follow(this.step.way));
+    its.stepGroup.on(TAP, () => this.follow());
   }
 
   show(): void {
-    const isAsked = isOpen(Functions.breakthrough) && !RoleData.instance.autoFight;
-    this.ask(isAsked ? advisers() : []);
+    this.ask(RoleData.instance.autoFight ? [] : advisers());
   }
+
+  private follow(): void {
+    if (!this.step) return;
+    Advice.instance.follow(this.step.at);
+    follow(this.step.way);
+  }
+
   /** Each in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
     const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found)));
@@ -51,10 +57,11 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined): void {
+    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     this.step = step;
     // The chest calls for itself.
-    stepGroup.visible = step?.gain !== undefined;
+    stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
     if (!step) return;
     const { says, pic, quality } = step;
     stepFrame.source = quality ? frameOf(quality) : undefined;

@@ -2,9 +2,11 @@ import { LAST_GUIDE } from '../activity/targets/TargetCommands';
 import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import type { TaskVo } from '../activity/targets/tables';
+import type { EveryDayVo } from '../activity/welfare/tables';
+import { WelfareData } from '../activity/welfare/WelfareData';
 import { getRewards } from '../config/formats/rewards';
 import { Guides } from '../config/guides';
-import { CORE } from '../core/constants';
+import { CORE, UI_ID_WELFARE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -47,16 +49,22 @@ export class TaskStrip {
     private fight: () => void,
   ) {
     its.watch(TargetData.instance, ['taskUpdate'], () => this.show());
+    its.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
     its.taskGroup.touchChildren = false;
     its.taskGroup.on(TAP, () => this.onTap());
   }
 
   show(): void {
-    const { taskGroup, taskName, taskReward, rewardPic } = this.its;
-    const { task } = this;
-    taskGroup.visible = !!task;
-    if (!task) {
+    const { taskGroup, taskName } = this.its;
+    const { task, gift } = this;
+    taskGroup.visible = !!(gift ?? task);
+    if (gift) {
+      taskName.markup = getLanguage(1010904 /* 今天做完了 明天… */);
+      this.showReward(gift.reward);
+    }
+    if (!task || gift) {
       this.isDone = false;
+      UIUtil.showMcFlash(taskGroup, '', { name: 'task_effect' });
       return;
     }
     const wasDone = this.isDone;
@@ -66,7 +74,12 @@ export class TaskStrip {
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
-    const [reward] = getRewards(task.reward);
+    this.showReward(task.reward);
+  }
+
+  private showReward(all: string): void {
+    const { taskReward, rewardPic } = this.its;
+    const [reward] = getRewards(all);
     rewardPic.source = reward && `${reward.pic}_png`;
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
   }
@@ -77,9 +90,17 @@ export class TaskStrip {
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
   }
 
+  /** Whoever has done the day's tasks sees what tomorrow brings, before those of the week. */
+  private get gift(): EveryDayVo | undefined {
+    const { task } = this;
+    const isDayDone = !task || (task.type === WEEKLY && task.taskState === UNDER_WAY);
+    return isDayDone && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
+  }
+
   private onTap(): void {
     const { task } = this;
-    if (!task) return;
+    if (this.gift) visit(`1,${UI_ID_WELFARE},1`);
+    if (!task || this.gift) return;
     // The light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
     tellFeatures('guideStep', Guides.firstTask, 1);

@@ -89,8 +89,6 @@ export class RoleData extends Data.with({
 
   /** By hero of the line-up. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
-  /** From afar: somebody of the line-up can wear something better, or take a step that is felt. */
-  calls = false;
   // Whether somebody of the line-up has it.
   canNote = false;
   canUp = false;
@@ -343,7 +341,6 @@ export class RoleData extends Data.with({
     for (const name of ['canAdvanced', 'canRefining', 'canStarUp'] as const) {
       this[name] = isOpen(gates[name]) && some(name);
     }
-    this.calls = this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
     this.noteChange++;
   }
 

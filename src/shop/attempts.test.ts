@@ -11,7 +11,6 @@ import { SocketDataProcessEvent } from '../core/net/SocketService';
 import { CrossServiceData } from '../crossserver/contest/CrossServiceData';
 import { GuaJiRwLqEvent } from '../mainscene/idle/GuaJiEvents';
 import { ArenaData } from '../modes/arena/ArenaData';
-import { BoatData } from '../modes/boats/BoatData';
 import { CopyData } from '../modes/expedition/CopyData';
 import { YewaiData } from '../modes/wilds/YewaiData';
 import { RoleData } from '../player/RoleData';
@@ -65,9 +64,8 @@ test('what a day allows so often calls until the last attempt is used', async ()
   const calls: [attempt: number, calls: () => boolean][] = [
     [Attempts.arena, () => ArenaData.instance.canNote1],
     [Attempts.ladder, () => ArenaData.instance.canNote2],
-    [Attempts.boats, () => BoatData.instance.canNote],
     [Attempts.expedition, () => CopyData.instance.canNoteGlory],
-    [Attempts.mines, () => YewaiData.instance.setNote()],
+    [Attempts.mines, () => YewaiData.instance.notes[0]],
     [Attempts.hunting, () => YewaiData.instance.notes[1]],
   ];
   const seen = calls.map(([attempt, call]) =>

@@ -114,6 +114,9 @@ test('who is told to leave everything with the old hero joins as he is', async (
   const [, now] = row.note1.runs.map(({ text }) => Number(text));
   expect(row.note1.runs.length).toBe(2);
   await game.tap(row.btn);
+  // He is weaker: nobody does that by mistake.
+  expect([newcomer.teamPos, game.texts().some((text) => text.startsWith('酒酿在这个位置比'))]).toEqual([0, true]);
+  await game.tap('确定');
   await game.pass(500);
   expect([newcomer.level, RoleData.instance.getHero(newcomer.id)!.fighting]).toEqual([1, now]);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
@@ -148,5 +151,5 @@ test('a tap on a place of the line-up offers who could stand there, or tells whe
   UIManager.instance.defList();
   await game.tap('dragUnit7');
   await game.tap('dragUnit11');
-  expect(game.toasts()).toEqual(['上阵的位置已满', '征程通过280关后开放']);
+  expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '征程通过280关后开放']);
 });

@@ -1,7 +1,9 @@
 import { features } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
+import { Data } from '../core/mvc/data';
 import { getLanguage } from '../core/text/LanguageManager';
 import { AutoUtil } from '../core/util/AutoUtil';
+import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 
 /** Share of the whole power: what adds less is no help. */
@@ -17,6 +19,40 @@ export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   const least = Math.max(1, RoleData.instance.power * LEAST);
   const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
   return felt.find(({ isFirst }) => isFirst) ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
+}
+
+/** Share of the whole power from which a step calls by a red dot. */
+const FELT = 0.003;
+
+/**
+ * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
+ * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again.
+ */
+export class Advice extends Data.with({ update: 0 }) {
+  static get instance(): Advice {
+    return single(Advice);
+  }
+  step?: GrowthStep;
+  private left?: string;
+
+  tell(step: GrowthStep | undefined): void {
+    this.step = step;
+    this.update++;
+  }
+  calls(at: GrowthStep['at']): boolean {
+    const { says, gain = 0, at: its } = this.step ?? {};
+    return its === at && says !== this.left && gain >= RoleData.instance.power * FELT;
+  }
+  /** The player goes there. */
+  follow(at: GrowthStep['at']): void {
+    if (!this.calls(at)) return;
+    this.left = this.step!.says;
+    this.update++;
+  }
+  newDay(): void {
+    this.left = undefined;
+    this.update++;
+  }
 }
 
 /** Of all that the player can do and pay now. */

@@ -7,7 +7,7 @@ import { ShowRwPanel } from './dialogs/ShowRwPanel';
 import { PowerGain } from './heroes/PowerGain';
 import { visit } from './visit';
 
-/** What the floors below ask of the shared dialogs. */
+/** What `core` asks of the shared dialogs, which it can't import. */
 export const widgets = feature({
   // With one button, a tap beside the dialog is that button's too.
   alert: (text, sure, canCancel, seconds) =>

@@ -1,10 +1,14 @@
-import { Graphics } from 'pixi.js';
+import { type Container, Graphics } from 'pixi.js';
+import { bubble, filling } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
+import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
-import { type Component, draw, TAP } from '../engine/component';
+import { Component, draw, TAP } from '../engine/component';
+import { label } from '../engine/kit';
 import { isShown, walk } from '../engine/sight';
 import { single } from '../engine/single';
-import { stopTweens, tween } from '../engine/tween';
+import { skin, skinned, View } from '../engine/skin';
+import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
 
@@ -13,37 +17,59 @@ const [MOST_LOOKS, LOOK] = [50, 100];
 const PULSE = 500;
 const EDGE = 5;
 
+/** Of a part, whether it is the one. */
+type Test = (part: Container) => boolean;
+
 /**
  * Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere: who was led
  * there sees what to do.
  */
 export function leadTo(link: string, button: string): void {
+  lead(link, ({ label }) => label === button);
+}
+
+/** The same to what can be taken there, if there is anything. Words beside it say what it is. */
+export function leadToGift(link: string, words: string): void {
+  lead(link, (part) => part instanceof Button && part.kind === 'claim' && part.enabled, words);
+}
+
+function lead(link: string, isIt: Test, words = ''): void {
   const [, id] = link.split(',');
   visit(link);
-  single(Pointer).seek(id, button, MOST_LOOKS);
+  single(Pointer).seek({ id, isIt, words }, MOST_LOOKS);
+}
+
+interface Goal {
+  /** Of the window. */
+  id: string;
+  isIt: Test;
+  words: string;
 }
 
 /** There is one light: where the last way has led. */
 class Pointer {
   private timer = 0;
-  private light?: Graphics;
+  private light?: Component;
 
-  seek(id: string, name: string, looks: number): void {
+  seek(goal: Goal, looks: number): void {
     clock.cancel(this.timer);
     this.end();
-    const button = buttonOf(id, name);
-    if (button) this.shine(button);
-    else if (looks) this.timer = clock.after(LOOK, () => this.seek(id, name, looks - 1));
+    const button = buttonOf(goal);
+    if (button) this.shine(button, goal.words);
+    else if (looks) this.timer = clock.after(LOOK, () => this.seek(goal, looks - 1));
   }
 
-  private shine(button: Component): void {
+  private shine(button: Component, words: string): void {
     const { width, height } = button;
-    const light = new Graphics()
+    const rim = new Graphics()
       .roundRect(-EDGE, -EDGE, width + 2 * EDGE, height + 2 * EDGE, 18)
       .stroke({ color: 0xf08c00, width: 2 * EDGE });
-    light.label = 'pointer';
-    this.light = draw(button, light);
-    tween<Graphics>(light).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+    const light = button.addChild(new Component());
+    Object.assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
+    draw(light, rim);
+    tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+    if (words) light.addChild(new Note(words)).position.set(width - NOTE.width, -NOTE.height - 2 * EDGE);
+    this.light = light;
     button.once(TAP, () => this.light === light && this.end());
     this.leave(button);
   }
@@ -58,16 +84,27 @@ class Pointer {
     const { light } = this;
     this.light = undefined;
     if (!light || light.destroyed) return;
-    stopTweens(light);
-    light.destroy();
+    light.destroy({ children: true });
   }
 }
 
-/** That of the open tab goes before others of the name. */
-function buttonOf(id: string, name: string): Component | undefined {
+const NOTE = { width: 252, height: 46 };
+
+/** Above the button's right end. */
+class Note extends skinned(
+  View,
+  skin('PointerNoteSkin', NOTE, bubble(NOTE, label('words', { look: 'onPaper', size: 22, ...filling(14) }))),
+) {
+  constructor(words: string) {
+    super();
+    this.words.text = words;
+  }
+}
+
+/** That of the open tab goes before others. */
+function buttonOf({ id, isIt }: Goal): Component | undefined {
   const window = UIManager.instance.windowOf(id);
   if (!(window instanceof Module) || !window.parent) return undefined;
-  const isIt = (part: { label: string }) => part.label === name;
   for (const place of [window.curPanel, window]) {
     const button = place && [...walk(place)].find((part) => isIt(part) && isShown(part));
     if (button) return button as Component;

@@ -1,4 +1,5 @@
 import { UIManager } from '../../src/core/ui/UIManager';
+import { clock } from '../../src/engine/clock';
 import { resources } from '../../src/engine/resources';
 
 /** The bag: it shows some 60 parts. */
@@ -21,8 +22,18 @@ export async function timeOpenings(): Promise<number[]> {
   return times;
 }
 
-/** How long the next frame takes. The game has asked for it before, so its work is done by then. */
-const frame = () =>
-  new Promise<number>((resolve) => {
-    requestAnimationFrame((started) => resolve(performance.now() - started));
-  });
+/**
+ * How long the next frame takes. The game has asked for it before, so its work is done by then. It begins with the clock:
+ * the time that the browser tells may lie a whole frame before, while it still waits for the graphics card.
+ */
+async function frame(): Promise<number> {
+  const { tick } = clock;
+  let began = 0;
+  clock.tick = (ms) => {
+    began = performance.now();
+    tick.call(clock, ms);
+  };
+  await new Promise(requestAnimationFrame);
+  clock.tick = tick;
+  return performance.now() - began;
+}

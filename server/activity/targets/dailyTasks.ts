@@ -1,11 +1,10 @@
-import { letters } from '../../../content/tables/email';
 import { Functions } from '../../../src/config/functions';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
-import { sendLetter } from '../../social/email';
+import { keepUnclaimed } from '../../social/email';
 import {
   CLAIMABLE,
   CLAIMED,
@@ -54,7 +53,7 @@ export function endTasks(player: Player): void {
         isOpen(player, task.function_id),
     );
   });
-  if (left.length) sendLetter(player, letters.yesterday, left.map(paidFor).join(';'));
+  if (left.length) keepUnclaimed(player, left.map(paidFor).join(';'));
 }
 
 const paidFor = ({ reward, active }: Task): string => `${reward};${active}`;

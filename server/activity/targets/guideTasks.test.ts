@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
+import { Codes, Refusal } from '../../core/refusal';
 
 const GUIDE = 3;
 
@@ -12,7 +13,7 @@ test('tasks of the road follow each other, and each pays once, when it is done',
       .flat()
       .findLast(({ taskType }) => taskType === GUIDE);
   const claim = (taskId: number) => client.request('TASK_TAKE', { taskId, type: GUIDE });
-  expect(() => claim(1)).toThrow('refused with 5');
+  expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   player.dungeonId = 2;
   // What was done before the task comes up counts as well.
   did(player, 'recruit', 3);
@@ -21,7 +22,7 @@ test('tasks of the road follow each other, and each pays once, when it is done',
   claim(1);
   expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 1 });
   expect(player.resources.gold - gold).toBe(10);
-  expect(() => claim(1)).toThrow('refused with 5');
+  expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   claim(2);
   expect(told()).toMatchObject({ taskId: 3, judge: 1 });
 });

@@ -21,4 +21,8 @@ test('what was earned comes by letter once, also if something else happens first
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:20000]')]);
   ledger.now += DAY;
   expect(goods()).toHaveLength(1);
+  // Whoever stays away finds one letter for all of it.
+  did(player, 'strengthen', 5);
+  ledger.now += DAY;
+  expect(goods()).toEqual([expect.stringContaining('[copper:-1:40000]')]);
 });

@@ -4,6 +4,7 @@ import { metAt } from '../../../content/tables/realmFoes';
 import { isWhole, type RealmMap, realmMaps } from '../../../content/tables/realmWays';
 import { CITY, EXIT, GENERAL, NOTHING } from '../../../content/tables/secret_type';
 import { BareServer } from '../../../test/bareServer';
+import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { levelAt, lineUpFor, teamAt } from '../../people/lineUps';
 import { addHero, heroes, lineUp } from '../../player/heroes';
@@ -107,7 +108,7 @@ test('a hundred random routes never get stuck', () => {
     else if (obstacle === 16) {
       const blessing = { endPoint: tarId, id: one(raIds) };
       client.request('WAR_MIJINGQIANGHXZ', blessing);
-      expect(() => client.request('WAR_MIJINGQIANGHXZ', blessing)).toThrow('refused with 5');
+      expect(() => client.request('WAR_MIJINGQIANGHXZ', blessing)).toThrow(new Refusal(Codes.missing));
     } else if (obstacle < 11) client.request('WAR_MIJINGSHIJIANCHF', { endPoint: tarId });
     else continue;
     done++;

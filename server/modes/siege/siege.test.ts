@@ -5,6 +5,7 @@ import { BareServer } from '../../../test/bareServer';
 import { attemptsLeft } from '../../core/attempts';
 import { held } from '../../core/goods';
 import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
 import { neighbours } from '../../people/neighbours';
 import { addHero, heroes } from '../../player/heroes';
 import { bonusOf } from './rights';
@@ -64,10 +65,12 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
   // It has cost nothing.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
-  expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow('refused with 100148');
+  expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(
+    new Refusal(100148 /* 这座城刚刚易主，… */),
+  );
   server.pass(30 * MINUTE);
   second.client.request('SEIGE_FIGHT', { cityId: SMALL });
-  expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow('refused with 5');
+  expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.missing));
 });
 
 test('in a land everybody has one town; whoever gives one up or bears another name, all know', () => {
@@ -88,11 +91,11 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   ann.player.dungeonId = 400;
   hold(bob.player, SMALL);
   for (const cityId of [CAPITAL, 1, 999])
-    expect(() => ann.client.request('SEIGE_FIGHT', { cityId })).toThrow('refused with 5');
-  expect(() => ann.client.request('SEIGE_GIVEUP', { cityId: 1 })).toThrow('refused with 5');
+    expect(() => ann.client.request('SEIGE_FIGHT', { cityId })).toThrow(new Refusal(Codes.missing));
+  expect(() => ann.client.request('SEIGE_GIVEUP', { cityId: 1 })).toThrow(new Refusal(Codes.missing));
   // What has been lost in the meantime.
   for (const cityId of [SMALL, BESIDE])
-    expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow('refused with 7');
+    expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow(new Refusal(Codes.changed));
 });
 
 test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
@@ -119,7 +122,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
     expect(() => guard(heroPid, pos, cityId)).toThrow('refused');
   const fill = (heroPids: number[]) => client.request('SEIGE_QUICK_STATION', { cityId: SMALL, heroPids });
   expect(() => fill([spare[2], spare[2]])).toThrow('refused');
-  expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow('refused with 100147');
+  expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow(new Refusal(100147 /* 驻守的位置已满 */));
   fill([spare[0], spare[2], spare[3]]);
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
@@ -144,7 +147,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
   const { server, ann, hold } = start();
   const { client, player } = ann;
-  expect(() => client.request('SEIGE_GET_REWARD')).toThrow('refused with 100110');
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(100110 /* 还没有贡品可收 */));
   hold(player, SMALL);
   client.take();
   server.pass(8 * HOUR);
@@ -153,7 +156,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward)![1]);
   client.request('SEIGE_GET_REWARD');
   expect(held(player, 'renown') - renown).toBe(14 * worth(1) + worth(SMALL));
-  expect(() => client.request('SEIGE_GET_REWARD')).toThrow('refused with 100110');
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(100110 /* 还没有贡品可收 */));
   hold(undefined, SMALL);
   server.pass(40 * HOUR);
   expect(client.take(PAID).at(-1)).toEqual({ 1: 3 * 15 });
@@ -166,11 +169,11 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
   // It is noon: nobody has opened the one for boats if a player holds that capital.
   hold(ann.player, CAPITAL);
-  expect(() => open(bob)).toThrow('refused with 7');
+  expect(() => open(bob)).toThrow(new Refusal(Codes.changed));
   ann.client.take();
   ann.client.request('SEIGE_GIVEUP', { cityId: CAPITAL });
   expect(rights(ann)).toContainEqual({ authId: 1 });
-  expect(() => open(ann)).toThrow('refused with 7');
+  expect(() => open(ann)).toThrow(new Refusal(Codes.changed));
   hold(ann.player, CAPITAL);
   open(ann);
   for (const one of [ann, bob]) {
@@ -179,7 +182,7 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   expect([bonusOf(zone, 1), bonusOf(zone, 2)]).toEqual([30, 0]);
   server.pass(HOUR);
   expect([rights(bob), bonusOf(zone, 1)]).toEqual([[{ authId: 1, time: -1, name: ann.player.name }], 0]);
-  expect(() => open(ann)).toThrow('refused with 7');
+  expect(() => open(ann)).toThrow(new Refusal(Codes.changed));
   // The next day begins while both are still there. By night the town may have been lost.
   server.pass(11 * HOUR);
   hold(ann.player, CAPITAL);
@@ -193,7 +196,7 @@ test('whoever takes a capital finds its right used if the last holder has opened
   hold(neighbour, CAPITAL);
   server.pass(30 * MINUTE);
   expect([bonusOf(player.zone, 1), attack(CAPITAL, ann), bonusOf(player.zone, 1)]).toEqual([30, [true], 30]);
-  expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow('refused with 7');
+  expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow(new Refusal(Codes.changed));
   client.take();
   server.pass(HOUR);
   expect(client.take(RIGHTS).flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });

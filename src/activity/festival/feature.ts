@@ -117,7 +117,7 @@ const yearBeast: TabEntry = {
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
   daily: 'isTrue23',
-  note: () => YearShouData.hasCrackers,
+  note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
   leads: true,
   title: 'wz_json.67',
 };

@@ -53,11 +53,19 @@ class Chest extends skinned(
   }
 }
 
-function stateOf(day: EveryDayVo): 'signed' | 'missed' | 'today' | 'later' {
+type DayState = 'signed' | 'missed' | 'today' | 'tomorrow' | 'later';
+function stateOf(day: EveryDayVo): DayState {
   if (its().signSet.includes(day.id)) return 'signed';
   const away = its().dayOf(day) - its().signDay;
-  return away < 0 ? 'missed' : away ? 'later' : 'today';
+  return away < 0 ? 'missed' : ((['today', 'tomorrow'] as const)[away] ?? 'later');
 }
+
+const words = {
+  signed: 1004734 /* 已签 */,
+  missed: 1004735 /* 补签 */,
+  today: 1004736 /* 签到 */,
+  tomorrow: 1010903 /* 明天 */,
+};
 
 class Day extends skinned(
   ListRenderer<EveryDayVo>,
@@ -76,10 +84,11 @@ class Day extends skinned(
     const { vip, reward } = this.data;
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = state === 'signed' ? 0.5 : 1;
-    this.ground.source = state === 'today' ? cards.chosen : state === 'later' ? cards.open : cards.done;
+    this.ground.source =
+      state === 'today' ? cards.chosen : state === 'later' || state === 'tomorrow' ? cards.open : cards.done;
     this.qd1.visible = state === 'signed';
     this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
-    this.word.text = state === 'later' ? '' : getLanguage({ signed: 1004734, missed: 1004735, today: 1004736 }[state]);
+    this.word.text = state === 'later' ? '' : getLanguage(words[state]);
     this.vip.text = vip ? getLanguage(1004737 /* V{0}双倍 */, vip) : '';
     const index = this.getChildIndex(this.vip);
     UIUtil.showMcFlash(this, state === 'today' ? 'xuanzhong' : '', { name: 'today', x: 56, y: 48, scale: 0.88, index });

@@ -54,9 +54,17 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
   }
-  /** A day is open, be it missed, or a chest waits. */
+  /** The calendar's gift in so many days: 0 is today's. */
+  giftIn(days: number): EveryDayVo | undefined {
+    return this.days.find((day) => this.dayOf(day) === this.signDay + days);
+  }
+  get hasSigned(): boolean {
+    const today = this.giftIn(0);
+    return !!today && this.signSet.includes(today.id);
+  }
+  /** Today can be signed, or a chest waits. What was missed costs gold, and calls nobody. */
   isSignDue(): boolean {
-    return this.signDay > this.signSet.length || this.chests.some((chest) => this.isChestDue(chest));
+    return (!!this.giftIn(0) && !this.hasSigned) || this.chests.some((chest) => this.isChestDue(chest));
   }
 
   /** What can be claimed stands before what was. */

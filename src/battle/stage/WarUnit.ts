@@ -15,6 +15,7 @@ import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RoleData } from '../../player/RoleData';
 import { Hits } from '../records';
 import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
@@ -329,6 +330,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       (guide.isDungeonId6 && guide.isGuide(Guides.equipment));
     if (!isLesson) return;
     WarData.instance.pause = true;
+    guide.leftStage = RoleData.instance.dungeonId;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
 

@@ -1,6 +1,6 @@
 /**
- * Deeds change something: until the server has answered, the player's hand rests. Taps go on while it reads, which only
- * fills in what is shown, and while the game itself does something that no tap can hurt.
+ * 'deed': the request changes something, so taps are ignored until the server has answered. 'reading': it only fills in
+ * what is shown, and taps go on. 'aside': the game itself does something that no tap can disturb.
  */
 type Kind = 'deed' | 'reading' | 'aside';
 

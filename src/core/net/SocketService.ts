@@ -17,7 +17,7 @@ type Request = [request: RequestModel, body?: unknown, callback?: ResultHandler]
 interface PendingRequest {
   token: number;
   kind: RequestModel['kind'];
-  /** The player's hand rests until the answer is there. */
+  /** Taps are ignored until the answer is there. */
   isAwaited: boolean;
   sentAt: number;
   body: unknown;
@@ -65,7 +65,7 @@ export class SocketService {
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
   private queues = new Map<number, { request: Request; isAwaited: boolean }[]>();
-  /** What was read last for the present picture, by the request's id. */
+  /** What was read last for the open scene or window, by the request's id. */
   private readings = new Map<number, Request>();
   private awaitsAll = false;
 
@@ -143,7 +143,7 @@ export class SocketService {
     }
   }
 
-  /** What is on the screen may have run out: until all that is asked for meanwhile is there, the player's hand rests. */
+  /** What is on the screen may be outdated: taps are ignored until all that `ask` sends for is answered. */
   awaiting(ask: () => void): void {
     const before = this.awaitsAll;
     this.awaitsAll = true;
@@ -151,12 +151,12 @@ export class SocketService {
     this.awaitsAll = before;
   }
 
-  /** Another picture begins, which reads what it needs by itself. */
+  /** Another scene or window opens, which reads what it needs by itself. */
   forgetReadings(): void {
     this.readings.clear();
   }
 
-  /** Reads again what the present picture shows. */
+  /** Reads again what the open scene or window shows. */
   readAgain(): void {
     this.awaiting(() => {
       for (const reading of [...this.readings.values()]) this.sendInTurn(...reading);

@@ -2,7 +2,7 @@ import { clock } from '../../engine/clock';
 import { draw } from '../../engine/component';
 import { skin, skinned, View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { veil } from '../ui/style';
+import { stageName } from '../ui/style';
 import { SocketService } from './SocketService';
 
 /** From then on a sign tells that the server hasn't answered yet. */
@@ -11,17 +11,19 @@ const PATIENCE = 400;
 const LOST = 15_000;
 /** After such a wait the player needs so long to see what has come: a tap before that was meant for what stood there. */
 const LOOK = 300;
+/** From the middle of the screen down: who is looked at stands above. */
+const LOW = 170;
 /** By then the screen shows what the answer has changed. */
 const SETTLED = 50;
 
 const WaitingSignSkin = skin(
   'WaitingSignSkin',
   { width: 640, height: 44 },
-  veil('note', { centerX: 0, text: '正在等待服务器' }),
+  stageName('note', { centerX: 0, text: '正在等待服务器' }),
 );
 class WaitingSign extends skinned(View, WaitingSignSkin) {}
 
-/** The player's hand rests while the server owes the answer to a deed: what is on the screen is about to change. */
+/** Ignores taps while the server owes the answer to a deed, as what is on the screen is about to change; a sign tells of it. */
 export class Waiting {
   private sign?: WaitingSign;
   private restsUntil = 0;
@@ -43,7 +45,7 @@ export class Waiting {
     if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
       this.sign ??= draw(stage, new WaitingSign());
-      stage.addChild(this.sign).pin({ centerX: 0, centerY: 0 });
+      stage.addChild(this.sign).pin({ centerX: 0, centerY: LOW });
     }
   }
 }

@@ -25,7 +25,7 @@ test.each([0, 300, 2000])(
   },
 );
 
-test('what only reads leaves the hand free, and a link that stays silent is given up', async () => {
+test('taps go on while the game only reads, and a link that stays silent is given up', async () => {
   const game = await play();
   game.device.delay = 60_000;
   SocketService.instance.send(RmList.WAR_EMAIL, {});

@@ -2,10 +2,10 @@ import { single } from '../../engine/single';
 import { Data } from '../mvc/data';
 
 // What a red dot is for. On the main screen, in the city and on the bars it calls from afar: something there is free and waits
-// to be taken, or steps can be paid that are felt. Fights and attempts call nobody, as the day's tasks lead to them, and no
-// sale does. Within a window dots show all that can be done.
+// to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts call nobody, as the day's tasks
+// lead to them, and no sale does. Within a window dots show all that can be done.
 
-/** One level is hardly felt: levels call from afar when so many can be paid at once. */
+/** One level is hardly felt: levels of equipment call from afar when so many can be paid at once. */
 export const FELT = 10;
 
 /** What the server tells of an icon of the main screen. */

@@ -71,7 +71,7 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 function secondPassed(): void {
   const server = ServerClock.instance;
   server.secondsSinceAsked += server.goOn();
-  // What is asked just before midnight may be heard just behind it: then the hand has to rest.
+  // Not just before midnight: the answer could come behind it, when all that is shown is outdated.
   if (server.secondsSinceAsked >= PERIOD && midnightIn(server.mvcTime) > PERIOD * SECOND) ask();
 }
 

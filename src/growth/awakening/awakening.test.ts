@@ -86,7 +86,7 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   const heads = game.findAll(RolePic);
   const free = heads.filter(({ isNull }) => isNull);
   const closed = heads.filter(({ data, isNull }) => data.id <= 0 && !isNull);
-  expect([heads.length, free.length, closed.map(({ lv }) => lv.text)]).toEqual([10, 6, ['280关开启']]);
+  expect([heads.length, free.length, closed.map(({ lv }) => lv.text)]).toEqual([10, 6, ['280关']]);
   await game.tap(free[0]);
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });

@@ -32,10 +32,6 @@ export const awakening = feature({
         RoleAwakenData.instance.bol = true;
         GuideManager.show(`1,${UI_ID_HEROAWAKEN},0`);
       },
-      note() {
-        const { awaken, soarBol, shhBol } = RoleAwakenData.instance;
-        return awaken || soarBol || shhBol;
-      },
     },
   },
 });

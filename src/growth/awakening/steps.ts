@@ -38,6 +38,7 @@ export function awakeningSteps(): GrowthStep[] {
     const step = (tab: number, text: number, levels: Levels): GrowthStep => ({
       says: getLanguage(text, hero.name),
       ...portraitOf(hero),
+      at: 'btn6',
       gain: fighter.gainOnTop(now, awakeningRules.gains(levels, job, quality)),
       way: () => visitHero(UI_ID_HEROAWAKEN, tab, hero.id, 'btn'),
     });

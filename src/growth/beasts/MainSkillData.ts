@@ -8,7 +8,6 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
-import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
@@ -233,25 +232,21 @@ export class MainSkillData extends Data.with({
 
   // Red dots.
 
-  /** A beast can take its next step, or train so many times. Training shows it only when something would be left. */
-  canGrow(beast: number, times = 1): boolean {
+  /** A beast can take its next step. Training shows it only when something would be left. */
+  canGrow(beast: number): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);
     if (!row || step === 'done' || this.isHeld(beast)) return false;
     const [[, , count] = []] = entriesOf(row.consume);
-    if (step === 'train') return RoleData.instance.lord_points > Number(count) * times;
+    if (step === 'train') return RoleData.instance.lord_points > Number(count);
     const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     const { skill = 0 } = this.levelMap[beast] ?? {};
     return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
   }
 
   /** Of one beast: it could train, learn, or read something better. */
-  getSHengSh(beast: number, times = 1): boolean {
-    return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast, times);
-  }
-  /** From afar. */
-  setNote(): boolean {
-    return BEASTS.some((beast) => this.getSHengSh(beast, FELT));
+  getSHengSh(beast: number): boolean {
+    return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
   }
 }
 

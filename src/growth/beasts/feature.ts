@@ -39,6 +39,6 @@ export const beasts = feature({
     MainSkillData.instance.clear();
     ask();
   },
-  buttons: { btn40: { way: `1,${UI_ID_MAIN_SKILL},0`, note: () => MainSkillData.instance.setNote() } },
+  buttons: { btn40: { way: `1,${UI_ID_MAIN_SKILL},0` } },
   rewardKinds: { b_skill: (id) => ShengShSkillDefinition.instance.getVo(id) },
 });

@@ -57,6 +57,7 @@ export function beastSteps(): GrowthStep[] {
   const step = (beast: number, tab: number, text: number, then: Values): GrowthStep => ({
     says: getLanguage(text, nameOf(beast)),
     pic: faceOf(beast),
+    at: 'btn40',
     gain: gainOfAll(now, then),
     way() {
       state.sought = beast;

@@ -1,8 +1,5 @@
-import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
-import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
-import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -155,11 +152,11 @@ export class LifeStarData extends Data.with({
     const worn = this.getHeroLifeStar(hero, slot);
     return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);
   }
-  /** The star in the slot can be raised, so many times over. */
-  canRaise(hero: number, slot: number, times = 1): boolean {
+  /** The star in the slot can be raised. */
+  canRaise(hero: number, slot: number): boolean {
     const { quality = 0, lv = 0 } = this.getHeroLifeStar(hero, slot) ?? {};
     const dust = LifeStarLvDefinition.instance.gerExp(quality, lv) ?? 0;
-    return dust > 0 && dust * times <= RoleData.instance.stardust;
+    return dust > 0 && dust <= RoleData.instance.stardust;
   }
   get canOn(): boolean {
     return someSlot((hero, slot) => this.canWear(hero, slot));
@@ -169,11 +166,6 @@ export class LifeStarData extends Data.with({
   }
   get canAstrology(): boolean {
     return BagData.instance.getCount(Items.starTicket) > 0;
-  }
-  /** From afar: the sky can be asked, a star can be worn, or a row of levels can be paid. */
-  get canNote(): boolean {
-    const isFelt = () => someSlot((hero, slot) => this.canRaise(hero, slot, FELT));
-    return isOpen(Functions.lifeStars) && (this.canAstrology || this.canOn || isFelt());
   }
 }
 

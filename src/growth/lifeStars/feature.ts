@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_LIFESTAR } from '../../core/constants';
-import { feature } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
 import { GuideManager } from '../../widgets/GuideManager';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
@@ -31,7 +31,7 @@ export const lifeStars = feature({
         LifeStarData.instance.curVo = undefined;
         GuideManager.show(`1,${UI_ID_LIFESTAR},0`);
       },
-      note: () => LifeStarData.instance.canNote,
+      note: () => isOpen(Functions.lifeStars) && LifeStarData.instance.canAstrology,
     },
   },
   showDetail(record) {

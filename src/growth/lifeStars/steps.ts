@@ -33,6 +33,7 @@ export function starSteps(): GrowthStep[] {
     const step = (tab: number, text: number, name: string, button: string, then: LifeStarVo[]): GrowthStep => ({
       says: getLanguage(text, name),
       ...portraitOf(hero),
+      at: 'btn30',
       gain: fighter.gainOnTop(now, starGains(then)),
       way() {
         LifeStarData.instance.curVo = undefined;

@@ -1,7 +1,8 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
 import { MAIN } from '../../config/growth';
 import { Data } from '../../core/mvc/data';
-import { FELT, HongDianData } from '../../core/redDots/HongDianData';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
@@ -125,22 +126,20 @@ export class ShenChongData extends Data.with({
 
   // Red dots.
 
-  /** Whether there are enough of its kind for the pet's next level, so many times over. */
-  getLvBol({ level, quality, itemId }: ShenChongVo, times = 1): boolean {
-    const { times: count = Number.POSITIVE_INFINITY } = petRules.level(itemId, quality, level);
-    return this.getCount(itemId) >= count * times;
+  /** Whether there are enough of its kind for the pet's next level. */
+  getLvBol({ level, quality, itemId }: ShenChongVo): boolean {
+    const { times = Number.POSITIVE_INFINITY } = petRules.level(itemId, quality, level);
+    return this.getCount(itemId) >= times;
   }
-  getPeiyuBol(pet: ShenChongVo, times = 1): boolean {
-    return BagData.instance.canPay(petRules.cultivation(pet.quality, pet), times);
+  getPeiyuBol(pet: ShenChongVo): boolean {
+    return BagData.instance.canPay(petRules.cultivation(pet.quality, pet));
   }
 
-  /** From afar: fragments combine, a pet can join, or a row of levels can be paid. */
+  /** Fragments combine, a pet can join, or one can grow. */
   setNote(): boolean {
-    return (
-      this.setNote2() ||
-      this.shenChList.some((pet) => this.getLvBol(pet, FELT) || this.getPeiyuBol(pet, FELT)) ||
-      ShenChongDefinition.instance.getGroup().some(([group]) => this.setNote3(group))
-    );
+    const isOpenTo = ([group]: [number, ...unknown[]]) =>
+      this.setNote1(1, group) || this.setNote1(2, group) || this.setNote3(group);
+    return this.setNote2() || ShenChongDefinition.instance.getGroup().some(isOpenTo);
   }
   /** A pet of the group can have a level (kind 1) or a step of cultivation more (kind 2). */
   setNote1(kind: 1 | 2, group: number): boolean {
@@ -158,12 +157,16 @@ export class ShenChongData extends Data.with({
       .getType(group)
       .some(({ itemId }) => !this.getShenchong(itemId) && this.getCount(itemId) > 0);
   }
+  /** Fragments make one that the player hasn't met. */
+  get hasNew(): boolean {
+    return this.complete.some(({ reward }) => !this.getShenchong(Number(entriesOf(reward)[0]?.[1])));
+  }
   /** Fragments that can be combined: a list of one id for each. */
   getArr(): [itemId: number][] {
-    return BagData.instance
-      .getdebris(2)
-      .filter(isComplete)
-      .map(({ itemId }) => [itemId]);
+    return this.complete.map(({ itemId }) => [itemId]);
+  }
+  private get complete() {
+    return BagData.instance.getdebris(2).filter(isComplete);
   }
 
   // What the server has done.

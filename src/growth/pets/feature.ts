@@ -19,7 +19,7 @@ export const pets = feature({
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
   buttons: {
-    btn33: { way: visitPets, note: () => ShenChongData.instance.setNote() },
+    btn33: { way: visitPets, note: () => ShenChongData.instance.hasNew },
   },
   firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
   resources: {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { grant } from '../../../server/core/goods';
-import { caughtBy, kinds, newborn, type Pet, petsOf } from '../../../server/growth/pets';
+import { kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
+import { caughtBy, petsOf } from '../../../server/growth/pets';
 import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';

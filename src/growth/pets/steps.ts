@@ -43,6 +43,7 @@ export function petSteps(): GrowthStep[] {
     return {
       says: getLanguage(text, pet.name),
       pic: `${pet.pic}_png`,
+      at: 'btn33',
       quality: pet.quality,
       gain: gainOfAll(now, total(minus(now, groups.get(pet.group) ?? {}), groupGains(pet.group, [...others, then]))),
       way() {

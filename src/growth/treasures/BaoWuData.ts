@@ -1,7 +1,6 @@
 import { type Attribute, addAtt } from '../../config/formats/attributes';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { Data } from '../../core/mvc/data';
-import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -148,13 +147,6 @@ export class BaoWuData extends Data.with({
     return BagData.instance.canPay(treasureRules.refining(level, quality));
   }
 
-  /** From afar: somebody could wear more, fragments combine, or a row of levels can be paid. */
-  setNote(): boolean {
-    const isFelt = ({ enhanceLv, castLv, quality }: BaoWuVo) =>
-      BagData.instance.canPay(treasureRules.enhancing(enhanceLv, quality), FELT) ||
-      BagData.instance.canPay(treasureRules.refining(castLv, quality), FELT);
-    return this.setNote1() || this.setNote4() || this.someWorn(isFelt);
-  }
   // By tab of the window: wearing, enhancing, refining, combining.
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));

@@ -30,7 +30,6 @@ export const treasures = feature({
         BaoWuData.instance.baoBol = true;
         GuideManager.show(`1,${UI_ID_BAOWU},0`);
       },
-      note: () => BaoWuData.instance.setNote(),
     },
   },
   rewardKinds: { treasure: (id) => BaoWuDefinition.instance.getVo1(id) },

@@ -51,6 +51,7 @@ function stepOf(fighter: Fighter, says: string, tab: number, slot: number, then:
   return {
     says,
     ...portraitOf(hero),
+    at: 'btn32',
     gain: fighter.gainOnTop(treasureGains(treasuresOf(hero.id)), treasureGains(then)),
     way() {
       BaoWuData.instance.anNiu = slot;

@@ -2,7 +2,6 @@ import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
-import { FELT } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
@@ -129,28 +128,27 @@ export class ShenBingData extends Data.with({
     return this.complete.length > 0;
   }
 
+  /** Fragments make one that sleeps still. */
+  get hasNew(): boolean {
+    return this.complete.some(({ reward }) => this.getItem(Number(entriesOf(reward)[0]?.[1]))?.activeSet === 0);
+  }
+
   /** Red dot of a weapon: any of the three that follow. */
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /** From afar calls who can wake or gets a star, what can be combined, and a row of levels. */
-  get calls(): boolean {
-    const isFelt = (weapon: ShenBingVo) =>
-      this.canAddStar(weapon) || this.canEnhance(weapon, weapon.activeSet ? FELT : 1) || this.canRefine(weapon, FELT);
-    return this.setNote2() || this.shenbingList.some(isFelt);
-  }
-  /** It can be called, or enhanced so many times. */
-  canEnhance(weapon: ShenBingVo, times = 1): boolean {
+  /** It can be called, or enhanced. */
+  canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
-    if (!weapon.activeSet) return BagData.instance.covers(weapon.activation, times);
-    return BagData.instance.canPay(weapon.costOf('enhance'), times);
+    if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);
+    return BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
     // Without the tab for it, nobody could follow the dot.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
-  canRefine(weapon: ShenBingVo, times = 1): boolean {
-    return !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('refine'), times);
+  canRefine(weapon: ShenBingVo): boolean {
+    return !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('refine'));
   }
 
   setNote(): void {

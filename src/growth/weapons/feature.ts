@@ -17,7 +17,7 @@ export const weapons = feature({
   steps: weaponSteps,
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
-  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.calls } },
+  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
   logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** Also of a seal, by the weapon that it calls. */

@@ -51,6 +51,7 @@ function stepOf(weapon: ShenBingVo, tab: number, text: number, now: Values, leve
   return {
     says: getLanguage(text, name),
     pic: `${pic}_png`,
+    at: 'btn31',
     quality,
     gain: gainOfAll(now, total(minus(now, gainsOf(weapon)), gainsOf(weapon, levels))),
     way() {

@@ -190,8 +190,10 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
+    const isAsked = !LoginData.instance.getGameXX1(UNASKED);
+    if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
+    else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
     tellFeatures('guideStep', Guides.idle, 3);
-    if (LoginData.instance.getGameXX1(UNASKED)) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
-    else Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
+    if (!isAsked) tellFeatures('guideStep', Guides.idle, 4);
   }
 }

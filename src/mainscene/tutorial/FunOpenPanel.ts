@@ -14,6 +14,7 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { leadToGift } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
@@ -42,7 +43,7 @@ const FunOpenPanelSkin = skin(
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, y: 864, width: 600, align: 'center' }),
+    label('hintLb', { look: 'note', x: 20, y: 864, width: 600, align: 'center' }),
   ),
 );
 
@@ -52,6 +53,8 @@ export const GUIDED = 2;
 /** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
 const PATIENCE = 5;
 const PAUSE = 600;
+/** How links to windows begin. */
+const WINDOW = '1,';
 
 /** Announces a function that the new level or stage has opened, and leads there. */
 export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
@@ -110,11 +113,13 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.delThis();
   }
 
-  private present({ pic, name, intro }: FunVo): void {
+  private present({ pic, name, intro, guide }: FunVo): void {
     this.img.source = pic && `tipBtn_json.${pic}`;
     this.nameLb.text = name;
     this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
+    const opensWindow = !this.avo && guide.startsWith(WINDOW);
+    this.hintLb.text = getLanguage(opensWindow ? 1010801 /* 点一下，去看看 */ : 1000160 /* 点击空白处关闭 */);
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 
@@ -144,7 +149,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
     // Nobody is led somewhere only to be told of something else there.
     if (!next) {
-      if (fun?.guide) visit(fun.guide);
+      if (fun?.guide) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的，快领… */));
       return;
     }
     guide.fristBol = true;

@@ -15,7 +15,7 @@ import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
 const OPENING = 1;
 /** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
-/** Groups that follow a fight that was broken off, with the lines about that: who has won instead doesn't hear them. */
+/** Groups that may follow a fight that was broken off, with the lines about that: who hasn't left one doesn't hear them. */
 const retreats: Record<number, number> = { 103: 2, 107: 2 };
 const FIRST = 101;
 const FIRST_OF_FUNCTIONS = 108;
@@ -82,6 +82,8 @@ export class GuideData extends Data.with({
   /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
   isDungeonId6 = false;
+  /** The stage whose fight has ended so last. */
+  leftStage = 0;
 
   /** Where buttons of the main screen stand: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
@@ -98,6 +100,7 @@ export class GuideData extends Data.with({
     this.step = undefined;
     this.guideId = 0;
     this.begun.clear();
+    this.leftStage = 0;
     const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
@@ -110,8 +113,8 @@ export class GuideData extends Data.with({
     const table = GuideDefinition.instance;
     if (table.isGuideComplete(group)) return;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
-    const hasWon = next?.step === 1 && RoleData.instance.dungeonId > stages[group];
-    this.duihuaNum = 1 + (hasWon ? (retreats[group] ?? 0) : 0);
+    const hasLeft = next?.step !== 1 || this.leftStage === RoleData.instance.dungeonId;
+    this.duihuaNum = 1 + (hasLeft ? 0 : (retreats[group] ?? 0));
     const passed = next && askFeatures('passedWith', group, next.step);
     if (passed) this.completeGuide(undefined, group, passed);
     else this.step = next;

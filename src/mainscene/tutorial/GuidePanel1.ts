@@ -1,7 +1,7 @@
-import { type Container, EventBoundary, Graphics, type PointData } from 'pixi.js';
+import { type Container, EventBoundary, Graphics, type PointData, Rectangle } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
-import { SCENE_ID_MAIN } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
@@ -17,6 +17,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
+import { gestureAt } from './gesture';
 import { figureOf, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 
@@ -34,15 +35,13 @@ const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
 /** How often it is looked whether the target has come, and the pause between. */
-const [MOST_LOOKS, LOOK] = [40, 100];
+const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
 const MIRRORED = 2;
-/** Its fingers, at least, are on the screen. */
-const HAND = 92;
 /** Of the hand that only shows the way. */
 const SMALL = 0.6;
-/** How dark it gets beside the light when somebody taps there, and for how long. */
-const DARK = 0.6;
+/** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
+const [SHADE, DARK] = [0.35, 0.6];
 const DARKNESS = 900;
 /** Whoever taps there so often may skip at once: something else may have come where the light points. */
 const LOST = 4;
@@ -185,33 +184,32 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     if (!xy) return;
     const target = targetOf(step);
     this.around.visible = !isHint;
-    if (!isHint) {
-      const [width, height] = xy_size.split(';').map(Number);
-      this.shine(target, width, height);
-    }
-    const clip = direction === MIRRORED ? 'guide_2' : 'guide_1';
+    const [width, height] = isHint ? [0, 0] : xy_size.split(';').map(Number);
+    if (!isHint) this.shine(target, width, height);
+    const part = new Rectangle(target.x - width / 2, target.y - height / 2, width, height);
+    this.light.visible = this.dark.visible = false;
+    this.whenSeen(target, () => {
+      this.light.visible = this.dark.visible = true;
+      if (!isHint) this.shutWaysOut();
+      this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
+    });
+    if (!isHint) return;
+    const taught = openWindow();
+    this.endHint = this.tick(() => this.lookBack(step, taught));
+  }
+
+  private point(part: Rectangle, size: number, fromLeft: boolean): void {
+    const { x, y, isLeft, isAbove } = gestureAt(part, size, fromLeft);
+    const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
       this.hand?.destroy();
       this.hand = new MovieClip(clip);
     }
-    const point = () => {
-      const size = isHint ? SMALL : 1;
-      this.hand!.position.copyFrom(target);
-      // At the lower edge it comes from above.
-      this.hand!.scale.set(size, isLow(target.y) ? -size : size);
-      this.hand!.gotoAndPlay('daiji', 0, 0);
-      this.addChild(this.hand!);
-    };
-    this.light.visible = false;
-    this.whenSeen(target, () => {
-      this.light.visible = true;
-      if (!isHint) this.shutWaysOut();
-      this.after(HAND_DELAY, point, POINTING);
-    });
+    this.hand.position.set(x, y);
+    this.hand.scale.set(size, isAbove ? -size : size);
+    this.hand.gotoAndPlay('daiji', 0, 0);
     this.hand.visible = true;
-    if (!isHint) return;
-    const taught = openWindow();
-    this.endHint = this.tick(() => this.lookBack(step, taught));
+    this.addChild(this.hand);
   }
 
   /** Nobody reads below a popup how to close it while only the light takes taps. */
@@ -236,7 +234,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
    */
   private lookBack(step: GuideVo, taught: Container | undefined): void {
     const { hasWindow, hasPopup, isOpening } = UIManager.instance;
-    this.hand!.visible = hasWindow && !hasPopup && openWindow() === taught;
+    if (this.hand) this.hand.visible = hasWindow && !hasPopup && openWindow() === taught;
     if (!hasWindow && !isOpening && SceneManager.instance.nowSceneId === SCENE_ID_MAIN)
       GuideData.instance.completeGuide(step);
   }
@@ -250,7 +248,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Object.assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
     Object.assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
     this.dark.clear().rect(0, 0, stage.width, stage.height).fill(0).roundRect(left, top, width, height, 16).cut();
-    this.dark.alpha = 0;
+    this.dark.alpha = this.shade;
     this.light.clear();
     for (const [grow, stroke, alpha] of rims) {
       this.light
@@ -264,7 +262,11 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private darken(): void {
     this.dark.alpha = DARK;
     stopTweens(this.dark);
-    tween(this.dark).to({ alpha: 0 }, DARKNESS);
+    tween(this.dark).to({ alpha: this.shade }, DARKNESS);
+  }
+  /** A victory is seen in full light. */
+  private get shade(): number {
+    return SceneManager.instance.nowSceneId === SCENE_ID_WAR ? 0 : SHADE;
   }
 
   protected goOn(): void {
@@ -334,7 +336,6 @@ function isFaint(at: PointData): boolean {
 }
 
 const openWindow = () => Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
-const isLow = (y: number): boolean => y > Stage.instance.height - HAND;
 
 function targetOf({ group, step, xy, screen }: GuideVo): PointData {
   const button = buttons[`${group}_${step}`]?.(GuideData.instance);

@@ -6,7 +6,7 @@ import { cover } from '../../core/ui/popup';
 import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
-import { type Component, draw, TAP, type Touch } from '../../engine/component';
+import { type Component, draw, SIGHT, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -106,6 +106,8 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
+    // Who still taps at what was there before would miss the first line.
+    if (!this.isTalking) this.viewgroup.holdTaps(SIGHT);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);

@@ -5,7 +5,7 @@ import { Items } from '../../config/items';
 import { isOpen } from '../../core/feature';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
-import { MainSkillData } from '../../growth/beasts/MainSkillData';
+import { BEASTS, MainSkillData } from '../../growth/beasts/MainSkillData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BagData } from '../../player/bag/BagData';
@@ -53,7 +53,9 @@ const canClaimDaily = () => TargetData.instance.taskList.some(({ taskState }) =>
 const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
 // Until the server has told of them, it is taken for granted.
 const canWakeWeapon = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
-const canTrainBeast = () => !Object.keys(MainSkillData.instance.levelMap).length || MainSkillData.instance.setNote();
+const canTrainBeast = () =>
+  !Object.keys(MainSkillData.instance.levelMap).length ||
+  BEASTS.some((beast) => MainSkillData.instance.getSHengSh(beast));
 /** The way back has been found already. */
 const isInWindow = () => UIManager.instance.hasWindow;
 
@@ -88,9 +90,9 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.beasts]: { 2: [canTrainBeast, 2] },
   [Guides.pets]: { 3: [() => ShenChongData.instance.setNote(), 3] },
   [Guides.idle]: {
-    1: [() => canClaimIdleRewards() || canClaimHour(), 4],
+    1: [() => canClaimIdleRewards() || canClaimHour(), 5],
     2: [canClaimIdleRewards, 3],
-    4: [canClaimHour, 4],
+    4: [canClaimHour, 5],
   },
 };
 

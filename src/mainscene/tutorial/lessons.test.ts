@@ -160,7 +160,9 @@ const detours = {
     addHero(game.player, GREAT_HERO);
     SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 7 });
   },
-  raises() {
+  async raises(game: Game) {
+    grant(game.player, '[lord_exp:-1:100]');
+    await game.pass(200);
     MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: leader().id, types: 1 }));
   },
   /** The knapsack holds a piece for each slot, and they are offered one after another. */
@@ -191,11 +193,11 @@ const IDLE = 138;
 const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${group}.${k + 1}`);
 
 test.each<[keyof typeof detours, string, string[]]>([
-  ['draws', '102.2', ['104.1', '104.2', '104.3', '104.4', '104.5', '104.6', ...[105, 106, 107].flatMap(wholeGroup)]],
+  ['draws', '102.2', [104, 105, 106, 107].flatMap(wholeGroup)],
   ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
-  ['raises', '104.6', [106, 107].flatMap(wholeGroup)],
+  ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
   ['wears', '106.5', ['107.3', '107.4', '107.5']],
   ['enhances', '106.5', []],
 ])('who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
@@ -207,8 +209,8 @@ test.each<[keyof typeof detours, string, string[]]>([
   await detours[detour](game);
   await game.pass(500);
   game.toasts();
-  const steps = await pupil.play(`${IDLE}.4`);
+  const steps = await pupil.play(`${IDLE}.5`);
   expect(steps.filter((step) => Number.parseInt(step, 10) > 102)).toEqual([...left, ...wholeGroup(IDLE)]);
-  expect(game.toasts().filter((toast) => !/^获得|\+/.test(toast))).toEqual([]);
+  expect(game.toasts().filter((toast) => !/^获得|^主公升到|\+/.test(toast))).toEqual([]);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });

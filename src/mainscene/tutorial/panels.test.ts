@@ -46,6 +46,7 @@ const words = () => {
 
 test('people speak first, by taps or by themselves; then only the light lets touches through', async () => {
   const game = await play();
+  GuideData.instance.leftStage = RoleData.instance.dungeonId;
   begin(103);
   expect(words()).toBe('先撤！没打完，不算输！');
   await game.tap('content');
@@ -63,9 +64,8 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect([isOpen(UI_ID_RECRUIT), GuideData.instance.step?.step]).toEqual([true, 2]);
 });
 
-test('nobody speaks of a retreat to who has won that fight', async () => {
+test('nobody speaks of a retreat to who has left no fight', async () => {
   const game = await play();
-  RoleData.instance.dungeonId = 3;
   begin(103);
   expect(words()).toBe('三个人太冷清。走，招募去！');
   await game.tap('content');
@@ -89,7 +89,7 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   expect([isOpen(UI_ID_BACKPACK), GuideData.instance.step?.step]).toEqual([true, 4]);
   await game.tap('backBtn');
   await game.pass(1100);
-  expect([isOpen(UI_ID_ROLE), GuideData.instance.step?.step]).toEqual([false, 6]);
+  expect([isOpen(UI_ID_ROLE), GuideData.instance.step?.step]).toEqual([false, undefined]);
 });
 
 test('while another window is still on its way nobody is home, and whoever taps astray may skip', async () => {
@@ -110,7 +110,7 @@ test('while another window is still on its way nobody is home, and whoever taps 
   expect([isOpen(UI_ID_EQUIP), GuideData.instance.step?.step]).toEqual([true, 4]);
 
   begin(103);
-  for (let line = 0; line < 3; line++) await game.tap('content');
+  await game.tap('content');
   const { btn } = GuidePanel1.instance;
   expect(btn.visible).toBe(false);
   for (let taps = 0; taps < 4; taps++) await game.tap({ x: 270, y: 1080 });
@@ -141,7 +141,7 @@ test.each([
 test('whoever has come some way may skip a group: after a while, and at once from its second step on', async () => {
   const game = await play();
   const { btn } = GuidePanel1.instance;
-  begin(104);
+  begin(103);
   await game.pass(6000);
   expect(btn.visible).toBe(false);
   RoleData.instance.dungeonId = 7;

@@ -1,10 +1,8 @@
-import { Attempts } from '../../config/attempts';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { VipData } from '../../shop/vip/VipData';
 import type { BoatVo } from './tables';
 
 /** States of a boat. */
@@ -75,8 +73,8 @@ export class BoatData extends Data.with({
     this.boatList = this.boatList.filter((boat) => Number(boat.pid) !== Number(pid));
   }
 
-  /** A boat can be sent out. */
-  get canNote(): boolean {
-    return VipData.instance.getLastTime(Attempts.boats) > 0 && timeLeft(this.endSec) <= 0;
+  /** The own boat waits to be unloaded. */
+  get isHome(): boolean {
+    return this.endSec > 0 && timeLeft(this.endSec) <= 0;
   }
 }

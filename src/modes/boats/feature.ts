@@ -29,7 +29,7 @@ export const boats = feature({
   buildings: {
     boat: {
       way: `1,${UI_ID_BOAT},0`,
-      note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().canNote,
+      note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().isHome,
     },
   },
   signals: () => [[state(), 'update']],

@@ -155,17 +155,17 @@ export class YewaiData extends Data.with({
     this.plunderNum = reply.plunderNum ?? 0;
     this.nextUpdateSec = reply.nextUpdateSec ?? 0;
   }
-  /** A mine can be begun, or something has happened there. */
+  /** Something has happened in the mine. */
   setNote(): boolean {
     const dots = HongDianData.instance;
-    if (dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed)) return true;
-    return VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0;
+    return dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed);
   }
   /** By tab of the window, whether something can be done there. */
   get notes(): boolean[] {
     const canWalk = ShenChongData.instance.setNote2() || MaoXianData.instance.tilinum >= WALK;
+    const canMine = VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0;
     return [
-      isOpen(Functions.mines) && this.setNote(),
+      isOpen(Functions.mines) && (this.setNote() || canMine),
       isOpen(Functions.hunting) && VipData.instance.getLastTime(Attempts.hunting) > 0,
       isOpen(Functions.adventure) && canWalk,
       isOpen(Functions.destiny) && HongDianData.instance.getState(RedDots.destiny),

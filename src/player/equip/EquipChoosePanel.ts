@@ -62,9 +62,9 @@ const EquipChoosePanelSkin = skin(
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
 );
 
-/** There is nothing to wear: where it comes from, and what the bag may still hide. */
-const NOTHING = 1002718 /* 没有可以穿戴的装… */;
-const UNOPENED = 1002720 /* 没有可以穿戴的装… */;
+/** Where to get something to wear, for who has nothing: the bag may still hide some. */
+export const sourceOfEquips = (): string =>
+  getLanguage(BagData.instance.itemTure ? 1002720 /* 没有可以穿戴的装… */ : 1002718 /* 没有可以穿戴的装… */);
 
 /** Lets the player choose what a hero wears in a slot: `EquipChoosePanel.instance.show(0, slot, hero)`. */
 export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSkin) {
@@ -81,7 +81,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
     if (hero > 0) this.hid = hero;
     const pieces = hero > 0 ? EquipData.instance.getOnEquips(slot, hero) : [];
     if (!pieces.length) {
-      ErrorCode.addLanguage(getLanguage(BagData.instance.itemTure ? UNOPENED : NOTHING));
+      ErrorCode.addLanguage(sourceOfEquips());
       return;
     }
     super.show();

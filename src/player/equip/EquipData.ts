@@ -231,7 +231,8 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     for (const name of ['canNote', ...tracks] as const) {
       this[name] = heroes.some(({ id }) => this.canupList[id]![name]);
     }
-    this.calls = this.canStar || this.canLevelFelt;
+    // What one tap does for the whole line-up calls there.
+    this.calls = this.canStar || (!isOpen(Functions.breakthrough) && this.canLevelFelt);
     this.noteChange++;
   }
 

@@ -23,7 +23,7 @@ import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
-import { EquipChoosePanel } from './EquipChoosePanel';
+import { EquipChoosePanel, sourceOfEquips } from './EquipChoosePanel';
 import { EquipData, type Piece } from './EquipData';
 import {
   EquipJewelAllEvent,
@@ -65,14 +65,7 @@ const EquipPanelSkin = skin(
   ),
   paper(
     { bottom: 0, height: PAPER, left: 12, right: 12 },
-    label('hint', {
-      look: 'noteOnPaper',
-      left: 16,
-      right: 16,
-      y: 120,
-      align: 'center',
-      textId: 1009818 /* 点击上方的空位，… */,
-    }),
+    label('hint', { look: 'noteOnPaper', left: 16, right: 16, y: 120, align: 'center', fit: true }),
     group(
       'growth',
       { x: -12, width: 640, height: PAPER },
@@ -181,6 +174,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
     this.hint.visible = !piece;
+    const hasAny = !!this.curRole && EquipData.instance.getOnEquips(this.slot + 1, this.curRole.id).length > 0;
+    this.hint.text = hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : sourceOfEquips();
     if (piece) this.showGrowth(piece);
     this.setNote();
   }
@@ -215,7 +210,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.btn0.refuses = !canGrow(piece, this.tab, this.socket);
     this.btn1.refuses = isStar ? this.btn0.refuses : !this.canAnyGrow();
     if (isStar) this.chance.text = `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%`;
-    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, Math.ceil((level + 1) / 2)) : '';
+    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级，… */, Math.ceil((level + 1) / 2)) : '';
     this.btn0.visible = !isStar;
     [this.btn0.text, this.btn1.text] = deeds[this.tab].map((id) => getLanguage(id));
   }

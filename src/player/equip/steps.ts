@@ -22,6 +22,7 @@ export const equipSteps = (): GrowthStep[] =>
     return {
       says: getLanguage(1008704 /* {0}换装备 */, hero.name),
       ...portraitOf(hero),
+      at: 'heroes',
       gain: gainOf(better, fighter),
       way: () => visitHero(UI_ID_ROLE, 0, hero.id, 'btn0'),
     };

@@ -1,5 +1,6 @@
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
@@ -32,7 +33,10 @@ const LevelUpPanelSkin = skin(
   button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),
 );
 
-/** Tells for a moment, and once the player is free, that the player's own level has risen, and what that brings. */
+/**
+ * Tells for a moment, and once the player is free, that the player's own level has risen, and what that brings. One that brings
+ * nothing to do is told in a line: newcomers rise behind nearly every fight.
+ */
 export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
   static get instance(): LevelUpPanel {
     return single(LevelUpPanel);
@@ -75,13 +79,18 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     const { level, autoFight } = RoleData.instance;
     if (!before || autoFight) return;
     this.before = 0;
+    SoundManager.instance.play('lv_mp3');
+    const { hasOpened, brings, next } = newsOfLevel(before, level);
+    const words = getLanguage(1009001 /* 主公升到{0}级 */, level);
+    if (!hasOpened && !canRaiseTeam()) {
+      ErrorCode.addLanguage(words);
+      return;
+    }
     this.show();
-    const { brings, next } = newsOfLevel(before, level);
-    this.level.text = getLanguage(1009001 /* 主公升到{0}级 */, level);
+    this.level.text = words;
     this.brings.text = brings;
     this.next.text = next;
     this.btn.visible = canRaiseTeam();
-    SoundManager.instance.play('lv_mp3');
     this.after(TIME, () => this.hide());
     this.makeWay();
   };

@@ -85,7 +85,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const isHeld = level >= most;
     this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
     this.exp.y = PRICE + (isHeld ? 6 : 18);
-    this.gate.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, level + 1) : '';
+    this.gate.text = isHeld ? getLanguage(1010500 /* 需主公{0}级，… */, level + 1) : '';
     this.btn1.refuses = this.btn2.refuses = isHeld || hero_exp < exp;
   }
 

@@ -48,11 +48,17 @@ export const heroRulesBy = (rows: Rows) => ({
     return { price: `[${coding}:${stone}:1]`, times: isOneTry ? Math.min(Number(count), missing) : missing };
   },
 
+  /** How far each value can be trained, in their order. */
+  trainingLimits(quality: number, lord: number): number[] {
+    const row = rows.limits(quality, lord);
+    return trainings.map(([, most]) => row?.[most] ?? Number.POSITIVE_INFINITY);
+  },
+
   /** The next of the four values, in turn. */
   training(hero: Hero, quality: number, lord: number): Cost {
     const kind = nextTraining(hero);
-    const [count, most] = trainings[kind];
-    const limit = rows.limits(quality, lord)?.[most] ?? Number.POSITIVE_INFINITY;
-    return hero[count] < limit ? { price: rows.training(kind + 1)?.consume } : lordLevel;
+    return hero[trainings[kind][0]] < this.trainingLimits(quality, lord)[kind]
+      ? { price: rows.training(kind + 1)?.consume }
+      : lordLevel;
   },
 });

@@ -45,7 +45,7 @@ const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) =
 /** All that one button does for the line-up, and what heroes take one by one. */
 export function heroSteps(): GrowthStep[] {
   const isTogether = isOpen(Functions.breakthrough);
-  const alone = fighters().flatMap((fighter) => {
+  const alone = fighters().flatMap((fighter): GrowthStep | GrowthStep[] => {
     const { hero } = fighter;
     return [...tabs, ...(isTogether ? [] : levels)].flatMap(([tab, text, button, growthOf]) => {
       const growth = growthOf(hero);
@@ -53,6 +53,7 @@ export function heroSteps(): GrowthStep[] {
       return {
         says: getLanguage(text, hero.name, growth.level ?? 0),
         ...portraitOf(hero),
+        at: 'heroes',
         gain: fighter.gain({ grown: grownOf(hero, growth) }),
         way: () => visitHero(UI_ID_ROLE, tab, hero.id, button),
       };
@@ -64,6 +65,7 @@ export function heroSteps(): GrowthStep[] {
 const teamStep = (): GrowthStep => ({
   says: getLanguage(1009000 /* 全队提升 */),
   ...portraitOf(RoleData.instance.onRearHeroList[0]),
+  at: 'heroes',
   gain: gainOfTeam(),
   way: () => leadTo(`1,${UI_ID_ROLE},0`, 'teamBtn'),
 });

@@ -37,8 +37,11 @@ const FormationFightRenderSkin = skin(
 
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
-  set front(place: number) {
-    this.pos.text = place;
+  front = 0;
+  /** As many fight as may: the place is there for whoever changes theirs, not for somebody new. */
+  set spare(isSpare: boolean) {
+    this.bg.alpha = isSpare ? 0.45 : 1;
+    this.pos.text = isSpare ? getLanguage(1010901 /* 换位 */) : this.front;
   }
 
   override show(...hero: Parameters<FigurePlace<HeroVo>['show']>): void {
@@ -153,8 +156,16 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     return Array.from({ length: 4 }, (_, k) => this[`subRend${k}`]);
   }
 
+  private get standing(): number {
+    return this.fronts.filter(({ vo }) => vo).length;
+  }
+  private get isFull(): boolean {
+    return this.standing >= MOST_IN_FRONT;
+  }
+
   private fill(): void {
     this.board.fill(this.places.map((_, k) => RoleData.instance.getFightUnit(k + 1)));
+    for (const place of this.fronts) place.spare = this.isFull && !place.vo;
     for (const [k, place] of this.reserves.entries()) place.lock.visible = !isPlaceOpen(LAST_FRONT + 1 + k);
   }
 
@@ -169,9 +180,8 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;
     if (!at || this.board.hasMoved) return;
     const { vo } = this.places[at - 1];
-    const standing = this.fronts.filter((one) => one.vo).length;
-    if (!vo && at <= LAST_FRONT && standing >= MOST_IN_FRONT) ErrorCode.addCode(FRONT_FULL);
-    else if (vo || (at > LAST_FRONT ? isPlaceOpen(at, true) : isOpen(nextGate(standing), true)))
+    if (!vo && at <= LAST_FRONT && this.isFull) ErrorCode.addLanguage(getLanguage(1010902 /* 前排后排最多站六… */));
+    else if (vo || (at > LAST_FRONT ? isPlaceOpen(at, true) : isOpen(nextGate(this.standing), true)))
       choosePlace(at, vo?.heroId);
   }
 
@@ -183,8 +193,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   /** Asks the server to exchange two places, unless the rules are against it; the player is told which. */
   private exchange(from: FigurePlace<HeroVo>, to: FigurePlace<HeroVo>): boolean {
     const [origin, target] = [from, to].map((place) => this.places.indexOf(place) + 1);
-    const isFull = this.fronts.filter(({ vo }) => vo).length >= MOST_IN_FRONT;
-    if (origin > LAST_FRONT && target <= LAST_FRONT && !to.vo && isFull) {
+    if (origin > LAST_FRONT && target <= LAST_FRONT && !to.vo && this.isFull) {
       ErrorCode.addCode(FRONT_FULL);
       return false;
     }

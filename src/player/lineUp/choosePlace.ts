@@ -2,6 +2,8 @@ import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import type { HeroVo } from '../hero/HeroVo';
 import { TeamUpPanel } from '../hero/TeamUpPanel';
@@ -32,10 +34,20 @@ export function choosePlace(teamPos: number, heroId = 0): void {
     before: before?.hero,
     choose(hero, succeeds) {
       const succeeded = before && succeeds ? () => celebrate(hero, before.hero) : undefined;
-      MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: teamPos, succeeded }));
+      const join = () =>
+        MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: teamPos, succeeded }));
+      const { now, grown } = worthAt(hero, before);
+      const then = succeeds ? grown : now;
+      if (before && then < before.hero.fighting) askForWeaker(hero, before.hero, then, join);
+      else join();
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => void): void {
+  const powers = [before.fighting, power].map((value) => AutoUtil.getNumberStr(Math.floor(value), true));
+  Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 
 /** Shows how far the newcomer has come at once, and what the line-up has gained, if it has. */

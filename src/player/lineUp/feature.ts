@@ -3,10 +3,8 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../RoleData';
-import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModule } from './FormationModule';
-import { Joiners } from './joiners';
 import { lineUpSteps } from './steps';
 
 export const lineUp = feature({
@@ -15,7 +13,7 @@ export const lineUp = feature({
   steps: lineUpSteps,
   signals: () => [[RoleData.instance, 'update']],
   buttons: {
-    btn5: { way: `1,${UI_ID_FORMATION},0`, note: () => !!Joiners.instance.best },
-    btn8: { way: `1,${UI_ID_FORMATION},1`, note: () => FormationData.instance.setNote() },
+    btn5: { way: `1,${UI_ID_FORMATION},0` },
+    btn8: { way: `1,${UI_ID_FORMATION},1` },
   },
 });

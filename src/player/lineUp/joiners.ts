@@ -8,6 +8,7 @@ import { heirTo } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
+import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import {
   type Fighter,
@@ -121,6 +122,7 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const shared = total(minus(rest, others), awakened(hero));
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
     fightingOf(total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared));
-  const growth = before ? succession(hero, before.hero)[0] : { level: levelInReach(hero) };
+  const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
+  const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
   return { now: at({}, worn.now), grown: at(growth, worn.grown) };
 }

@@ -24,6 +24,7 @@ function joining(): GrowthStep[] {
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
       ...portraitOf(hero),
+      at: 'btn5',
       gain,
       isFirst: true,
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
@@ -47,6 +48,7 @@ function formationSteps(): GrowthStep[] {
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
         pic: FORMATIONS,
+        at: 'btn8',
         gain: team.reduce((sum, fighter) => sum + fighter.gain({ formations }), 0),
         way() {
           data.soughtId = id;

@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { lacquer, paper } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -47,7 +46,7 @@ const LiaoTianPanelSkin = skin(
   ),
   lacquer({ left: 0, right: 0, y: PICKER, height: STRIP }),
   smile(PICKER + 20),
-  textInput('lb0', { x: 90, y: PICKER + 20, ...field }),
+  textInput('lb0', { x: 90, y: PICKER + 20, ...field, textId: 1003603 /* 说点什么 */ }),
   button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER + 20 }),
   button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER + 20, visible: false }),
   button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
@@ -69,7 +68,6 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
     this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.lb0, 0));
-    this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);
     for (let k = 0; k < COUNT; k++) {

@@ -3,7 +3,6 @@ import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -38,7 +37,7 @@ const LiaoTianSinglePanelSkin = skin(
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP },
     smile(22),
-    textInput('lb0', { x: 90, y: 22, ...field, width: 382 }),
+    textInput('lb0', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
     button('btn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
     pauseLabel(36),
   ),
@@ -67,7 +66,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());
     this.watch(chat, ['unsaid'], () => giveBack(this.lb0, Number(chat.pid)));
-    this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);
     this.lb0.on(TAP, () => this.clear());

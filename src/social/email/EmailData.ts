@@ -3,9 +3,8 @@ import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
+import { READ, UNREAD } from './rules';
 import type { EmailVo } from './tables';
-
-export const [UNREAD, READ] = [1, 2];
 
 /** A letter as the server keeps it; its row has the words. */
 interface Sent {

@@ -7,9 +7,10 @@ import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
-import { EmailData, forgetGoods, READ, UNREAD } from './EmailData';
+import { EmailData, forgetGoods } from './EmailData';
 import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailRender } from './EmailRender';
+import { READ, UNREAD } from './rules';
 
 const EmailModuleSkin = skin(
   'EmailModuleSkin',

@@ -13,8 +13,9 @@ import { escapeMarkup } from '../../engine/markup';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
-import { hadGoods, type Letter, rememberGoods, UNREAD } from './EmailData';
+import { hadGoods, type Letter, rememberGoods } from './EmailData';
 import { EmailReadInfoEvent } from './EmailEvents';
+import { UNREAD } from './rules';
 
 const BODY = 44;
 const GOODS = { x: 68, width: 344, height: 96 };

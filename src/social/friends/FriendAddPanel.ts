@@ -1,6 +1,5 @@
 import { UI_ID_FRIEND } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -16,7 +15,7 @@ const FriendAddPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   paper(
     SHEET,
-    textInput('nameLb', { x: 20, y: 18, width: 420, height: 60 }),
+    textInput('nameLb', { x: 20, y: 18, width: 420, height: 60, textId: 1003829 /* 输入主公的名字 */ }),
     button('findBtn', { kind: 'second', x: 452, y: 16, width: 144, textId: 1003827 /* 搜索 */ }),
     label('title', { look: 'noteOnPaper', x: 24, y: 90, textId: 1003826 /* 可能聊得来的人 */ }),
     scrollList('bar', 'list', { ...rows, top: 122, bottom: 92, itemRenderer: () => FriendAddRender }),
@@ -34,7 +33,6 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const friends = FriendData.instance;
-    this.nameLb.prompt = getLanguage(1003829 /* 输入主公的名字 */);
     this.watch(friends, ['update'], () => this.list.dataProvider.replaceAll([...friends.applyList]));
     this.watch(friends, ['addPid'], () => this.markAsked());
     this.nameLb.on(TAP, () => {

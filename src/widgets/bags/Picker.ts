@@ -10,6 +10,7 @@ import { type Label, label } from '../../engine/label';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer, List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
+import { isShown, walk } from '../../engine/sight';
 import type { SkinNode } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
@@ -88,7 +89,7 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
 }
 
 /**
- * Base of the popups that let the player choose one of several things: a tap on a row's button is the choice, and closes
+ * Base of the popups that let the player choose one of several things: a tap on a row that has a button is the choice, and closes
  * it. `fill` shows the rows; `choose` gets what the chosen one shows.
  */
 export abstract class Picker<T> extends Dialog {
@@ -123,8 +124,9 @@ export abstract class Picker<T> extends Dialog {
   }
 
   private picked({ target }: Touch): void {
-    const row = closest(target, Button) && closest(target, ListRenderer);
-    if (!row) return;
+    const row = closest(target, ListRenderer);
+    const canChoose = row && [...walk(row)].some((part) => part instanceof Button && part.enabled && isShown(part));
+    if (!canChoose) return;
     this.hide();
     this.choose(row.data as T);
   }

@@ -28,6 +28,7 @@ import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
+import { Advice } from '../bestStep';
 import { GuideManager } from '../GuideManager';
 import { visit } from '../visit';
 import { type BarButton, barButton } from './BarButton';
@@ -66,7 +67,9 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     for (const [button, gate, id] of this.windows) {
       button.on(TAP, () => {
         const isReady = button !== this.roleBtn || RoleData.instance.dungeonId >= 1;
-        if (isReady && isOpen(gate, true)) toggle(id);
+        if (!isReady || !isOpen(gate, true)) return;
+        if (button === this.roleBtn) Advice.instance.follow('heroes');
+        toggle(id);
       });
     }
     this.mainBtn.on(TAP, this.toMain, this);
@@ -127,6 +130,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const dots = HongDianData.instance;
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
+    BindUtil.bindSetter(this.roleNote, Advice.instance, 'update', this);
     BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
     BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
     BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
@@ -135,7 +139,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private roleNote(): void {
-    this.roleBtn.note.visible = RoleData.instance.calls;
+    this.roleBtn.note.visible = Advice.instance.calls('heroes');
     this.bagBtn.note.visible = BagData.instance.isTure;
   }
   private equipNote(): void {

@@ -1,5 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { CORE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -53,6 +55,7 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
     super.childrenCreated();
     this.sureBtn.on(TAP, () => {
       this.hide();
+      tellFeatures('guideStep', Guides.idle, 4);
       if (this.price() <= this.shown) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
       else ErrorCode.addCode(CHANGED);
     });

@@ -35,7 +35,7 @@ interface HeroChoice {
 
 const HERO_SHOP = '1,216,2';
 const CHOOSE = 1001134 /* 选择 */;
-const BUTTON = { alone: 25, below: 38 };
+const BUTTON = { alone: 25, below: 40 };
 const GOOD = '#28721a';
 
 const ChooseRoleRenderSkin = skin(
@@ -73,11 +73,10 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     const isBest = hero === ChooseRolePanel.instance.best;
     this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
     this.station.color = other?.color ?? GOOD;
-    this.station.y = other ? 8 : 2;
     this.btn.text = getLanguage(deed);
     this.btn.kind = isBest ? 'main' : 'second';
     this.btn.visible = other?.isFree ?? true;
-    this.btn.y = other ? BUTTON.below : BUTTON.alone;
+    this.btn.y = this.station.text ? BUTTON.below : BUTTON.alone;
   }
 }
 

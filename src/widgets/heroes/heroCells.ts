@@ -94,7 +94,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     this.starPic.visible = isHero && star > 0;
     this.star.text = this.starPic.visible ? star : '';
     this.step.text = isHero && stages > 0 ? `+${stages}` : '';
-    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216 /* {0}关开启 */, this.data.openLv);
+    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216 /* {0}关 */, this.data.openLv);
     this.setNote();
     this.select.visible = this.isChosen();
   }

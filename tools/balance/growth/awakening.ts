@@ -1,18 +1,17 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { awakeningGains } from '../../../server/growth/awakening';
+import { awakeningGains, awakeningRules } from '../../../server/growth/awakening';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
-import type { HeroAwakenVo } from '../../../src/growth/awakening/tables';
+import { AWAKENS } from '../../../src/growth/awakening/rules';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const steps = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
-
-const AWAKENS = 6;
+/** The jade that fits everybody. */
+const ANY = 701;
 
 /** How far each place of the line-up has come: who makes room gives everything back. */
 const levels = passing((_walker: Walker) => new Map<Member, number>());
@@ -26,12 +25,10 @@ export default {
       walker.team.members.filter((member) => gradeOf(member) >= AWAKENS),
       (member) => own.get(member) ?? 0,
       (member) => {
-        const level = own.get(member) ?? 0;
-        const next = steps.find(heroes.find(member.growth.heroId)!.hero_job!, level + 1);
-        if (!next || member.growth.stages < next.evolve!) return false;
-        const price = next.level_cost || `[item:701:${next.layer_cost}]`;
-        const rises = walker.bag.pay(price, 1);
-        if (rises) own.set(member, level + 1);
+        const awakenLv = own.get(member) ?? 0;
+        const { hero_job } = heroes.find(member.growth.heroId)!;
+        const rises = walker.bag.take(awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY));
+        if (rises) own.set(member, awakenLv + 1);
         return rises;
       },
     );

@@ -1,53 +1,54 @@
-import { rows } from '../../../server/core/tables';
+import { type Row, rows } from '../../../server/core/tables';
+import { pieceRules } from '../../../server/player/equipmentGrowth';
 import type { Worn } from '../../../server/player/strength';
-import type { RowOf } from '../../../src/config/loading/table';
-import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from '../../../src/player/equip/tables';
+import { Functions } from '../../../src/config/functions';
+import type { EquipVo } from '../../../src/player/equip/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
-import type { Walker } from '../walker';
 
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
-const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
-const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
-const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
+const pieces = rows<Row<typeof EquipVo>>('equip');
+const rowOf = ({ itemId }: Worn) => pieces.find(itemId)!;
 
-const [REFINING, GEMS] = [13, 14];
 const SOCKETS = [1, 2, 3, 4];
-
-const levelsOf = ({ jewels }: Worn): number[] => jewels.split(';').map(Number);
-
-const tracks = { enhanceLv: ['level_max', enhancing], refiningLv: ['refine_max', refining] } as const;
-
-const improve =
-  ({ bag }: Walker, track: keyof typeof tracks) =>
-  (piece: Worn): boolean => {
-    const [most, prices] = tracks[track];
-    const row = pieces.find(piece.itemId)!;
-    const { cost } = prices.find(row.type!, row.quality!)!;
-    const rises = piece[track] < row[most]! && bag.pay(cost, piece[track] + 1);
-    if (rises) piece[track]++;
-    return rises;
-  };
-
-const polish =
-  ({ bag }: Walker) =>
-  ({ piece, socket }: { piece: Worn; socket: number }): boolean => {
-    const all = levelsOf(piece);
-    const { gem_max } = pieces.find(piece.itemId)!;
-    const rises = all[socket] < gem_max! && bag.pay(gems.find(socket)!.cost, all[socket] + 1);
-    if (rises) piece.jewels = all.with(socket, all[socket] + 1).join(';');
-    return rises;
-  };
+const gemsOf = ({ jewels }: Worn): number[] => jewels.split(';').map(Number);
 
 /** What heroes wear, its levels, refining and gems. */
 export default {
   isFine: true,
   grow(walker) {
+    const { bag, level } = walker;
     const worn = walker.team.members.flatMap(({ worn }) => Object.values(worn));
     const sockets = worn.flatMap((piece) => SOCKETS.map((socket) => ({ piece, socket })));
-    raise(worn, ({ enhanceLv }) => enhanceLv, improve(walker, 'enhanceLv'));
-    if (walker.isOpen(REFINING)) raise(worn, ({ refiningLv }) => refiningLv, improve(walker, 'refiningLv'));
-    if (walker.isOpen(GEMS)) raise(sockets, ({ piece, socket }) => levelsOf(piece)[socket], polish(walker));
+    raise(
+      worn,
+      ({ enhanceLv }) => enhanceLv,
+      (piece) => {
+        const rises = bag.take(pieceRules.enhancing(rowOf(piece), piece.enhanceLv, level));
+        if (rises) piece.enhanceLv++;
+        return rises;
+      },
+    );
+    if (walker.isOpen(Functions.refining))
+      raise(
+        worn,
+        ({ refiningLv }) => refiningLv,
+        (piece) => {
+          const rises = bag.take(pieceRules.refining(rowOf(piece), piece.refiningLv));
+          if (rises) piece.refiningLv++;
+          return rises;
+        },
+      );
+    if (walker.isOpen(Functions.gems))
+      raise(
+        sockets,
+        ({ piece, socket }) => gemsOf(piece)[socket],
+        ({ piece, socket }) => {
+          const levels = gemsOf(piece);
+          const rises = bag.take(pieceRules.gem(rowOf(piece), levels[socket], socket));
+          if (rises) piece.jewels = levels.with(socket, levels[socket] + 1).join(';');
+          return rises;
+        },
+      );
   },
   without: ({ growth }) => ({ growth, worn: [] }),
 } satisfies Growth;

@@ -1,34 +1,24 @@
-import { rows } from '../../../server/core/tables';
-import type { RowOf } from '../../../src/config/loading/table';
-import type { AvancedConsumeVo, UpVo } from '../../../src/player/hero/tables';
+import { heroRules } from '../../../server/player/training';
+import { needsAdvance } from '../../../src/player/hero/rules';
 import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
-const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
-const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
-
 /** A level, or the advance that it waits for. */
 function learn(walker: Walker, member: Member): boolean {
-  const { bag, level } = walker;
-  const { growth } = member;
-  const next = levels.find(growth.level, gradeOf(member))!;
-  if (!next.exp || growth.level >= level) return false;
-  if (growth.stages < next.evolve_level!) return advance(walker, member);
-  if (!bag.pay(`[hero_exp:-1:${next.exp}]`)) return false;
-  growth.level++;
-  return true;
+  const cost = heroRules.level(member.growth, gradeOf(member), walker.level);
+  if (cost === needsAdvance) return advance(walker, member);
+  const rises = walker.bag.take(cost);
+  if (rises) member.growth.level++;
+  return rises;
 }
 
 function advance({ bag, level }: Walker, member: Member): boolean {
-  const { growth } = member;
-  const next = advances.find(growth.stages + 1, gradeOf(member));
-  if (!next || next.lord_level! > level) return false;
+  const { price, takesHero } = heroRules.advance(member.growth, gradeOf(member), level);
   // A ticket brings the spare hero that some advances take.
-  const price = next.consume_card ? `${next.consume};[item:105:1]` : next.consume;
-  if (!bag.pay(price)) return false;
-  growth.stages++;
-  return true;
+  const rises = bag.pay(takesHero ? `${price};[item:105:1]` : price);
+  if (rises) member.growth.stages++;
+  return rises;
 }
 
 /** Levels and advances of heroes. */

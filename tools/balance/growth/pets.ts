@@ -1,5 +1,5 @@
 import { passing } from '../../../server/core/feature';
-import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/pets';
+import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
 import { SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';

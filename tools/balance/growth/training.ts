@@ -1,37 +1,27 @@
-import { rows } from '../../../server/core/tables';
+import { heroRules } from '../../../server/player/training';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
-import type { RefiningMaxVo, RefiningVo } from '../../../src/player/hero/tables';
+import { nextTraining, trainings } from '../../../src/config/growth';
 import type { Growth } from '../parts';
 import { gradeOf, raise } from '../team';
 
-const training = rows<RowOf<typeof RefiningVo>>('hero_exe_formula');
-const caps = rows<RowOf<typeof RefiningMaxVo>>('hero_exe_max');
-
-const none = { atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
-const trained = Object.keys(none) as (keyof typeof none)[];
-
-/** Training of heroes, always of all four values. */
+/** Training of heroes, whose four values come in turn. */
 export default {
   isFine: true,
   fun: Functions.training,
   grow({ bag, level, team }) {
     raise(
       team.members,
-      ({ growth }) => growth.hpLtCnt,
+      ({ growth }) => trainings.reduce((sum, [count]) => sum + growth[count], 0),
       (member) => {
         const { growth } = member;
-        const band = caps.all.findLast(
-          ({ quality, lord_level }) => quality === gradeOf(member) && lord_level! <= level,
-        );
-        if (growth.hpLtCnt >= (band?.hp_max ?? 0)) return false;
-        return trained.every((count, k) => {
-          const pays = bag.pay(training.find(k + 1)!.consume);
-          if (pays) growth[count]++;
-          return pays;
-        });
+        const rises = bag.take(heroRules.training(growth, gradeOf(member), level));
+        if (rises) growth[trainings[nextTraining(growth)][0]]++;
+        return rises;
       },
     );
   },
-  without: ({ growth, worn }) => ({ growth: { ...growth, ...none }, worn }),
+  without: ({ growth, worn }) => ({
+    growth: { ...growth, ...Object.fromEntries(trainings.map(([count]) => [count, 0])) },
+    worn,
+  }),
 } satisfies Growth;

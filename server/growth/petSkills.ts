@@ -1,0 +1,52 @@
+import { Items } from '../../src/config/items';
+import { id, list } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tellLineUp } from '../player/heroes';
+import { attributeOf, type Kind, type Pet, skillRows } from './petGrowth';
+import { petOf } from './pets';
+
+const TOO_MANY_LOCKS = 100179;
+
+/** What a pet learns anew: locked places keep their skill, and no two skills are for the same. */
+function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): number[] {
+  const learnt = Array.from({ length: skill_num }, (_, k) => (locks.includes(k) ? skills[k] : 0));
+  for (const place of learnt.keys()) {
+    if (learnt[place]) continue;
+    const known = learnt.flatMap((skill) => (skill ? attributeOf(skillRows.find(skill)!) : []));
+    const free = skillRows.all.filter((skill) => !known.includes(attributeOf(skill)));
+    learnt[place] = player.world.pick(free, ({ pro }) => pro).id;
+  }
+  return learnt;
+}
+
+export const petSkillsFeature = {
+  requests: {
+    /** The pet learns new skills, which wait beside the old ones */
+    WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
+      const [kind, pet] = petOf(player, petId);
+      const { length } = pet.locks;
+      pay(player, length ? `${kind.succinct};[item:${Items.skillLock}:${length}]` : kind.succinct);
+      pet.offered = learn(player, kind, pet);
+      return { newSkillInfo: pet.offered.join(';') };
+    }),
+    /** Keeps them */
+    WAR_SHENCHONGJIN: request({ petId: id }, (player, { petId }) => {
+      const [, pet] = petOf(player, petId);
+      if (!pet.offered.length) throw new Refusal(Codes.missing);
+      pet.skills = pet.offered;
+      pet.offered = [];
+      tellLineUp(player);
+    }),
+    /** All places that are locked from now on */
+    WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
+      const [kind, pet] = petOf(player, petId);
+      if (locks.length >= kind.skill_num) throw new Refusal(TOO_MANY_LOCKS);
+      const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
+      if (!areFit) throw new Refusal(Codes.malformed);
+      pet.locks = locks;
+    }),
+  },
+} satisfies Feature;

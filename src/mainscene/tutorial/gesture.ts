@@ -1,0 +1,61 @@
+import { type Container, Rectangle, Text } from 'pixi.js';
+import { Stage } from '../../engine/stage';
+
+/** The hand from the tip of its finger to its sleeve. */
+const [WIDTH, HEIGHT] = [108, 132];
+/** How far from the middle of a part the finger lies, of the part's size: the word on it stays free. */
+const [ASIDE, BELOW] = [0.3, 0.2];
+/** What it costs to come from above, and to be off the screen, as much as words that are hidden. */
+const [ABOVE, OFF_SCREEN] = [1500, 0.2];
+
+/** Where the tip of the finger lies, and from where the hand comes. */
+interface Gesture {
+  x: number;
+  y: number;
+  isLeft: boolean;
+  isAbove: boolean;
+}
+
+/**
+ * The hand comes from where it hides least of what is written. From below it may hide a little, and leave the screen in part:
+ * from above it hides pictures.
+ */
+export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
+  const ways = [false, true].flatMap((isAbove) =>
+    [isLeft, !isLeft].map((isLeft): Gesture => ({ ...tipOn(part, isLeft, isAbove), isLeft, isAbove })),
+  );
+  const words = [...seen(Stage.instance)].flatMap((each) =>
+    each instanceof Text && each.text ? each.getBounds().rectangle : [],
+  );
+  const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
+  const costs = ways.map((way) => {
+    const hand = handOf(way, scale);
+    const cost = OFF_SCREEN * (hand.width * hand.height - shared(hand, screen)) + (way.isAbove ? ABOVE * scale : 0);
+    return words.reduce((sum, word) => sum + shared(hand, word), cost);
+  });
+  return ways[costs.indexOf(Math.min(...costs))];
+}
+
+function tipOn({ x, y, width, height }: Rectangle, isLeft: boolean, isAbove: boolean): { x: number; y: number } {
+  return {
+    x: x + width * (0.5 + (isLeft ? -ASIDE : ASIDE)),
+    y: y + height * (0.5 + (isAbove ? -BELOW : BELOW)),
+  };
+}
+
+function handOf({ x, y, isLeft, isAbove }: Gesture, scale: number): Rectangle {
+  const [width, height] = [WIDTH * scale, HEIGHT * scale];
+  return new Rectangle(isLeft ? x - width : x, isAbove ? y - height : y, width, height);
+}
+
+function shared(a: Rectangle, b: Rectangle): number {
+  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
+  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
+  return Math.max(0, width) * Math.max(0, height);
+}
+
+function* seen(part: Container): Generator<Container> {
+  if (!part.visible || !part.alpha) return;
+  yield part;
+  for (const child of part.children) yield* seen(child);
+}
