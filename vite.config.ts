@@ -41,14 +41,24 @@ export default defineConfig({
 function manifest(): Plugin {
   return {
     name: 'manifest',
-    // The page's loader begins when its own script is there: by then these have been on their way for a while.
     transformIndexHtml: {
       order: 'post',
-      handler: (_, { bundle }) =>
-        bundle &&
-        ['version.js', ...[...inOrder(bundle, 'page'), ...inOrder(bundle, 'game')].map(({ fileName }) => fileName)].map(
-          (href) => ({ tag: 'link', attrs: { rel: 'modulepreload', href } }),
-        ),
+      handler(html, { bundle }) {
+        if (!bundle) return html;
+        // The page's own script stands in the page: it asks for the rest while a phone still lays that out.
+        const page = inOrder(bundle, 'page').at(-1)!;
+        const address = new RegExp(`<script [^>]*${page.fileName}"></script>`);
+        // What it begins with is empty: it shares nothing with the game.
+        const code = page.code.replace(/^import"[^"]*";/, '').replaceAll('</script', '<\\/script');
+        if (/^import\b/.test(code) || !address.test(html)) throw new Error('the page has no script of its own');
+        delete bundle[page.fileName];
+        // The game's scripts are on their way before any of them is called.
+        const scripts = ['version.js', ...inOrder(bundle, 'game').map(({ fileName }) => fileName)];
+        return {
+          html: html.replace(address, () => `<script type="module">${code}</script>`),
+          tags: scripts.map((href) => ({ tag: 'link', attrs: { rel: 'modulepreload', href }, injectTo: 'head' })),
+        };
+      },
     },
     generateBundle(_, bundle) {
       // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.

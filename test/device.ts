@@ -71,6 +71,7 @@ export class Device implements Platform {
   socket(): Socket {
     return new Link(this);
   }
+  expectSocket(): void {}
 
   watchTilt(listener: (degrees: number) => void): void {
     this.tilts.push(listener);

@@ -54,4 +54,12 @@ async function compress(): Promise<void> {
 await Promise.all([buildPack(), buildClient()]);
 await compress();
 // Addresses of resources carry this text, so that nobody is shown an older file of the same name.
-writeFileSync('dist/version.js', `globalThis.versionId = '${hashInputs(['dist/manifest.json', 'resource'])}';\n`);
+const version = hashInputs(['dist/manifest.json', 'resource']);
+writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
+// The first picture needn't wait for that script.
+const page = readFileSync('dist/index.html', 'utf8');
+const named = page.replace(
+  /<(img|source|link rel="preload") ([^>]*)(?:data-file|srcset|href)="([^"?]*)(?:\?v=\w+)?"/g,
+  (_, tag, others, file) => `<${tag} ${others}${tag.startsWith('link') ? 'href' : 'srcset'}="${file}?v=${version}"`,
+);
+writeFileSync('dist/index.html', named);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { Ledger } from '../../test/ledger';
 import { rows } from '../core/tables';
-import { addPiece, wornBy } from '../player/equipment';
+import { addPiece, equipment, wornBy } from '../player/equipment';
 import { addHero, type Hero, lineUp } from '../player/heroes';
 import { heroRules } from '../player/training';
 import { meltingFeature } from './melting';
@@ -71,18 +71,19 @@ test('the same growth has cost every hero the same, or passing it on would make 
   expect(new Set(spent).size).toBe(1);
 });
 
-test('the growth of a piece that does not fit goes to the best of the bag', () => {
+test('a piece that was made for another figure is cut for the heir, and back again', () => {
   const { player } = ledger;
   const otherMold = (moldOf(before) % 3) + 1;
-  const [worn, other] = [moldOf(before), otherMold].map((mold) => addPiece(player, equipId(6, 3, mold, 1)));
-  Object.assign(worn, { belongPid: before.id, enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' });
+  const [own, others] = [moldOf(before), otherMold].map((mold) => equipId(6, 3, mold, 1));
+  const worn = Object.assign(addPiece(player, own), { belongPid: before.id, enhanceLv: 30, jewels: '0;3;0;0;0' });
+  const { length } = [...equipment(player)];
+  const { teamPos } = before;
   const heir = newcomer(6, otherMold);
-  succeed(heir, before.teamPos);
-  expect(wornBy(player, heir.id)).toEqual([other]);
-  expect([other, worn]).toMatchObject([
-    { enhanceLv: 30, refiningLv: 5, jewels: '0;3;0;0;0' },
-    { belongPid: 0, enhanceLv: 0 },
-  ]);
+  succeed(heir, teamPos);
+  expect(wornBy(player, heir.id)).toEqual([worn]);
+  expect(worn).toMatchObject({ itemId: others, enhanceLv: 30, jewels: '0;3;0;0;0' });
+  succeed(before, teamPos);
+  expect([worn.itemId, worn.belongPid, [...equipment(player)].length]).toEqual([own, before.id, length]);
 });
 
 test('the client hears what the newcomer wears from the bag, also where no growth came along', () => {

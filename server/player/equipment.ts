@@ -1,6 +1,6 @@
 import { rankOf } from '../../src/config/succession';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
-import { fits as canWear } from '../../src/player/equip/rules';
+import { fits as canWear, cutFor } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -96,6 +96,18 @@ export function dress(player: Player, team: Hero[]): number {
     }
   }
   return before - left.length;
+}
+
+/** Pieces that were made for another figure are cut anew, with all that was done for them, where the hero wears nothing. */
+export function recut(player: Player, pieces: Piece[], hero: Hero): void {
+  for (const piece of pieces) {
+    const isWorn = wornBy(player, hero.id).some((worn) => rowOf(worn).type === rowOf(piece).type);
+    const row = piece.belongPid || isWorn ? undefined : cutFor(rowOf(piece), heroRowOf(hero), pieceRows.all);
+    if (!row) continue;
+    Object.assign(piece, { itemId: row.id, belongPid: hero.id });
+    piecesMet(player).add(row.id);
+    tellPiece(player, piece);
+  }
 }
 
 /** Who takes another's place takes over the equipment, as far as it fits and is missing. */

@@ -88,6 +88,9 @@ export interface TabEntry {
   title?: string;
 }
 
+/** The buttons of the main screen and of the bar behind which heroes grow. */
+export type GrowthButton = ButtonId | 'heroes' | 'equipment';
+
 /** Something that the player can do and pay now, and that makes the line-up stronger. */
 export interface GrowthStep {
   /** What is done, and with whom. */
@@ -97,8 +100,8 @@ export interface GrowthStep {
   quality?: number;
   /** Power that it adds; undefined for what only brings the means. */
   gain?: number;
-  /** The button that leads there, and that calls for it with its red dot: `heroes` is the one on the bar. */
-  at?: ButtonId | 'heroes';
+  /** The button that leads there, and that calls for it with its red dot. */
+  at?: GrowthButton;
   /** Before all others, whatever they bring: what they spend would be lost by it later. */
   isFirst?: true;
   /** Id of the text that tells the gain, where that asks for more than the step. */

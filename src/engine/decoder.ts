@@ -70,6 +70,11 @@ export class Decoder {
     return single(Decoder);
   }
 
+  /** It takes a while to get ready, and does so before there is a picture. */
+  static begin(): void {
+    void Decoder.instance;
+  }
+
   private worker = new Worker(URL.createObjectURL(new Blob([work], { type: 'text/javascript' })));
   private waiting = new Map<number, (answer: Answer) => void>();
   private last = 0;

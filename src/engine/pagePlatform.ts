@@ -2,7 +2,7 @@ import { pageFiles } from './files';
 import { pageHttp } from './http';
 import type { Platform } from './platform';
 import { showInPage } from './screen';
-import { PageSocket } from './socket';
+import { layLink, PageSocket } from './socket';
 import { PageStore } from './storage';
 import { watchTilt } from './tilt';
 
@@ -12,6 +12,7 @@ export const pagePlatform = (host: HTMLElement): Platform => ({
   storage: new PageStore(),
   http: pageHttp,
   socket: () => new PageSocket(),
+  expectSocket: layLink,
   watchTilt,
   show: (stage) => showInPage(stage, host),
 });

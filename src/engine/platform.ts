@@ -11,6 +11,8 @@ export interface Platform {
   http: Http;
   /** A new, unopened one. */
   socket(): Socket;
+  /** One will soon be opened to this address. */
+  expectSocket(url: string): void;
   /** Tells the front-back tilt of the device in degrees, whenever it changes. */
   watchTilt(listener: (degrees: number) => void): void;
   /** Draws the stage from now on, tells it its screen and whether the app is in front, and moves the clock. */

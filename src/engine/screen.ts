@@ -1,5 +1,6 @@
 import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
+import { Decoder } from './decoder';
 import { learnPictures, Picture } from './picture';
 import { resources } from './resources';
 import type { Stage } from './stage';
@@ -23,6 +24,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
+  Decoder.begin();
   const renderer = new WebGLRenderer();
   // The page has made one while the scripts came, unless they came first.
   const canvas = globalThis.page?.canvas ?? document.createElement('canvas');

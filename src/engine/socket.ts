@@ -1,4 +1,6 @@
 import { EventEmitter } from 'pixi.js';
+import { clock } from './clock';
+import { single } from './single';
 
 interface SocketNotices {
   open: [];
@@ -19,12 +21,53 @@ export abstract class Socket extends EventEmitter<SocketNotices> {
   abstract close(): void;
 }
 
+/** A link older than this may have died with nobody noticing. */
+const FRESH = 10_000;
+
+/** A link that lies ready for whoever opens one to its address. */
+class Ahead {
+  private link?: WebSocket;
+  private url = '';
+  private laidAt = 0;
+  private timer = 0;
+
+  lay(url: string): void {
+    this.drop();
+    try {
+      this.link = new WebSocket(url);
+    } catch {
+      return;
+    }
+    Object.assign(this, { url, laidAt: Date.now() });
+    this.timer = clock.after(FRESH, () => this.drop());
+  }
+
+  take(url: string): WebSocket | undefined {
+    const { link } = this;
+    // The clock has stood still while the page was away.
+    const isFresh = Date.now() - this.laidAt < FRESH;
+    if (!link || !isFresh || url !== this.url || link.readyState > WebSocket.OPEN) return undefined;
+    this.link = undefined;
+    clock.cancel(this.timer);
+    return link;
+  }
+
+  private drop(): void {
+    clock.cancel(this.timer);
+    this.link?.close();
+    this.link = undefined;
+  }
+}
+
+/** To reach a server takes a phone a tenth of a second: it does so while the player still looks at the login. */
+export const layLink = (url: string): void => single(Ahead).lay(url);
+
 export class PageSocket extends Socket {
   private link?: WebSocket;
 
   open(url: string): void {
     try {
-      this.link = new WebSocket(url);
+      this.link = single(Ahead).take(url) ?? new WebSocket(url);
     } catch {
       // An address that can't be one fails as a server that isn't there does: later.
       queueMicrotask(() => {
@@ -34,7 +77,8 @@ export class PageSocket extends Socket {
       return;
     }
     this.link.binaryType = 'arraybuffer';
-    this.link.onopen = () => this.emit('open');
+    if (this.link.readyState === WebSocket.OPEN) queueMicrotask(() => this.emit('open'));
+    else this.link.onopen = () => this.emit('open');
     this.link.onmessage = ({ data }) => this.emit('data', new Uint8Array(data));
     this.link.onerror = () => this.emit('error');
     this.link.onclose = () => this.emit('close');

@@ -11,6 +11,7 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { formText } from '../engine/http';
 import { platform } from '../engine/platform';
+import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { entersAtOnce, startGame } from './ConnectCommands';
 import { LoginData, type ServerVo } from './LoginData';
@@ -30,6 +31,30 @@ interface ZoneList {
   remain_time?: number | null;
 }
 
+/** The list as it was asked for before somebody waited for it. */
+class Expected {
+  question = '';
+  answer?: Promise<string>;
+}
+
+/** A phone still has its tables to read: the list of servers is on its way meanwhile. */
+export function expectList(): void {
+  const expected = single(Expected);
+  const question = [addressOfList(), formText(playerOfChannel())] as const;
+  expected.question = question.join();
+  expected.answer = platform.http(...question);
+  // Who waits for it asks again.
+  expected.answer.catch(() => {});
+}
+
+function askForList(address: string, player: string): Promise<string> {
+  const expected = single(Expected);
+  const { question, answer } = expected;
+  expected.answer = undefined;
+  const ask = () => platform.http(address, player);
+  return answer && question === [address, player].join() ? answer.catch(ask) : ask();
+}
+
 /** Fetches the list of game servers, and lets the player choose one. */
 export class GetMainServiceCommand {
   async execute(): Promise<void> {
@@ -39,7 +64,7 @@ export class GetMainServiceCommand {
     console.log('请求服务器列表.', Object.keys(player).join());
     let reply: ZoneList;
     try {
-      reply = readList(await platform.http(addressOfList(), formText(player)));
+      reply = readList(await askForList(addressOfList(), formText(player)));
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();
@@ -67,7 +92,10 @@ export class GetMainServiceCommand {
     }
     data.setUrl();
     if (entersAtOnce()) startGame();
-    else SceneManager.instance.showScene(SCENE_ID_LOGIN);
+    else {
+      platform.expectSocket(data.url);
+      SceneManager.instance.showScene(SCENE_ID_LOGIN);
+    }
     data.update++;
   }
 }

@@ -40,24 +40,20 @@ import {
 } from './LoginEvents';
 import { LoginScene } from './LoginScene';
 import { UserAgreement2 } from './UserAgreement2';
-import { AntiAddictionCommand, GetMainServiceCommand } from './ZoneCommands';
+import { AntiAddictionCommand, expectList, GetMainServiceCommand } from './ZoneCommands';
 
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
-/** Each channel has its own way to the list of game servers. */
-function signIn(again: boolean): void {
+/** Each channel has its own way to the list of game servers. Some wait for a token, whose arrival goes on there. */
+function firstStep(): 'channel' | 'check' | 'token' | 'list' {
   const { PF_KAV, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;
   const { is_ELO, is_nak, is_solt, isCWE, isDAV, isLoginCheckType, isZEBType } = Main;
   const hasToken = !!globalThis.hasInitSdk;
   const { openid } = Main.loginVars;
-  if (again) connectUrl();
-  else if (isTestBuild()) SceneManager.instance.showScene(SCENE_ID_LOGIN);
-  else if (
-    !hasToken &&
-    (is_ELO || isLoginCheckType || (is_nak && !globalThis.isH5) || isDAV || Main.VERSION(PF_OKA5, PF_RIX))
-  ) {
-    Main.startFun('loginPf');
-  } else if (
+  const signsInThere =
+    is_ELO || isLoginCheckType || (is_nak && !globalThis.isH5) || isDAV || Main.VERSION(PF_OKA5, PF_RIX);
+  if (!hasToken && signsInThere) return 'channel';
+  if (
     Main.VERSION(PF_KAV, 311, PF_MOV, PF_RUN, PF_OKA8, PF_OKA9) ||
     isZEBType ||
     is_nak ||
@@ -66,12 +62,21 @@ function signIn(again: boolean): void {
     isCWE ||
     is_ELO ||
     isDAV
-  ) {
-    dispatch(new CheckLoginEvent());
-  } else if (Main.VERSION(PF_TOM) && (!openid || openid === 'null')) Main.startFun('loginPf');
-  // There the token's arrival goes on.
-  else if (!hasToken && Main.VERSION(PF_BEX, PF_TOM, PF_HUME)) return;
-  else dispatch(new GetMainServiceEvent());
+  )
+    return 'check';
+  if (Main.VERSION(PF_TOM) && (!openid || openid === 'null')) return 'channel';
+  return !hasToken && Main.VERSION(PF_BEX, PF_TOM, PF_HUME) ? 'token' : 'list';
+}
+
+function signIn(again: boolean): void {
+  if (again) connectUrl();
+  else if (isTestBuild()) SceneManager.instance.showScene(SCENE_ID_LOGIN);
+  else {
+    const step = firstStep();
+    if (step === 'channel') Main.startFun('loginPf');
+    else if (step === 'check') dispatch(new CheckLoginEvent());
+    else if (step === 'list') dispatch(new GetMainServiceEvent());
+  }
 }
 
 /** The app has handed over its token: signing in goes on, unless it got further without. */
@@ -107,8 +112,9 @@ export const login = feature({
     },
   },
   showAntiAddiction: () => AntiAddictionPanel.instance.show(),
-  /** One channel begins the login itself, once the player has agreed to its terms. */
   configured() {
+    if (!isTestBuild() && firstStep() === 'list') expectList();
+    // One channel begins the login itself, once the player has agreed to its terms.
     if (!Main.VERSION(Main.PF_SOLT1)) return;
     if (LoginData.instance.getUseXX1()) Main.startFun('toStartLogin');
     else UserAgreement2.instance.show();

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../test/game';
-import { CORE } from '../core/constants';
+import { CORE, SCENE_ID_LOGIN } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
+import { SceneManager } from '../core/ui/SceneManager';
 import { resources } from '../engine/resources';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
 import { Alert } from '../widgets/dialogs/Alert';
@@ -124,6 +125,26 @@ test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}
     expect([game.findAll(LoadingComponent), game.find(Alert).txt.text]).toEqual([[], '连接不上服务器，请重试。']);
   },
 );
+
+test.each([
+  ['once', 0, 1],
+  ['again, where the network has failed', 1, 2],
+])('while a phone reads its tables, the servers are asked for %s', async (_, misses, calls) => {
+  const game = await play({ signsIn: false });
+  const { http } = game.device;
+  const asked: string[] = [];
+  const ask = async (url: string, body?: string) => {
+    asked.push(url);
+    if (asked.length <= misses) throw new Error('no network');
+    return http(url, body);
+  };
+  Object.assign(game.device, { http: ask });
+  await game.restart();
+  expect([asked.filter((url) => url.includes('api/zones')).length, SceneManager.instance.nowSceneId]).toEqual([
+    calls,
+    SCENE_ID_LOGIN,
+  ]);
+});
 
 test('servers stand on pages of eight, the newest first', async () => {
   await play();

@@ -6,7 +6,7 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { area } from '../engine/kit';
 import { RoleData } from '../player/RoleData';
-import { isChestFull } from './idle/idleRates';
+import { isChestFull, isHourFree } from './idle/idleRates';
 import type { MainScenePanel } from './MainScenePanel';
 
 export const chestPart = area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 });
@@ -23,7 +23,7 @@ export class IdleChest {
     const { baoxiang1 } = this.its;
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
-    const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
+    const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
   }
 

@@ -46,6 +46,7 @@ const column: Place[] = [
   ['btn4', 85],
 ];
 const all = [...row, ...fold, ...column];
+const isColumn = (id: ButtonId): boolean => column.some(([one]) => one === id);
 
 const sign = <N extends string>(name: N, x: number, y: number, text?: string): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, text, x, y, width: SIZE, height: SIZE });
@@ -131,11 +132,17 @@ export class MainButtons {
     for (const [id] of all) {
       const unread = this.ask(id, 'unread') ?? 0;
       its[id].count = unread;
-      its[id].note.visible = its[id].visible && !unread && (!!this.ask(id, 'note') || Advice.instance.calls(id));
+      its[id].note.visible = its[id].visible && !unread && this.calls(id);
     }
     its.btn0.note.visible = fold.some(([id]) => its[id].note.visible);
     this.showCall();
     this.showBargain();
+  }
+
+  /** Whoever writes calls until he is heard; where heroes grow, one look a day is enough. */
+  private calls(id: ButtonId): boolean {
+    const advice = Advice.instance;
+    return (!!this.ask(id, 'note') && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
   }
 
   /** Somebody asks for help in the chat; the bubble belongs to the button on its right, and leads there as well. */
@@ -159,7 +166,7 @@ export class MainButtons {
   private open(id: ButtonId): void {
     const { way } = fromFeatures('buttons', id) ?? {};
     if (!way) return;
-    Advice.instance.follow(id);
+    if (!isColumn(id)) Advice.instance.follow(id);
     follow(way);
   }
 

@@ -46,7 +46,7 @@ export class StepStrip {
 
   private follow(): void {
     if (!this.step) return;
-    Advice.instance.follow(this.step.at);
+    if (this.step.at) Advice.instance.follow(this.step.at);
     follow(this.step.way);
   }
 

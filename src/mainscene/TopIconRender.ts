@@ -73,8 +73,8 @@ const TopIconRenderSkin = skin(
   sceneSign('btn', { width: 78, height: 84 }),
   well(
     'clock',
-    { x: 1, y: 35, width: 76, height: 27, touchEnabled: false, touchChildren: false },
-    label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 74, align: 'center', fit: true }),
+    { x: 5, y: 35, width: 68, height: 27, touchEnabled: false, touchChildren: false },
+    label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 66, align: 'center', fit: true }),
   ),
 );
 

@@ -14,6 +14,7 @@ export function loadClient(tell: (part: number) => void, done: () => void): void
   listed.catch(() => {});
   loadSingleScript('version.js', async () => {
     const steps = new Steps(tell);
+    // The build has put the addresses of pictures into the page; while developing they are known only now.
     for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
       part.setAttribute('srcset', addressOf(part.dataset.file!));
     const fetchFiles = expectFiles(steps);
@@ -51,7 +52,7 @@ class Steps {
 
 /** Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer fetches them. */
 function expectFiles(steps: Steps): () => void {
-  const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]')];
+  const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]:not([rel])')];
   let missing = links.length;
   for (const link of links) {
     const over = steps.begin();

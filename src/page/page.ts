@@ -31,5 +31,7 @@ loadClient(showLoaded, () => {
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
 // Behind the picture, a phone has nothing to do until the scripts come.
-document.querySelector<HTMLImageElement>('.loading img')!.onload = () =>
-  requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
+const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
+const picture = document.querySelector<HTMLImageElement>('.loading img')!;
+if (picture.naturalWidth) lay();
+else picture.onload = lay;

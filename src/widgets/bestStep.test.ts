@@ -3,7 +3,7 @@ import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import type { MovieClip } from '../core/anim/MovieClip';
-import { UI_ID_FORMATION } from '../core/constants';
+import { SCENE_ID_MAIN, UI_ID_FORMATION } from '../core/constants';
 import { features, tellFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { UIManager } from '../core/ui/UIManager';
@@ -152,4 +152,19 @@ test('a tap on a place of the line-up offers who could stand there, or tells whe
   await game.tap('dragUnit7');
   await game.tap('dragUnit11');
   expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '征程通过280关后开放']);
+});
+
+test('of all ways to grow the best one calls, until the player has been there; tomorrow it calls again', async () => {
+  const game = await play({ account: 'day7' });
+  await game.pass(2000);
+  const { btn31, btn40, btn8 } = game.find(MainScenePanel);
+  const calling = () => [btn31, btn40, btn8].map(({ note }) => note.visible);
+  expect([bestStep()!.at, calling()]).toEqual(['btn31', [true, false, false]]);
+  await game.tap(btn31);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
+  expect(calling()).toEqual([false, false, false]);
+  tellFeatures('newDay');
+  await game.pass(1000);
+  expect(calling()).toEqual([true, false, false]);
 });

@@ -1,5 +1,5 @@
 import { features } from '../core/feature';
-import type { GrowthStep } from '../core/hooks';
+import type { GrowthButton, GrowthStep } from '../core/hooks';
 import { Data } from '../core/mvc/data';
 import { getLanguage } from '../core/text/LanguageManager';
 import { AutoUtil } from '../core/util/AutoUtil';
@@ -8,6 +8,8 @@ import { RoleData } from '../player/RoleData';
 
 /** Share of the whole power: what adds less is no help. */
 const LEAST = 0.0005;
+/** What adds this much is felt. */
+const FELT = 0.003;
 
 /** Each tells what the player can do of one kind. */
 export const advisers = (): (() => readonly GrowthStep[])[] =>
@@ -18,15 +20,14 @@ export const advisers = (): (() => readonly GrowthStep[])[] =>
 export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   const least = Math.max(1, RoleData.instance.power * LEAST);
   const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
-  return felt.find(({ isFirst }) => isFirst) ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
+  const first = felt.find(({ isFirst, gain }) => isFirst && gain! >= RoleData.instance.power * FELT);
+  return first ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
 }
-
-/** Share of the whole power from which a step calls by a red dot. */
-const FELT = 0.003;
 
 /**
  * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
- * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again.
+ * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again, and
+ * what else can be done behind the same button rests until tomorrow.
  */
 export class Advice extends Data.with({ update: 0 }) {
   static get instance(): Advice {
@@ -34,22 +35,27 @@ export class Advice extends Data.with({ update: 0 }) {
   }
   step?: GrowthStep;
   private left?: string;
+  private readonly seen = new Set<GrowthButton>();
 
   tell(step: GrowthStep | undefined): void {
     this.step = step;
     this.update++;
   }
-  calls(at: GrowthStep['at']): boolean {
+  calls(at: GrowthButton): boolean {
     const { says, gain = 0, at: its } = this.step ?? {};
     return its === at && says !== this.left && gain >= RoleData.instance.power * FELT;
   }
   /** The player goes there. */
-  follow(at: GrowthStep['at']): void {
-    if (!this.calls(at)) return;
-    this.left = this.step!.says;
+  follow(at: GrowthButton): void {
+    if (this.calls(at)) this.left = this.step!.says;
+    this.seen.add(at);
     this.update++;
   }
+  rests(at: GrowthButton): boolean {
+    return this.seen.has(at);
+  }
   newDay(): void {
+    this.seen.clear();
     this.left = undefined;
     this.update++;
   }

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { idleOf } from '../../content/tables/campaign';
+import { halls } from '../../server/activity/calendar';
 import { tables } from '../../server/core/tables';
+import { goodsOf } from '../../server/shop/sales';
 import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
@@ -34,4 +36,11 @@ test.each([
   });
   expect(back.length).toBeGreaterThan(0);
   expect(Math.max(...back)).toBeLessThanOrEqual(0.7);
+});
+
+test('cards of luck give more than they take, but each prize ends, and none of them is gold', () => {
+  const kinds = [32, 49];
+  const prizes = halls.all.filter(({ s_type }) => kinds.includes(s_type!)).flatMap(({ id }) => goodsOf(id));
+  expect(prizes.length).toBeGreaterThan(0);
+  expect(prizes.filter(({ buy_number, reward }) => !buy_number || reward.includes('[gold:'))).toEqual([]);
 });

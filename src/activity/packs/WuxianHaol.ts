@@ -27,11 +27,12 @@ function dueIn(hall: number, claim: (num: number) => void): Claims {
   return cAwards.filter((id) => !awards.includes(id)).map((id) => [id, () => claim(id)]);
 }
 
-/** What waits stands on top, then what comes next. */
+/** What waits stands on top, the largest first; then what comes next, and what was claimed. */
 function openFirst(hall: number): ShopVo[] {
-  const had = recordOf(hall)?.awards ?? [];
-  const isHad = ({ id }: ShopVo) => Number(had.includes(id));
-  return ShopDefinition.instance.getShopBuyType(hall).sort((a, b) => isHad(a) - isHad(b) || a.id - b.id);
+  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  const placeOf = ({ id }: ShopVo) => (awards.includes(id) ? 2 : cAwards.includes(id) ? 0 : 1);
+  const byPlace = (a: ShopVo, b: ShopVo) => placeOf(a) - placeOf(b) || (placeOf(a) === 0 ? b.id - a.id : a.id - b.id);
+  return ShopDefinition.instance.getShopBuyType(hall).sort(byPlace);
 }
 
 class MoneyGift extends StepRow {

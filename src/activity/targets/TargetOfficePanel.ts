@@ -3,9 +3,11 @@ import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   HEADER,
@@ -116,6 +118,9 @@ const TargetOfficePanelSkin = skin(
 
 /** The office that the player holds, its daily pay, and what the next one takes and gives. */
 export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
+  /** The one that the player has seen here. */
+  private office = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.now.source = this.next.source = '206_json.alcove';
@@ -128,6 +133,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.btn.on(TAP, () => this.press());
     this.watch(TargetData.instance, ['officeUpdate'], () => this.showButton());
     this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
+    this.watch(RoleData.instance, ['officialId'], () => this.celebrate());
   }
 
   override onResizePanel(): void {
@@ -139,6 +145,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   }
 
   override show(): void {
+    this.office = RoleData.instance.officialId;
     super.show();
     this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
@@ -178,6 +185,17 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
       const [key, value = 0] = own[k] ?? [coming[k]?.[0], 0];
       this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
     }
+  }
+
+  private celebrate(): void {
+    const { officialId } = RoleData.instance;
+    const hasRisen = officialId > this.office;
+    this.office = officialId;
+    if (!hasRisen) return;
+    const [{ name }] = this.offices;
+    const { x, y } = this.pic.toGlobal({ x: this.pic.width / 2, y: this.pic.height / 2 });
+    EffectUtil.showEftMulti('recruit_light', x, y);
+    ErrorCode.addLanguage(getLanguage(1010905 /* 恭喜升任{0}！ */, name));
   }
 
   private get isPayDue(): boolean {

@@ -20,7 +20,7 @@ import { bannerOf } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
-import { type Offered, offered } from '../hub/OfferedData';
+import { isForMoney, type Offered, offered } from '../hub/OfferedData';
 
 // What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
 
@@ -45,7 +45,10 @@ const POINTS = 'HuoDong17Time';
 function tabOf(key: string): Offered | undefined {
   if (key === POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
   const [window, tab] = places[key];
-  return offered(window).find(({ idx }) => idx === tab);
+  const its = offered(window).find(({ idx }) => idx === tab);
+  // What only money buys is advertised to those who have bought something.
+  const { vip, recharge_amount } = RoleData.instance;
+  return its && isForMoney(its) && !vip && !recharge_amount ? undefined : its;
 }
 const endOf = (key: string): number | undefined => {
   const hall = tabOf(key)?.hall;

@@ -78,10 +78,10 @@ const GuaJiRwPanel1Skin = skin(
     veil('lb0', { x: 158, y: 260, width: 300 }),
     label('lb1', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
     hourParts,
-    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 10, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
     button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }, redDot('due', { visible: true })),
-    button('lqBtn1', { ...deed, textId: 1001039 /* 快速挂机 */ }),
+    button('lqBtn1', { ...deed, textId: 1001039 /* 快速挂机 */ }, redDot('free')),
     label('num2', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
     image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
     label('num1', { look: 'onPaper', x: 476, y: 546, width: 90 }),
@@ -166,7 +166,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const isPaid = isQuick && !!used && getTotal() > used;
     this.bar.visible = this.lqBtn0.visible = isReady;
     this.note.visible = !isReady;
-    this.num2.visible = isFree;
+    this.num2.visible = this.free.visible = isFree;
     this.gold.visible = this.num1.visible = isPaid;
     this.lqBtn1.visible = isFree || isPaid;
     this.lqBtn2.visible = isQuick && !this.lqBtn1.visible;

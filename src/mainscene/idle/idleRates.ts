@@ -1,9 +1,11 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts, priceOfMore } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { RoleData } from '../../player/RoleData';
@@ -32,6 +34,9 @@ export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() 
 /** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
 export const getTotal = (): number =>
   VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(Tuning.idleCardClaims);
+/** Today's first hour is a gift. */
+export const isHourFree = (): boolean => isOpen(Functions.quickIdle) && quickClaimsUsed() === 0;
+
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** In gold; the first of a day is free. */
 export function quickPrice(): number {

@@ -1,8 +1,10 @@
 import { entriesOf } from '../../config/formats/entries';
 import { passedLevel } from '../../config/succession';
+import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import type { Piece } from './EquipData';
-import { EquipReiningDefinition, EquipUpDefinition } from './tables';
+import { cutFor, fits } from './rules';
+import { EquipDefinition, EquipReiningDefinition, EquipUpDefinition } from './tables';
 
 /** Nothing was done for it yet: only such a piece can inherit. */
 export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
@@ -22,6 +24,17 @@ export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
   heir.refiningLv = passed(EquipReiningDefinition, worn.refiningLv, piece.refine_max);
   const cut = worn.jewels.split(';').map((level, socket) => (socket ? Math.min(Number(level), piece.gem_max) : 0));
   heir.jewels = cut.join(';');
+  heir.setZdl();
+  return heir;
+}
+
+/** A piece as it will be when a successor takes it over who has another figure. The record itself stays as it is. */
+export function recut(piece: Piece, hero: HeroVo): Piece {
+  const row = fits(piece, hero) ? undefined : cutFor(piece, hero, EquipDefinition.instance.inFileOrder);
+  if (!row) return piece;
+  const { id, belongPid, enhanceLv, refiningLv, startLv, jewels } = piece;
+  const growth = { id, belongPid, enhanceLv, refiningLv, startLv, jewels };
+  const heir = Object.assign(EquipDefinition.instance.getVo(row.itemId) as Piece, growth);
   heir.setZdl();
   return heir;
 }

@@ -7,6 +7,14 @@ const FITS_ALL = 4;
 export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
+type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
+/** The piece of the same stage and grade that somebody else can wear: sets are made for each figure, and cost the same. */
+export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all: readonly P[]): P | undefined =>
+  all.find(
+    ({ mold, quality, stage, type }) =>
+      mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
+  );
+
 /** Of what enhancing and refining bring, that which counts for a piece; `percents` by mold. */
 export const shareOf = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
 import { EquipData, type Piece } from '../equip/EquipData';
-import { heirTo } from '../equip/EquipHeirData';
+import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import { levelInReach } from '../hero/steps';
@@ -21,6 +21,7 @@ import {
   total,
   wornOf,
 } from '../strength';
+import { LAST_FRONT } from './LineUpData';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -40,6 +41,8 @@ interface Joiner {
   isLater: boolean;
 }
 
+/** A place where the newcomer fights from the start may bring so many times less than the best. */
+const SEEN = 3;
 /** So many of those outside are looked at more closely. */
 const CLOSER = 3;
 
@@ -91,21 +94,19 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  return mostOf(places.filter(({ gain }) => gain > 0));
+  const better = places.filter(({ gain }) => gain > 0);
+  const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
+  // In reserve a newcomer is hardly seen.
+  return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in somebody's place: what fits passes on, and what doesn't gives its growth to the best of the bag. */
+/** What a newcomer wears in somebody's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
+  const worn = [...own, ...missing.map((piece) => recut(piece, hero))];
   const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
-  const others = EquipData.instance.dressing(hero, now).map((piece) =>
-    heirTo(
-      missing.find(({ type }) => type === piece.type),
-      piece,
-    ),
-  );
-  return { now, grown: [...now, ...others] };
+  return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 
 /**

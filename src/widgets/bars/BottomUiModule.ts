@@ -69,6 +69,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
         const isReady = button !== this.roleBtn || RoleData.instance.dungeonId >= 1;
         if (!isReady || !isOpen(gate, true)) return;
         if (button === this.roleBtn) Advice.instance.follow('heroes');
+        if (button === this.equipBtn) Advice.instance.follow('equipment');
         toggle(id);
       });
     }
@@ -130,7 +131,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const dots = HongDianData.instance;
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
-    BindUtil.bindSetter(this.roleNote, Advice.instance, 'update', this);
+    for (const look of [this.roleNote, this.equipNote]) BindUtil.bindSetter(look, Advice.instance, 'update', this);
     BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
     BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
     BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
@@ -143,7 +144,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.bagBtn.note.visible = BagData.instance.isTure;
   }
   private equipNote(): void {
-    this.equipBtn.note.visible = EquipData.instance.calls;
+    this.equipBtn.note.visible = EquipData.instance.calls && !Advice.instance.rests('equipment');
   }
   private recruitNote(): void {
     this.recruitBtn.note.visible = RecruitData.instance.canNote;

@@ -73,6 +73,8 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
     this.txt0.text = amount + held;
     this.txt3.markup = `<font color='#c8301a'>${amount}</font>${held}`;
+    // Beside the price in money that the player has just read, the worth of the coins would be a second price.
+    this.lb0.visible = Main.is_solt;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
     this.lb0.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
     this.istrue.selected = ZhkChzhData.instance.getUseXB1();

@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { forgetSingles } from './single';
+import { layLink, PageSocket } from './socket';
+
+/** A browser's link, as far as it is asked here. */
+class Link {
+  static OPEN = 1;
+  static all: Link[] = [];
+  readyState = 0;
+  onopen?: () => void;
+  constructor(readonly url: string) {
+    Link.all.push(this);
+  }
+  close(): void {
+    this.readyState = 3;
+  }
+  open(): void {
+    this.readyState = 1;
+    this.onopen?.();
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  forgetSingles();
+  Link.all = [];
+  vi.stubGlobal('WebSocket', Link);
+});
+afterEach(() => void vi.unstubAllGlobals());
+
+/** Opens a socket to "here" and tells how many links there are then, and whether it says that it is open. */
+async function linksAfterOpening(): Promise<[links: number, isOpen: boolean]> {
+  const socket = new PageSocket();
+  const opened = vi.fn();
+  socket.on('open', opened);
+  socket.open('here');
+  Link.all.at(-1)!.open();
+  await Promise.resolve();
+  return [Link.all.length, opened.mock.calls.length === 1];
+}
+
+test.each<[string, () => void, links: number]>([
+  ['still on its way', () => {}, 1],
+  ['open', () => Link.all[0].open(), 1],
+  ['broken', () => Link.all[0].close(), 2],
+  ['too old', () => vi.setSystemTime(Date.now() + 60_000), 2],
+])('a link that was laid before anybody asked, and is %s', async (_, happens, links) => {
+  layLink('here');
+  happens();
+  expect(await linksAfterOpening()).toEqual([links, true]);
+  // Nobody takes it twice.
+  expect(await linksAfterOpening()).toEqual([links + 1, true]);
+});
+
+test('a link to elsewhere is left alone', async () => {
+  layLink('there');
+  expect(await linksAfterOpening()).toEqual([2, true]);
+});
