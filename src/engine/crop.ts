@@ -3,6 +3,10 @@ import type { Size } from './layouts';
 
 type Matrices = Record<'uProjectionMatrix' | 'uWorldTransformMatrix', Matrix>;
 type Target = WebGLRenderer['renderTarget']['renderTarget'];
+/** What is seen, and how far beyond its edges lights may shine. */
+interface Frame extends Size {
+  beyond?: { x: number; y: number };
+}
 interface Box {
   target: Target;
   left: number;
@@ -18,7 +22,7 @@ const open = new WeakMap<WebGLRenderer, Box[]>();
  * Cuts off what is drawn between the two views at the edges of something that isn't turned. This is the graphics
  * card's own scissor: unlike a mask it draws nothing itself.
  */
-export function cropViews(around: Size): [begin: Container, end: Container] {
+export function cropViews(around: Frame): [begin: Container, end: Container] {
   const begin = new RenderContainer((any) => {
     const renderer = any as WebGLRenderer;
     const boxes = boxesOf(renderer);
@@ -74,11 +78,15 @@ function within(box: Box, outer?: Box): Box {
 }
 
 /** Where the size lies on the surface, in its pixels: the same way that vertices take. */
-function boxOf(at: Container, { width, height }: Size, renderer: WebGLRenderer): Box {
+function boxOf(
+  at: Container,
+  { width, height, beyond: { x, y } = { x: 0, y: 0 } }: Frame,
+  renderer: WebGLRenderer,
+): Box {
   const { uProjectionMatrix, uWorldTransformMatrix } = renderer.globalUniforms.uniformGroup.uniforms as Matrices;
   const { viewport, renderTarget: target } = renderer.renderTarget;
   const toSurface = uProjectionMatrix.clone().append(uWorldTransformMatrix).append(at.relativeGroupTransform);
-  const corners = [toSurface.apply({ x: 0, y: 0 }), toSurface.apply({ x: width, y: height })];
+  const corners = [toSurface.apply({ x: -x, y: -y }), toSurface.apply({ x: width + x, y: height + y })];
   const xs = corners.map(({ x }) => Math.round(viewport.x + ((x + 1) / 2) * viewport.width));
   const ys = corners.map(({ y }) => Math.round(viewport.y + ((y + 1) / 2) * viewport.height));
   return { target, left: Math.min(...xs), right: Math.max(...xs), bottom: Math.min(...ys), top: Math.max(...ys) };

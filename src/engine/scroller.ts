@@ -16,6 +16,8 @@ const SLOP = 12;
 const FADE = 300;
 /** Height of what covers the lower edge where the content goes on, and how near the end it goes. */
 const VEIL = 40;
+/** Lights around cells, and marks on their corners, are seen so far beyond an edge where nothing scrolls. */
+const GLEAM = 14;
 /** So much of the view has to be free before the picture at its foot shows. */
 const BARE = 90;
 
@@ -155,6 +157,13 @@ export class Scroller extends Component {
       [top, bottom] = [(top - position.y) / scale.y, (bottom - position.y) / scale.y];
     }
     return { left, top, right, bottom };
+  }
+
+  get beyond(): { x: number; y: number } {
+    return {
+      x: this.contentWidth > this.width ? 0 : GLEAM,
+      y: this.contentHeight > this.height ? 0 : GLEAM,
+    };
   }
 
   override destroy(options?: Parameters<Component['destroy']>[0]): void {

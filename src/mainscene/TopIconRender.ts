@@ -67,13 +67,16 @@ export function showTimes(icons: TopIconRender[]): void {
   }
 }
 
+/** Where a time lies, and a name. */
+const [TIME, NAME] = [35, 57];
+
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
   sceneSign('btn', { width: 78, height: 84 }),
   well(
     'clock',
-    { x: 5, y: 35, width: 68, height: 27, touchEnabled: false, touchChildren: false },
+    { x: 5, width: 68, height: 27, touchEnabled: false, touchChildren: false },
     label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 66, align: 'center', fit: true }),
   ),
 );
@@ -111,6 +114,8 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const says = left?.();
     this.time.text = typeof says === 'string' && !this.isSpeaking ? '' : textOf(says);
     this.clock.visible = !!this.time.text;
+    // Words stand where the icon's own name does, times on its picture.
+    this.clock.y = typeof says === 'string' ? NAME : TIME;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });

@@ -9,6 +9,7 @@ import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { beams } from '../../core/ui/Beams';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import type { Way } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
@@ -81,6 +82,8 @@ const CHAIN = 194;
 const [COMING, COUNTING] = [90, 500];
 /** Between the ways and the lower edge. */
 const FOOT = 22;
+/** Where light comes from behind winners, from the middle of the screen. */
+const LIGHT = -192;
 const WAYS = { alone: 204, belowStep: 148 };
 const CLOCK = 171;
 
@@ -100,6 +103,7 @@ const WarResultSkin = skin(
     'group2',
     { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
     image('bg2', { centerY: 0 }),
+    beams('shine', { centerX: 0, centerY: LIGHT, width: 1800, height: 1800, tint: 0xfff3b8 }),
     part(Company)('company'),
   ),
   foesLeft('left'),
@@ -317,6 +321,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.bg0.source = `102_json.102_${look.bg0}`;
     this.bg1.source = `102_json.102_${look.bg1}`;
     this.bg2.source = look.bg2;
+    this.shine.visible = hasRisen;
     this.title.color = look.title;
     this.exitBtn.kind = hasRisen ? 'main' : 'second';
     this.outcome?.destroy();

@@ -4,6 +4,8 @@ import { Component, draw } from '../../engine/component';
 import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
+/** On the shade behind popups; on a bright ground they may have another tint. */
+const AMBER = 0xffc05a;
 const RADIUS = 500;
 const COUNT = 12;
 /** Of its share a beam fills so much, and its light grows weaker towards its sides in as many steps. */
@@ -22,9 +24,9 @@ class Fan {
       outerCenter: { x: 0, y: 0 },
       outerRadius: RADIUS,
       colorStops: [
-        { offset: 0, color: '#ffc860a0' },
-        { offset: 0.5, color: '#ffb84a48' },
-        { offset: 1, color: '#ffb84a00' },
+        { offset: 0, color: '#ffffffa0' },
+        { offset: 0.5, color: '#ffffff48' },
+        { offset: 1, color: '#ffffff00' },
       ],
     });
     for (let slice = 0; slice < SLICES; slice++) {
@@ -49,6 +51,7 @@ export class Beams extends Component {
   constructor() {
     super();
     this.touchEnabled = false;
+    this.tint = AMBER;
     this.fan.onRender = () => {
       this.fan.rotation = clock.now / PACE;
     };
@@ -61,4 +64,4 @@ export class Beams extends Component {
     this.fan.scale.set(half / RADIUS);
   }
 }
-export const beams = part(Beams);
+export const beams = part<Beams, { tint?: number }>(Beams);

@@ -28,10 +28,10 @@ const TowerBaZHRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 114, y: 20, width: 128, fit: true, ...still }),
   image('zdlImg', { source: 'ui_json.ui_7', x: 114, y: 62, width: 26, height: 26, ...still }),
   label('zdl', { look: 'noteOnPaper', x: 146, y: 62, width: 90, fit: true, ...still }),
-  label('lb', { look: 'noteOnPaper', x: 244, y: 36, width: 24, ...still }),
+  label('lb', { look: 'noteOnPaper', x: 256, y: 8, width: 120, textId: 1002529 /* 奖励 */, ...still }),
   list('list', {
-    x: 272,
-    y: 28,
+    x: 256,
+    y: 36,
     scaleX: 0.74,
     scaleY: 0.74,
     itemRenderer: () => BossRWRender,
@@ -44,10 +44,6 @@ const TowerBaZHRenderSkin = skin(
 
 /** The seat of a floor: who holds it, what it pays, and whether the player can have it. */
 export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZHRenderSkin) {
-  protected override childrenCreated(): void {
-    this.lb.text = getLanguage(1002529 /* 奖励 */).replaceAll('[br]', '\n');
-  }
-
   protected refresh(): void {
     const { need_level, reward } = this.data;
     this.bznum.text = need_level + getLanguage(1003312 /* 层 */);

@@ -22,7 +22,7 @@ import { TacticalUSEInfoEvent } from './FormationEvents';
 import { FormationtacticalPanel, levelText } from './FormationtacticalPanel';
 import type { TacticalVo } from './tables';
 
-const CELL = { width: 96, height: 186 };
+const CELL = { width: 96, height: 152 };
 const GAP = 3;
 
 const FormationtactRenderSkin = skin(
@@ -32,8 +32,8 @@ const FormationtactRenderSkin = skin(
   image('icon', { x: 20, y: 8, width: 56, height: 56, touchEnabled: false }),
   label('nameLb', { look: 'count', x: 5, y: 64, width: 86, align: 'center', fit: true, touchEnabled: false }),
   label('lb1', { look: 'note', size: 18, x: 0, y: 99, width: 96, align: 'center', fit: true, touchEnabled: false }),
-  button('use', { x: 2, y: 126, width: 92, height: 60, kind: 'claim', text: '启用' }),
-  label('use1', { look: 'gain', x: 0, y: 142, width: 96, align: 'center', text: '使用中', touchEnabled: false }),
+  button('use', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', text: '启用' }),
+  label('use1', { look: 'gain', x: 0, y: 121, width: 96, align: 'center', text: '使用中', touchEnabled: false }),
   image('pic1', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 
@@ -55,13 +55,15 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
     this.lb1.text = levelText(isUnlocked ? formation.level : 0);
     this.lb1.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
+    // The panel tells the level of whichever is chosen.
     this.use.visible = isUnlocked && isChosen && !isUsed;
+    this.lb1.visible = !this.use.visible;
     this.use1.visible = isUnlocked && isUsed;
     this.pic1.visible = FormationData.instance.canLevel(formation);
   }
 }
 
-const STRIP = { y: HEADER + 8, height: 236 };
+const STRIP = { y: HEADER + 8, height: 208 };
 
 const FormationModulPanelSkin = skin(
   'FormationModulPanelSkin',
