@@ -1,10 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readTexts } from '../content/data/tables';
 import { pushes } from '../src/core/net/pushes';
 import { doubledWords, readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkImports, checkRings, checkShared, checkSpans, checkWords, checkWork } from './rules';
+import { checkCodes, checkImports, checkRings, checkShared, checkSpans, checkWords, checkWork } from './rules';
 
 // Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
 // told of, which numbers exist. Prints a line for each fault: where it is and what to do.
@@ -31,11 +32,13 @@ const checkCaptions = (file: string, text: string): string[] =>
     : [`${file}: words behind a text's number are old or missing: npx tsx tools/captions.ts`];
 
 const client = new Map<string, string>();
+const game = new Map<string, string>();
 const sources = new Map<string, string>();
 const faults = [...filesIn('.')].flatMap((file) => {
   if (!isText.test(file)) return checkWords(file, '');
   const text = readFileSync(file, 'utf8');
   if (isClient.test(file)) client.set(file, text);
+  if (isClient.test(file) || isServer.test(file)) game.set(file, text);
   if (file.endsWith('.ts')) sources.set(file, text);
   return [
     ...checkWords(file, text),
@@ -53,6 +56,8 @@ const faults = [...filesIn('.')].flatMap((file) => {
   ];
 });
 faults.push(...(await doubledWords()), ...checkRings(client), ...checkExports(sources));
+const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
+faults.push(...checkCodes(game, new Set(errors)));
 faults.push(
   ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
 );

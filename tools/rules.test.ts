@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkImports, checkShared, checkSpans, checkWords, checkWork } from './rules';
+import { checkCodes, checkImports, checkShared, checkSpans, checkWords, checkWork } from './rules';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -33,6 +33,16 @@ test.each([
   ["const STAYS = 6 * HOUR; const gift = '[copper:-1:60000]';", 0],
 ])('spans of time are told by their units: %s', (code, faults) => {
   expect(checkSpans('server/player/tavern.ts', code)).toHaveLength(faults);
+});
+
+test('a code that two files say wants a name', () => {
+  const files = new Map([
+    ['src/a.ts', 'ErrorCode.addCode(100003); // 100003'],
+    ['server/a.ts', 'const Refusals = { none: 100003, late: 100237 }; const width = 100500;'],
+    ['server/b.ts', 'const rows = { 100237: 1 }; const height = 100500;'],
+  ]);
+  const faults = checkCodes(files, new Set(['100003', '100237']));
+  expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
 });
 
 test('work at the top of a module is found, definitions are not', () => {

@@ -79,7 +79,7 @@ const lineAt = (code: string, index: number) => code.slice(0, index).split('\n')
 
 /** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
 const SHARED =
-  /^src\/(?:config\/(?!loading|tables)|engine\/units\.ts$|core\/net\/RmList\.ts$|.*\/(?:records|rules)\.ts$)/;
+  /^src\/(?:config\/(?!loading|tables)|engine\/units\.ts$|core\/(?:net\/RmList|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
 export function checkShared(file: string, code: string): string[] {
   return [...importsOf(code)].flatMap(([statement, name, index]) => {
@@ -100,6 +100,21 @@ export const checkSpans = (file: string, code: string): string[] =>
         .flatMap((line, k) =>
           spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
         );
+
+const CODES = 'src/core/text/codes.ts';
+const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;
+
+/** What players are told has one name, however many files say it. `errors` are the codes that have words. */
+export function checkCodes(sources: ReadonlyMap<string, string>, errors: ReadonlySet<string>): string[] {
+  const first = new Map<string, string>();
+  return [...sources].flatMap(([file, code]) =>
+    [...new Set(code.match(codes))].flatMap((id) => {
+      const other = errors.has(id) ? first.get(id) : undefined;
+      first.set(id, other ?? file);
+      return other ? [`${file}: ${id} stands in ${other}, too: give it a name in ${CODES}, and say that.`] : [];
+    }),
+  );
+}
 
 /** The formatter leaves only top-level statements at the start of a line. */
 const work =

@@ -77,7 +77,7 @@ export const challengeFeature = {
     },
   },
   halls: { [Halls.climbing]: rules },
-  goods: { hd_gold1: resource('hd_gold1', 100218) },
+  goods: { hd_gold1: resource('hd_gold1') },
   requests: {
     /** What has changed since the last answer is told once. */
     WAR_CHINACHAXUN: request({}, (player) => {

@@ -11,7 +11,6 @@ import { recordOf } from './events';
 // Packs that are bought in the first days of their event, and then give the same gift every day.
 
 const BUYING = 3 * DAY;
-const TOO_LATE = 100237;
 
 interface Rebates {
   /** By pack that was bought, how many gifts were claimed. */
@@ -55,7 +54,7 @@ export const rebatesFeature = {
     WAR_RBFANLIGOUM: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ price }, { times, startTime }] = packOf(player, goodsId);
       if (goodsId in times) throw new Refusal(Codes.missing);
-      if (player.world.now() >= startTime + BUYING) throw new Refusal(TOO_LATE);
+      if (player.world.now() >= startTime + BUYING) throw new Refusal(Codes.buyingOver);
       pay(player, price);
       times[goodsId] = 0;
     }),

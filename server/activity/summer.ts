@@ -82,7 +82,7 @@ export const summerFeature = {
   goods: Object.fromEntries(
     ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'].map((coding) => [
       coding,
-      resource(coding, coding === 'hd_zhuanpan' ? 1358 : undefined),
+      resource(coding),
     ]),
   ),
   requests: {

@@ -19,16 +19,6 @@ import type { Side } from './team';
 const RECORD: Push<WarUpdateEvent> = 1101;
 const END: Push<WarEndEvent> = 1102;
 
-export const Refusals = {
-  /** The lord has just let a beast strike. */
-  casting: 100001,
-  energy: 100002,
-  /** Between players nobody gives orders. */
-  betweenPlayers: 100123,
-  over: 1105,
-  fighting: 100321,
-} as const;
-
 /** What a mode's request says of the fight that it begins. */
 interface Plan {
   /** Several come one after the other. */
@@ -69,7 +59,7 @@ const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
  */
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
-  if (isFighting(player)) throw new Refusal(Refusals.fighting);
+  if (isFighting(player)) throw new Refusal(Codes.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
   const fight = new Fight(side, plan.foes, seeded(plan.seed ?? luckOf(side, plan.foes)), plan.isBrisk);
@@ -232,13 +222,13 @@ export const battleFeature = {
     /** A beast strikes */
     WAR_MAIN_SKILL: request({ skillId: id }, (player, { skillId }) => {
       const { battle } = state(player);
-      if (!battle || battle.end) throw new Refusal(Refusals.over);
-      if (battle.fight.own.isAuto) throw new Refusal(Refusals.betweenPlayers);
+      if (!battle || battle.end) throw new Refusal(Codes.fightOver);
+      if (battle.fight.own.isAuto) throw new Refusal(Codes.castsAlone);
       const { fight } = battle;
       const beast = fight.own.beasts.find((beast) => beast?.id === skillId);
       if (!beast) throw new Refusal(Codes.missing);
-      if (fight.isResting(beast)) throw new Refusal(Refusals.casting);
-      if (!fight.canPay(beast)) throw new Refusal(Refusals.energy);
+      if (fight.isResting(beast)) throw new Refusal(Codes.casting);
+      if (!fight.canPay(beast)) throw new Refusal(Codes.noEnergy);
       fight.cast(beast);
     }),
     /** Shows the end at once. Where it was already on its way, it comes again */
@@ -246,7 +236,7 @@ export const battleFeature = {
       // Nobles may do it from their third rank on, whatever their level.
       if (!allowance(player, Attempts.skipping)) requireOpen(player, Functions.skipping);
       const { battle } = state(player);
-      if (!battle) throw new Refusal(Refusals.over);
+      if (!battle) throw new Refusal(Codes.fightOver);
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),

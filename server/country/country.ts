@@ -8,7 +8,7 @@ import { type Row, rows } from '../core/tables';
 import { giftsTaken } from './donations';
 import { happeningsOf } from './happenings';
 import { honourOf, honourRanking } from './honour';
-import { citizen, commonGoods, countryInfo, countryLevel, countryName, Refusals, standingOf } from './nation';
+import { citizen, commonGoods, countryInfo, countryLevel, countryName, standingOf } from './nation';
 import { jobsOf, pointsOf, workersOf } from './work';
 
 // What the country gives its people: a little each morning, and more at each of its levels.
@@ -54,14 +54,14 @@ export const countryFeature = {
       const taken = own(player).levels;
       // It began with the first.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
-      if (taken.includes(lv)) throw new Refusal(Refusals.claimed);
+      if (taken.includes(lv)) throw new Refusal(Codes.claimed);
       grantQuietly(player, levels.find(lv)!.contry_reward);
       taken.push(lv);
     }),
 
     /** Today's gift */
     WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
-      if (own(player).hasSigned) throw new Refusal(Refusals.claimed);
+      if (own(player).hasSigned) throw new Refusal(Codes.claimed);
       own(player).hasSigned = true;
       return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward);
     }),

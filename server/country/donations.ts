@@ -8,7 +8,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bag } from '../player/bag';
-import { citizen, countryInfo, Refusals, standingOf, trades } from './nation';
+import { citizen, countryInfo, standingOf, trades } from './nation';
 
 // What people give the country out of their bags, and the chests for which all three trades have to grow.
 
@@ -57,7 +57,7 @@ export const countryDonationsFeature = {
       const chest = boxes.find(contributeLv, CHESTS);
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
       if (!chest || !isReached) throw new Refusal(Codes.missing);
-      if (taken.includes(contributeLv)) throw new Refusal(Refusals.claimed);
+      if (taken.includes(contributeLv)) throw new Refusal(Codes.claimed);
       grantQuietly(player, chest.reward);
       taken.push(contributeLv);
     }),

@@ -30,8 +30,6 @@ const PLACES = 7;
 /** Foes are a little weaker than those of the campaign. */
 const STRENGTH = 0.8;
 
-const Refusals = { gone: 100195 } as const;
-
 interface Happening {
   eventId: number;
   /** Its place on the map. */
@@ -108,7 +106,7 @@ export const countryHappeningsFeature = {
     WAR_COUNTRY_EVENT: citizen({ pos: id, param: id }, (player, { pos, param }) => {
       passTime(player);
       const happening = happeningAt(player, pos);
-      if (!happening) throw new Refusal(Refusals.gone);
+      if (!happening) throw new Refusal(Codes.happeningOver);
       const { type, monster_group, win_reward, lose_reward, answer, cost } = events.find(happening.eventId)!;
       if (type === FIGHT) {
         const size = (STRENGTH * strengthOf(player.dungeonId)) / strengthOf(monster_group);

@@ -22,8 +22,6 @@ export const countryName = ({ id }: Zone): string => names.find(id)!.name;
 /** Chests of the trades, whose `value` leads to their next level. */
 const TRADES = 8;
 
-export const Refusals = { claimed: 100251 } as const;
-
 export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';

@@ -23,7 +23,6 @@ import type { World, Zone } from '../core/world';
 import type { Neighbour } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
-import { Refusals as Common } from './nation';
 
 // A ladder of foes that keep their wounds from one fight to the next. It begins anew each Monday, half an hour after
 // midnight; until then it is closed, and the week's ranking is paid.
@@ -33,8 +32,6 @@ const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
 
 const SHOWN = 50;
 const OPENS = 30 * MINUTE;
-
-const Refusals = { closed: 100201, noTries: 4701 } as const;
 
 /** The week of the trial: the last one goes on until the new one opens. */
 const presentWeek = (world: World): number => weekOf(world.now() - OPENS);
@@ -119,7 +116,7 @@ function requireTrial(player: Player): void {
 const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireTrial(player);
-    if (isClosed(player.world)) throw new Refusal(Refusals.closed);
+    if (isClosed(player.world)) throw new Refusal(Codes.trialClosed);
     return run(player, body);
   });
 
@@ -146,7 +143,7 @@ export const countryTrialFeature = {
       const { chapters } = progressOf(player);
       const reward = rewardOf(tid);
       if (!reward || !isCleared(player, tid)) throw new Refusal(Codes.missing);
-      if (chapters.has(tid)) throw new Refusal(Common.claimed);
+      if (chapters.has(tid)) throw new Refusal(Codes.claimed);
       grantQuietly(player, reward);
       chapters.add(tid);
     }),
@@ -155,7 +152,7 @@ export const countryTrialFeature = {
     WAR_COUNTRY_TRIAL_BOSS_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { boxes } = progressOf(player);
       if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
-      if (boxes.has(tid)) throw new Refusal(Common.claimed);
+      if (boxes.has(tid)) throw new Refusal(Codes.claimed);
       grantQuietly(player, stages.find(tid)!.reward_box);
       boxes.add(tid);
     }),
@@ -169,7 +166,7 @@ export const countryTrialFeature = {
       return startBattle(player, {
         foes: monsters(stage.monster_group, { health: before / 100 }),
         takes() {
-          requireAttempts(player, Attempts.countryTrial, Refusals.noTries);
+          requireAttempts(player, Attempts.countryTrial, Codes.noTrials);
           useAttempts(player, Attempts.countryTrial);
           did(player, 'country');
         },

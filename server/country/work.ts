@@ -80,7 +80,7 @@ export const countryWorkFeature = {
   },
   goods: {
     work: {
-      shortage: 100193,
+      shortage: Codes.noWorkPoints,
       held: pointsOf,
       add(player, _id, count) {
         own(player).points += count;

@@ -4,7 +4,6 @@ import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { MINUTE } from '../../src/engine/units';
-import { Refusals as Fights } from '../battle/battles';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -29,8 +28,6 @@ const RESULT: Push<FristZhdChangeEvent> = 7042;
 const DOORS: Push<FristZhdChangeEvent1> = 7044;
 /** So long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
-
-const Refusals = { sameKind: 100259, tooFew: 100260, closed: 100261 } as const;
 
 /** The computer is found within seconds. As long as another player could come, it waits so much longer for them. */
 const FOUND = [2000, 6000] as const;
@@ -163,7 +160,7 @@ export const peakFeature = {
       requireOpen(player, Functions.peak);
       const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
       if (!kinds.size || heroIds.length > POOL) throw new Refusal(Codes.malformed);
-      if (kinds.size < heroIds.length) throw new Refusal(Refusals.sameKind);
+      if (kinds.size < heroIds.length) throw new Refusal(Codes.enlistedTwice);
       career(player).pool = heroIds;
       return heroIds;
     }),
@@ -172,9 +169,9 @@ export const peakFeature = {
       requireOpen(player, Functions.peak);
       const { world } = player;
       const { pool } = career(player);
-      if (pool.length < POOL) throw new Refusal(Refusals.tooFew);
-      if (!areOpen(world)) throw new Refusal(Refusals.closed);
-      if (isFighting(player)) throw new Refusal(Fights.fighting);
+      if (pool.length < POOL) throw new Refusal(Codes.fewEnlisted);
+      if (!areOpen(world)) throw new Refusal(Codes.peakClosed);
+      if (isFighting(player)) throw new Refusal(Codes.fighting);
       stopSearch(player);
       const mayCome = [...world.accounts.values()].some(
         (one) => one !== player && one.link && !isFighting(one) && career(one).pool.length >= POOL,

@@ -16,8 +16,6 @@ import { type Camp, LAST_PLACE } from './peakCamp';
 const OWN: Push<FristZhdppEvent1> = 7028;
 const WHOLE: Push<FristZhdppEvent2> = 7045;
 
-const Refusals = { tooFew: 100262 } as const;
-
 const timeOf = (stage: number): number => (stage === LINING_UP ? 45 + 4.2 : stage === 1 ? 30 + 5.4 : 30 + 6.2) * SECOND;
 /** Until the computer has made up its mind, too. */
 const ANSWER = [1000, 3000] as const;
@@ -81,7 +79,7 @@ export class PeakMatch {
     const from = step.bans ? this.#rivalOf(own) : own;
     const chosen = from.free.filter(({ id, heroId }) => wanted.includes(step.bans ? heroId : id));
     if (chosen.length !== wanted.length) throw new Refusal(Codes.missing);
-    if (chosen.length !== step.count) throw new Refusal(Refusals.tooFew);
+    if (chosen.length !== step.count) throw new Refusal(Codes.fewChosen);
     own.chosen = chosen;
     this.#act(own, () => this.#endStep());
   }

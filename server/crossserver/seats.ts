@@ -30,8 +30,6 @@ const [OPENS, AHEAD] = [19, 30 * MINUTE];
 /** Between two fights of one player; and how long one takes at most, for those who look on. */
 const [REST, FIGHT] = [20_000, MINUTE];
 
-const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, likes: 100247, resting: 1757 } as const;
-
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The same evening with all that goes on there. */
 const present = passing((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
@@ -187,13 +185,13 @@ export const seatsFeature = {
       const own = state(player);
       const seat = evening.seats.find((one) => one.lo === lo);
       if (!seat) throw new Refusal(Codes.missing);
-      if (evening.phase !== Phase.open) throw new Refusal(Refusals.closed);
-      if (seat.holder === player) throw new Refusal(Refusals.own);
-      if (own.restsUntil > world.now()) throw new Refusal(Refusals.resting);
+      if (evening.phase !== Phase.open) throw new Refusal(Codes.seatsClosed);
+      if (seat.holder === player) throw new Refusal(Codes.ownSeat);
+      if (own.restsUntil > world.now()) throw new Refusal(Codes.resting);
       const foe = own.seen.get(lo);
       const isWorse = own.seenRank > 0 && seat.rank > own.seenRank;
       // Somebody else was quicker.
-      if (!foe && !isWorse && seat.holder) throw new Refusal(Refusals.fighting);
+      if (!foe && !isWorse && seat.holder) throw new Refusal(Codes.seatFought);
       own.turned.add(lo);
       if (isWorse) return seatsFor(player);
       if (!foe) {
@@ -202,7 +200,7 @@ export const seatsFeature = {
         return seatsFor(player);
       }
 
-      if (seat.safeUntil > world.now()) throw new Refusal(Refusals.safe);
+      if (seat.safeUntil > world.now()) throw new Refusal(Codes.seatSafe);
       foe.dress();
       const prize = `seat ${lo}`;
       return startBattle(player, {
@@ -241,7 +239,7 @@ export const seatsFeature = {
       requireOpen(player, Functions.seats);
       const { its, seats } = eveningOf(player.world);
       const { liked } = state(player);
-      if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Refusals.likes);
+      if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Codes.noLikes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
       its.likes.set(rank, (its.likes.get(rank) ?? 0) + 1);

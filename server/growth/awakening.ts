@@ -22,8 +22,6 @@ export const awakeningRules = awakeningRulesBy({
 /** How many of the first stand for an own one, by what they are for. */
 const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
-const Refusals = { noJades: 100132, noCopies: 100219 } as const;
-
 /** What a hero's awakening and soaring give. */
 export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
   const { hero_job, quality } = rowOf(hero as Hero);
@@ -42,7 +40,7 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
   const { awaken, quality } = rowOf(hero);
   const own = Math.min(count, held(player, 'item', awaken));
   const others = (count - own) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
-  if (others > most) throw new Refusal(Refusals.noJades);
+  if (others > most) throw new Refusal(Codes.noJades);
   return [own && `[item:${awaken}:${own}]`, others && `[item:${Items.anyJade}:${others}]`].filter(Boolean).join(';');
 }
 
@@ -61,7 +59,7 @@ function soar(player: Player, hero: Hero): void {
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
     .sort((a, b) => a.stages - b.stages);
-  if (copies.length < next.cost_hero) throw new Refusal(Refusals.noCopies);
+  if (copies.length < next.cost_hero) throw new Refusal(Codes.noCopies);
   pay(player, jadesFor(player, hero, next.cost_hero_awaken, 'soar', held(player, 'item', Items.anyJade)));
   for (const copy of copies.slice(0, next.cost_hero)) removeHero(player, copy);
   hero.soarLv++;

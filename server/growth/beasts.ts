@@ -35,8 +35,6 @@ const ALL = Object.keys(GATES).map(Number);
 const PLACES = [1, 2, 3, 4, 5, 6];
 const BOOK = 2;
 
-const BOOK_LEVEL = 100210;
-
 interface Beast {
   level: number;
   /** Towards the next level, in hundredths of a percent. */
@@ -193,7 +191,7 @@ export const beastsFeature = {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
       if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
-      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(BOOK_LEVEL);
+      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(Codes.beastTooYoung);
       wear(player, book, type);
       tellLineUp(player);
     }),

@@ -8,8 +8,6 @@ import { tellLineUp } from '../player/heroes';
 import { attributeOf, type Kind, type Pet, skillRows } from './petGrowth';
 import { petOf } from './pets';
 
-const TOO_MANY_LOCKS = 100179;
-
 /** What a pet learns anew: locked places keep their skill, and no two skills are for the same. */
 function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): number[] {
   const learnt = Array.from({ length: skill_num }, (_, k) => (locks.includes(k) ? skills[k] : 0));
@@ -43,7 +41,7 @@ export const petSkillsFeature = {
     /** All places that are locked from now on */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
-      if (locks.length >= kind.skill_num) throw new Refusal(TOO_MANY_LOCKS);
+      if (locks.length >= kind.skill_num) throw new Refusal(Codes.tooManyLocks);
       const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
       if (!areFit) throw new Refusal(Codes.malformed);
       pet.locks = locks;

@@ -24,8 +24,6 @@ const LINE = 7000;
 /** For the lesson that breaks through with the leader. */
 const FIRST_PILLS = '[item:101:2]';
 
-const Refusals = { level: 100301, atEnd: 1759 } as const;
-
 /** What lay on the way that an account had behind it when it began is long taken. */
 const claimed = slice('campaign', ({ past }: Player) => ({
   chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id < past).map(({ id }) => id)),
@@ -60,8 +58,8 @@ export const campaignFeature = {
     WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {
       const stage = stages.find(player.dungeonId)!;
       // The last row only says that the road goes on.
-      if (!stages.find(player.dungeonId + 1)) throw new Refusal(Refusals.atEnd);
-      if (player.level < stage.player_level) throw new Refusal(Refusals.level);
+      if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
+      if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
       return startBattle(player, {
         foes: monsters(stage.monster_id),
         skips: skipBattle,

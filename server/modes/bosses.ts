@@ -35,7 +35,7 @@ const GIANT = 20;
 const VISIT = HOUR / 2;
 const VISITORS_SHARE = 0.1;
 
-const Refusals = { noTries: 100104, fallen: 100343, unbeaten: 100344, tooStrong: 100345 } as const;
+const Refusals = { unbeaten: 100344 } as const;
 
 const own = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */
@@ -56,7 +56,7 @@ function singleOf(player: Player, id: number): SingleBoss {
   requireOpen(player, Functions.soloBosses);
   const boss = singles.find(id);
   if (!boss || player.level < boss.open_level) throw new Refusal(Codes.missing);
-  if (leftOf(player, boss) <= 0) throw new Refusal(Refusals.noTries);
+  if (leftOf(player, boss) <= 0) throw new Refusal(Codes.noBossAttempts);
   return boss;
 }
 function use(player: Player, id: number, times: number): void {
@@ -186,15 +186,15 @@ export const bossesFeature = {
       requireOpen(player, Functions.openBosses);
       const row = open.find(bossId);
       if (!row || player.level < row.open_level) throw new Refusal(Codes.missing);
-      if (player.level > row.close_level) throw new Refusal(Refusals.tooStrong);
+      if (player.level > row.close_level) throw new Refusal(Codes.bossTooStrong);
       lifeOf(player.zone, row);
       const boss = bossOf(player.zone, row);
-      if (!boss.hp) throw new Refusal(Refusals.fallen);
+      if (!boss.hp) throw new Refusal(Codes.bossFallen);
       return boss.fight(player, {
         takes() {
           const supply = tries(player);
           const { fullAt } = used(player);
-          if (!supply.left(player.world.now())) throw new Refusal(Refusals.noTries);
+          if (!supply.left(player.world.now())) throw new Refusal(Codes.noBossAttempts);
           supply.take(player.world.now());
           used(player).before = fullAt;
         },

@@ -23,8 +23,6 @@ const APART = 4;
 /** Fights that are over soon leave less time for what a lord's beasts do. */
 const EASE = 0.93;
 
-const Refusals = { unbeaten: 100006, weak: 100206 } as const;
-
 const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
 
 /** By dungeon, how many stages are cleared. */
@@ -85,8 +83,8 @@ export const dungeonsFeature = {
     COPY_SWEEP: request({ id }, (player, { id }) => {
       const { row, type, pass } = stageById(player, id);
       const last = pass ? row : stageAt(type, row.stage - 1);
-      if (!last) throw new Refusal(Refusals.unbeaten);
-      if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Refusals.weak);
+      if (!last) throw new Refusal(Codes.unbeaten);
+      if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.level);
       const left = attemptsLeft(player, type);
       if (left <= 0) throw new Refusal(Codes.noAttempts);
       grantQuietly(player, last.reward, left);

@@ -6,12 +6,11 @@ import type { Player } from '../core/player';
 import { resource } from '../core/resources';
 import { tuned } from '../core/tables';
 
-const TOO_LITTLE = 100161;
 const pace = tuned(Tuning.adventureEnergyBack) * 1000;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;
 
-const plain = resource('energy', TOO_LITTLE);
+const plain = resource('energy');
 /** Points that come back are counted from here. */
 const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 

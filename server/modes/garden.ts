@@ -38,7 +38,7 @@ const VISIT = 1.5 * HOUR;
 /** Stages in which somebody brings the garden to the next level. */
 const STAGES_A_LEVEL = 90;
 
-const Refusals = { noThefts: 100108, highest: 100140, bare: 100141, growing: 100196 } as const;
+const Refusals = { growing: 100196 } as const;
 
 interface Bed {
   /** In milliseconds. */
@@ -192,7 +192,7 @@ export const gardenFeature = {
     WAR_YAOYUANLV: request({}, (player) => {
       requireOpen(player, Functions.garden);
       const its = gardenOf(player);
-      if (!needOf(its)) throw new Refusal(Refusals.highest);
+      if (!needOf(its)) throw new Refusal(Codes.gardenHighest);
       pay(player, `[gold:-1:${(needOf(its) - its.exp) * tuned(Tuning.gardenPoint)}]`);
       Object.assign(its, { level: its.level + 1, exp: 0 });
     }),
@@ -224,8 +224,8 @@ export const gardenFeature = {
       const thefts = theftsOf(player);
       const { beds } = gardenOf(owner);
       const now = soon(player);
-      if (thefts.left(now) < pickList.length) throw new Refusal(Refusals.noThefts);
-      if (pickList.some((k) => outputOf(owner, beds[k]) <= rowOf(owner).restrict)) throw new Refusal(Refusals.bare);
+      if (thefts.left(now) < pickList.length) throw new Refusal(Codes.noThefts);
+      if (pickList.some((k) => outputOf(owner, beds[k]) <= rowOf(owner).restrict)) throw new Refusal(Codes.gardenBare);
       for (const _ of pickList) thefts.take(player.world.now());
       const loot = rob(player, owner, pickList);
       grantQuietly(player, loot);

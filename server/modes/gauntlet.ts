@@ -18,8 +18,6 @@ import { type Row, rows } from '../core/tables';
 
 const fights = rows<Row<typeof GgzjBattleVo>>('ggzj_battle');
 
-const Refusals = { claimed: 100342, level: 100206, order: 100207 } as const;
-
 /** The last fight of each chapter. */
 const ends = new Map(fights.all.map(({ chapter, id }) => [chapter, id]));
 const chapters = [...ends.keys()];
@@ -72,8 +70,8 @@ export const gauntletFeature = {
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
-      if (!fight || level !== way(player).won + 1) throw new Refusal(Refusals.order);
-      if (player.level < fight.lord_level) throw new Refusal(Refusals.level);
+      if (!fight || level !== way(player).won + 1) throw new Refusal(Codes.order);
+      if (player.level < fight.lord_level) throw new Refusal(Codes.level);
       return startBattle(player, {
         foes: monsters(fight.monster_group),
         skips: skipBattle,
@@ -90,7 +88,7 @@ export const gauntletFeature = {
     WAR_GGZJBATTLEREWARD: request({ level: id }, (player, { level }) => {
       const { box_reward } = wonFight(player, level);
       const { boxes } = way(player);
-      if (boxes.has(level)) throw new Refusal(Refusals.claimed);
+      if (boxes.has(level)) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, box_reward);
       boxes.add(level);
     }),
@@ -99,7 +97,7 @@ export const gauntletFeature = {
     WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
-      if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Refusals.claimed);
+      if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, chapter_reward);
       way(player).chests.add(chapter);
     }),

@@ -30,8 +30,6 @@ const ROUND = 2 * HOUR;
 /** A client's countdown may end a moment early, and who has just chosen a beast may be heard late. */
 const [EARLY, LATE] = [1000, -2000];
 
-const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as const;
-
 interface Round {
   endsAt: number;
   /** By place. */
@@ -102,7 +100,7 @@ export const huntingFeature = {
     /** Lays out a bait; one is enough for a round */
     WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
       const round = roundOf(player, ground);
-      if (round.baits) throw new Refusal(Refusals.baited);
+      if (round.baits) throw new Refusal(Codes.baited);
       pay(player, BAIT);
       round.baits++;
     }),
@@ -112,7 +110,7 @@ export const huntingFeature = {
       const own = hunter(player);
       const prize = tunedText(Tuning.huntPrizes).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
-      if (own.caught < tuned(Tuning.huntCatches)) throw new Refusal(Refusals.tooFew);
+      if (own.caught < tuned(Tuning.huntCatches)) throw new Refusal(Codes.fewCatches);
       own.caught -= tuned(Tuning.huntCatches);
       return { award: grantQuietly(player, prize), captureNum: own.caught };
     }),
@@ -126,7 +124,7 @@ export const huntingFeature = {
       return startBattle(player, {
         foes: monsters(beast.monster_group),
         takes() {
-          requireAttempts(player, Attempts.hunting, Refusals.noHunts);
+          requireAttempts(player, Attempts.hunting, Codes.noHunts);
           useAttempts(player, Attempts.hunting);
         },
         settle(won) {

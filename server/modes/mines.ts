@@ -44,16 +44,7 @@ const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
-const Refusals = {
-  digging: 100111,
-  noDigs: 100112,
-  found: 100119,
-  tooLate: 1555,
-  safe: 3006,
-  noPlunders: 3007,
-  plundered: 3009,
-  over: 3010,
-} as const;
+const Refusals = { tooLate: 1555, safe: 3006, noPlunders: 3007, plundered: 3009, over: 3010 } as const;
 
 interface Mine {
   type: number;
@@ -179,11 +170,11 @@ export const minesFeature = {
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.mines);
       const its = state(player);
-      if (its.mine) throw new Refusal(Refusals.digging);
-      if (type && its.found) throw new Refusal(Refusals.found);
+      if (its.mine) throw new Refusal(Codes.digging);
+      if (type && its.found) throw new Refusal(Codes.veinFound);
       const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(its.found);
       if (!chosen) throw new Refusal(Codes.missing);
-      requireAttempts(player, Attempts.mines, Refusals.noDigs);
+      requireAttempts(player, Attempts.mines, Codes.noDigs);
       if (type) pay(player, chosen.price ?? '');
       useAttempts(player, Attempts.mines);
       its.mine = begin(player, chosen.id);
@@ -195,8 +186,8 @@ export const minesFeature = {
     WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const its = state(player);
-      if (its.mine) throw new Refusal(Refusals.digging);
-      requireAttempts(player, Attempts.mines, Refusals.noDigs);
+      if (its.mine) throw new Refusal(Codes.digging);
+      requireAttempts(player, Attempts.mines, Codes.noDigs);
       if (its.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
       its.found = findOne(player);
       return its.found;

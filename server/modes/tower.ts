@@ -21,7 +21,7 @@ const floors = rows<Row<typeof TowerVo>>('stage_tower');
 const BLOCK = 5;
 const GOLD = 2;
 
-const Refusals = { chest: 100340, claimed: 100342 } as const;
+const Refusals = { chest: 100340 } as const;
 
 /** How far the player has come. */
 const climb = slice('tower', ({ past }: Player) => {
@@ -81,7 +81,7 @@ export const towerFeature = {
     /** Opens the chest of the last floor; the popup shows what is in it */
     WAR_STAGELINGQU: request({}, (player) => {
       const own = climb(player);
-      if (!own.hasChest) throw new Refusal(Refusals.claimed);
+      if (!own.hasChest) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, floors.find(own.level)!.boss_reward);
       own.hasChest = false;
     }),
@@ -89,7 +89,7 @@ export const towerFeature = {
     /** The day's reward, for nothing or the larger one for gold */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
       const own = climb(player);
-      if (own.isPaid) throw new Refusal(Refusals.claimed);
+      if (own.isPaid) throw new Refusal(Codes.rewardTaken);
       const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
       if (rewardType === GOLD) {
         player.quietly(() => exchange(player, `[gold:-1:${tuned(Tuning.towerSecondReward)}]`, gold_reward));

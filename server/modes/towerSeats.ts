@@ -28,7 +28,7 @@ const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
-const Refusals = { resting: 1757, changed: 100341 } as const;
+const Refusals = { changed: 100341 } as const;
 
 /** How many floors somebody has cleared who stands before a stage of the campaign. */
 export const floorAt = (stage: number): number =>
@@ -119,7 +119,7 @@ export const towerSeatsFeature = {
       if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
         throw new Refusal(Codes.missing);
       }
-      if (resting(player).until > world.now()) throw new Refusal(Refusals.resting);
+      if (resting(player).until > world.now()) throw new Refusal(Codes.resting);
       const isHeldBy = (holder: number) => (seats(zone).get(level) ?? 0) === holder;
       if (!isHeldBy(targetPid)) throw new Refusal(Refusals.changed);
       const lord = holderOf(zone, level);

@@ -13,7 +13,7 @@ import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
-import { Refusal } from '../core/refusal';
+import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
@@ -39,8 +39,6 @@ const SHARE = 0.01;
 const STEEPNESS = 2.3;
 /** The best of them have so many times the strength. */
 const MOST = 1.2;
-
-const Refusals = { closed: 100102, cheered: 100103, fallen: 100343 } as const;
 
 interface Visit {
   opensAt: number;
@@ -165,8 +163,8 @@ const cheersOf = (player: Player, { opensAt }: Visit): number => {
 function present(player: Player): Visit {
   requireOpen(player, Functions.worldBoss);
   const visit = visitOf(player.zone);
-  if (!visit || visit.endsAt <= player.world.now()) throw new Refusal(Refusals.closed);
-  if (!bossOf(player.zone, visit).hp) throw new Refusal(Refusals.fallen);
+  if (!visit || visit.endsAt <= player.world.now()) throw new Refusal(Codes.bossAway);
+  if (!bossOf(player.zone, visit).hp) throw new Refusal(Codes.bossFallen);
   return visit;
 }
 
@@ -207,7 +205,7 @@ export const worldBossFeature = {
     WAR_WORLDINSPIRECNT: request({}, (player) => {
       const visit = present(player);
       const next = cheers.find(cheersOf(player, visit) + 1);
-      if (!next) throw new Refusal(Refusals.cheered);
+      if (!next) throw new Refusal(Codes.cheered);
       pay(player, next.cost);
       cheered(player).count++;
     }),

@@ -68,13 +68,13 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-const Refusals = { tooLong: 1001, unfit: 100188, taken: 100390 } as const;
+const Refusals = { tooLong: 1001, taken: 100390 } as const;
 
 /** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
   if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
-  if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Refusals.unfit);
+  if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Codes.unfitWords);
   const others = [...player.zone.players.values(), ...neighbours(player.zone)];
   if (others.some((one) => one.name === name)) throw new Refusal(Refusals.taken);
 }

@@ -16,8 +16,6 @@ const USABLE = [1, 6, 7, 8, 9];
 const CHOICE = 5;
 const [ITEM, CHIP] = [1, 2];
 
-const Refusals = { notUsable: 100310, notEnough: 100183 } as const;
-
 /** The player's stack of that id. */
 function stackOf(player: Player, kind: 'item' | 'chip', id: number): Stack {
   const stack = [...bag(player)[kind].values()].find((stack) => stack.id === id);
@@ -33,21 +31,21 @@ function use(player: Player, { itemId }: Stack, times: number): string {
     pay(player, `[item:${itemId}:1]`);
     return gained;
   }
-  if (!reward || !USABLE.includes(type)) throw new Refusal(Refusals.notUsable);
+  if (!reward || !USABLE.includes(type)) throw new Refusal(Codes.notUsable);
   return exchange(player, `[item:${itemId}:1]`, reward, times);
 }
 
 /** Makes one thing of each full set of fragments. */
 function combine(player: Player, { itemId, num }: Stack, times: number): void {
   const { requirement, reward } = chips.find(itemId)!;
-  if (!requirement || times < 1 || num < requirement * times) throw new Refusal(Refusals.notEnough);
+  if (!requirement || times < 1 || num < requirement * times) throw new Refusal(Codes.noPieces);
   exchange(player, `[chip:${itemId}:${requirement}]`, reward, times);
 }
 
 /** Combines what can be combined now; the rest stays in the bag. A player who gets nothing is told why. */
 function combineAll(player: Player, wanted: Map<number, number>): void {
   let room = MOST_AT_ONCE;
-  let refusal: unknown = new Refusal(Refusals.notEnough);
+  let refusal: unknown = new Refusal(Codes.noPieces);
   for (const [id, most] of wanted) {
     try {
       const stack = stackOf(player, 'chip', id);

@@ -16,14 +16,6 @@ const formations = rows<Row<typeof TacticalVo>>('formation');
 
 const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 
-export const Refusals = {
-  frontFull: 100000,
-  lastInFront: 100143,
-  /** Heroes of one kind fight alone. */
-  sameKind: 100305,
-  onGuard: 100306,
-} as const;
-
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
 /** An open formation has the first level without being asked. */
@@ -74,7 +66,7 @@ function checkRoom(player: Player, pos: number): void {
     return;
   }
   if (lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length >= frontRoom(player)) {
-    throw new Refusal(Refusals.frontFull);
+    throw new Refusal(Codes.frontFull);
   }
 }
 
@@ -85,10 +77,10 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   requireOpen(player, Functions.lineUp);
   const hero = heroOf(player, heroPid);
   const before = heroAt(player, pos);
-  if (hero.teamPos) throw new Refusal(Refusals.sameKind);
-  if (hero.defCity) throw new Refusal(Refusals.onGuard);
+  if (hero.teamPos) throw new Refusal(Codes.sameKind);
+  if (hero.defCity) throw new Refusal(Codes.onGuard);
   if (lineUp(player).some((other) => other !== before && other.heroId === hero.heroId)) {
-    throw new Refusal(Refusals.sameKind);
+    throw new Refusal(Codes.sameKind);
   }
   if (!before) checkRoom(player, pos);
   hero.teamPos = pos;
@@ -128,7 +120,7 @@ export const lineUpFeature = {
       if (!from) throw new Refusal(Codes.missing);
       if (!other && pos > LAST_FRONT) {
         const isLast = lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length === 1;
-        if (from <= LAST_FRONT && isLast) throw new Refusal(Refusals.lastInFront);
+        if (from <= LAST_FRONT && isLast) throw new Refusal(Codes.lastInFront);
         checkRoom(player, pos);
       } else if (!other && from > LAST_FRONT) checkRoom(player, pos);
       hero.teamPos = pos;

@@ -31,7 +31,7 @@ interface Guest {
   intimacy: number;
 }
 
-const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as const;
+const Refusals = { gone: 100311 } as const;
 
 const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
@@ -119,14 +119,14 @@ export const tavernFeature = {
     /** Bottles for a guest, no more than it takes */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
-      if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Refusals.known);
+      if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
       pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
     /** Nothing when the guest comes along, else how many bottles come back */
     RECRUIT_HERO: request({ heroId: id }, (player, { heroId }) => {
       const [guest, need] = guestOf(player, heroId);
-      if (guest.intimacy === 0) throw new Refusal(Refusals.unknown);
+      if (guest.intimacy === 0) throw new Refusal(Codes.hardlyKnown);
       if (player.world.random() < guest.intimacy / need) {
         guest.intimacy = -1;
         grant(player, `[hero:${heroId}:1]`);

@@ -19,7 +19,7 @@ import { thanks } from './talk';
 
 /** Push: somebody has become a friend. */
 const MADE: Push<Friend80Event> = 3907;
-const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
+const Refusals = { full: 100292, theirsFull: 100293 } as const;
 
 const SHOWN = 8;
 
@@ -200,7 +200,7 @@ export const friendsFeature = {
     /** One gift to a friend, or from one */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
-      if (!isDue(player)) throw new Refusal(Refusals.enough);
+      if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
       orRefuse(take(player, 'gifts', [id]));
     }),
     FRIEND_CHAXUN: request({}, (player) => {
@@ -227,7 +227,7 @@ export const friendsFeature = {
       pidSet: orRefuse(send(player, 'energy', pidSet)),
     })),
     WAR_FRIENDLINGQU: request({ pidSet: list(id) }, (player, { pidSet }) => {
-      if (!isDue(player)) throw new Refusal(Refusals.enough);
+      if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
       return { pidSet: orRefuse(take(player, 'energy', pidSet)) };
     }),
   },

@@ -1,3 +1,4 @@
+import { Codes } from '../core/text/codes';
 import { attributesIn } from './formats/attributes';
 
 // How heroes grow: the server decides by it what they are worth, and the client foretells it. Each brings its own tables.
@@ -50,7 +51,7 @@ export interface Cost {
 
 export const atEnd: Cost = { refusal: 100303 /* 已经提升到顶了 */ };
 /** Nothing grows beyond the player. */
-export const lordLevel: Cost = { refusal: 100301 /* 主公等级不足，过… */ };
+export const lordLevel: Cost = { refusal: Codes.lordLevel };
 
 /** Rows that give attributes, by the keys of their table. */
 interface Effects {

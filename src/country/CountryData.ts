@@ -5,6 +5,7 @@ import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
@@ -288,7 +289,7 @@ export class CountryData extends Data.with({
   checkTime(): boolean {
     const now = new Date(ServerClock.instance.mvcTime);
     if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= 30) return true;
-    ErrorCode.addCode(100201 /* 试炼正在重新布置… */);
+    ErrorCode.addCode(Codes.trialClosed);
     UIManager.instance.hideUI(UI_ID_COUNTRY_TRIAL);
     return false;
   }

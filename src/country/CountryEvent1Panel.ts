@@ -2,6 +2,7 @@ import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
@@ -18,7 +19,7 @@ import { CountryEventEvent } from './CountryEvents';
 
 /** The player sees for so long whether the answer was right. */
 const VERDICT = 2000;
-const [LATE, UNDECIDED] = [100195 /* 来晚了一步，这件… */, 100200 /* 先选一个答案 */];
+const UNDECIDED = 100200 /* 先选一个答案 */;
 const NOTHING = -1;
 
 interface Answer {
@@ -135,7 +136,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     if (this.isJudged) return;
     const { pos, usetime } = this.vo;
     if (!usetime) {
-      ErrorCode.addCode(LATE);
+      ErrorCode.addCode(Codes.happeningOver);
       this.hide();
     } else if (this.curIdx === NOTHING) ErrorCode.addCode(UNDECIDED);
     else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEventEvent({ pos, param: this.curIdx + 1 }));

@@ -3,6 +3,7 @@ import { getRewards } from '../config/formats/rewards';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
@@ -19,7 +20,7 @@ import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
-import { NO_GOLD } from '../widgets/goods/owned';
+
 import { costLine } from '../widgets/goods/price';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
@@ -27,7 +28,6 @@ import { CountryEventEvent } from './CountryEvents';
 /** Kind of the fights. */
 export const FIGHTS = 16;
 const [FIGHT, OFFER] = [1, 4];
-const LATE = 100195 /* 来晚了一步，这件… */;
 const LEGAL = 1007041 /* 要花费{0}元宝… */;
 
 const CountryEvent2PanelSkin = skin(
@@ -91,7 +91,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   /** It may be over by now. */
   private get isThere(): boolean {
     if (this.vo.usetime > 0) return true;
-    ErrorCode.addCode(LATE);
+    ErrorCode.addCode(Codes.happeningOver);
     return false;
   }
 
@@ -111,7 +111,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     if (!this.isThere) return;
     this.hide();
     const [{ num: price }] = getRewards(this.vo.cost);
-    if (RoleData.instance.gold <= price) ErrorCode.addCode(NO_GOLD);
+    if (RoleData.instance.gold <= price) ErrorCode.addCode(Codes.noGold);
     else if (Main.is_nak) Alert.instance.show(getLanguage(LEGAL, price), () => this.deal(1));
     else this.deal(1);
   }

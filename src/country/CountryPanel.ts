@@ -9,6 +9,7 @@ import {
 import { isOpen } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
 import { filling, helpButton, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
@@ -42,7 +43,6 @@ const places = [
   [520, 594],
 ];
 const QUESTION = 2;
-const CLAIMED = 100251 /* 这份奖励已经领过… */;
 
 /** Who greets the player, and two of the people: their feet. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
@@ -174,7 +174,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   }
 
   private signIn(): void {
-    if (CountryData.instance.qiandaoRW) ErrorCode.addCode(CLAIMED);
+    if (CountryData.instance.qiandaoRW) ErrorCode.addCode(Codes.claimed);
     else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryQiandRwEvent());
   }
 

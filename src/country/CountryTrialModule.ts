@@ -5,6 +5,7 @@ import { Boards } from '../config/boards';
 import { getRewards } from '../config/formats/rewards';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -33,7 +34,6 @@ import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 
 /** Kind of the fights. */
 export const TRIAL = 17;
-const NO_TRIES = 4701;
 const CHAPTER = 116;
 
 /** Figures that fill a screen are so much larger, up to a height. */
@@ -200,7 +200,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
 
   private fight({ id }: CountryTrialVo): void {
     if (VipData.instance.getLastTime(Attempts.countryTrial) < 1) {
-      ErrorCode.addCode(NO_TRIES);
+      ErrorCode.addCode(Codes.noTrials);
       return;
     }
     Object.assign(WarData.instance, { warType: TRIAL, warMode: id });

@@ -1,6 +1,7 @@
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
@@ -19,13 +20,11 @@ import { CountryJxRWEvent } from './CountryEvents';
 
 const MOST = 99;
 
-const NOTHING = 13610;
-
 /** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
 export function donate(trade: Trade, useMap: Record<number, number>): void {
   const event = new CountryJxRWEvent({ useMap, trade });
   const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
-  if (!Object.keys(useMap).length) ErrorCode.addCode(NOTHING);
+  if (!Object.keys(useMap).length) ErrorCode.addCode(Codes.short);
   else if (CountryData.instance.level(trade) >= LAST_TRADE_LEVEL) Alert.instance.show(getLanguage(1006478), give);
   else give();
 }

@@ -4,6 +4,7 @@ import { Guides } from '../config/guides';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
@@ -28,7 +29,6 @@ import { CountryNumRender, SPANS } from './CountryNumRender';
 import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
 const TITLE = 1006403 /* 国家试炼 */;
-const [NO_POINTS, NO_GOLD] = [100193 /* 工分不足 */, 100105 /* 元宝不足 */];
 
 /** What there is to gain, not yet how much. */
 class Prospect extends BossRWRender {
@@ -110,7 +110,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     const begin = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
     tellFeatures('guideStep', Guides.country, 3);
     this.hide();
-    if (country.work < points) ErrorCode.addCode(NO_POINTS);
+    if (country.work < points) ErrorCode.addCode(Codes.noWorkPoints);
     else if (country.getRenShu() === 1) begin();
     else {
       // The other job may be over.
@@ -118,7 +118,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
         country.getRenShu() === 1 ? undefined : getLanguage(1006420 /* 同时再做一份{0… */, hours, price);
       Alert.instance.show(question, () => {
         if (RoleData.instance.gold >= price) begin();
-        else ErrorCode.addCode(NO_GOLD);
+        else ErrorCode.addCode(Codes.tooDear);
       });
     }
   }

@@ -4,6 +4,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
@@ -29,7 +30,7 @@ export function connectUrl(): void {
 export function startGame(): boolean {
   const { curVo } = LoginData.instance;
   if (curVo?.state === 0) {
-    ErrorCode.addCode(100149 /* 服务器维护中 */);
+    ErrorCode.addCode(Codes.closed);
     LoadingComponent.instance.hide();
     SceneManager.instance.showNowScene();
     return false;

@@ -6,6 +6,7 @@ import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { signOf } from '../core/ui/places';
@@ -137,7 +138,7 @@ export const login = feature({
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),
     vrMsgSecCheck(result) {
-      if (Number(result) === 0) ErrorCode.addCode(100188 /* 内容含有不合适的… */);
+      if (Number(result) === 0) ErrorCode.addCode(Codes.unfitWords);
       else LoginData.instance.checkChange++;
     },
   },

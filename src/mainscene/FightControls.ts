@@ -7,6 +7,7 @@ import { Guides } from '../config/guides';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { timeLeft } from '../core/time/countdown';
@@ -31,7 +32,6 @@ import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 
-const AT_END = 1759;
 const TOO_LOW = 1401;
 /** A fight that begins by itself comes so long after the last one, and as long after the player's last touch. */
 const [BREATH, REST] = [500, 3000];
@@ -111,7 +111,7 @@ export class FightControls {
   /** Tells why there is no next fight, if there is none. */
   private refuses(): boolean {
     const role = RoleData.instance;
-    if (role.isMaxDungeonId) ErrorCode.addCode(AT_END);
+    if (role.isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
     else if (this.isLow) {
       ErrorCode.addCode(TOO_LOW);
       tellFeatures('showLowLevel', role.nowBattleVo!.player_level);

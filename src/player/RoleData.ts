@@ -3,6 +3,7 @@ import { askFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { RunningTime } from '../core/time/RunningTime';
 import { ServerClock } from '../core/time/ServerClock';
@@ -353,7 +354,7 @@ export class RoleData extends Data.with({
 
   /** Whether the player can pay so much gold; who can't is offered some. */
   isGoldEnough(amount: number): boolean {
-    if (amount > this.gold) ErrorCode.addCode(1352);
+    if (amount > this.gold) ErrorCode.addCode(Codes.noGold);
     return amount <= this.gold;
   }
 

@@ -8,6 +8,7 @@ import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { countDown } from '../core/time/countdown';
@@ -188,7 +189,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   private reroll(): void {
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopUpdateInfoEvent({ id: this.shop }));
     if (this.freeLeft > 0) ask();
-    else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(100120 /* 元宝不足 */);
+    else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(Codes.needsGold);
     else Alert.instance.showGoldTip(() => this.rerollPrice, ask);
   }
 

@@ -30,8 +30,6 @@ import { reach, walk } from './ways';
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
-/** Nobody is hurt. */
-const NEEDLESS = 100310;
 /** Of somebody who has been there before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
@@ -72,7 +70,7 @@ function goOn(player: Player, journey: Journey): void {
 
 /** Food and medicine: refuses where nobody needs them. */
 const cure = (isFallen: boolean) => (player: Player) => {
-  if (!heal(travel(player), 1, isFallen)) throw new Refusal(NEEDLESS);
+  if (!heal(travel(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
   return '';
 };
 

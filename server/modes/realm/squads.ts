@@ -7,7 +7,6 @@ import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf } from '../../player/heroes';
-import { Refusals as LineUpRefusals } from '../../player/lineUp';
 import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './journey';
 
 // Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.
@@ -16,8 +15,6 @@ const LAST_FRONT = 7;
 const LAST_PLACE = 11;
 /** In front, where somebody alone stands. */
 const MIDDLE = 2;
-const Refusals = { full: 100243, lone: 100244, fallen: 100245, nobody: LineUpRefusals.lastInFront } as const;
-
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
 /** What blessings make of a hero's values. */
@@ -50,16 +47,16 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   const hero = heroOf(player, heroId);
   const from = squad.get(heroId) ?? 0;
   const place = wanted || (from ? from : freePlace(squad));
-  if (!place) throw new Refusal(Refusals.full);
+  if (!place) throw new Refusal(Codes.squadFull);
   if (place > LAST_PLACE) throw new Refusal(Codes.malformed);
-  if (!from && journey.health.get(heroId) === 0) throw new Refusal(Refusals.fallen);
+  if (!from && journey.health.get(heroId) === 0) throw new Refusal(Codes.heroFallen);
   const [other] = [...squad].find(([, taken]) => taken === place) ?? [];
   const isSame = [...squad.keys()].some(
     (id) => id !== heroId && id !== other && heroes(player).get(id)?.heroId === hero.heroId,
   );
-  if (isSame) throw new Refusal(LineUpRefusals.sameKind);
+  if (isSame) throw new Refusal(Codes.sameKind);
   const isNewInFront = place <= LAST_FRONT && !other && !(from && from <= LAST_FRONT);
-  if (isNewInFront && inFront(squad) >= MOST_IN_FRONT) throw new Refusal(LineUpRefusals.frontFull);
+  if (isNewInFront && inFront(squad) >= MOST_IN_FRONT) throw new Refusal(Codes.frontFull);
   if (other !== undefined) {
     if (from) squad.set(other, from);
     else squad.delete(other);
@@ -70,9 +67,9 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
 /** The same for whoever fights alone. */
 export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
-  if (place > LAST_FRONT) throw new Refusal(Refusals.full);
-  if (!lone.has(heroId) && lone.size) throw new Refusal(Refusals.lone);
-  if (health.get(heroId) === 0) throw new Refusal(Refusals.fallen);
+  if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
+  if (!lone.has(heroId) && lone.size) throw new Refusal(Codes.oneOnly);
+  if (health.get(heroId) === 0) throw new Refusal(Codes.heroFallen);
   lone.set(heroId, place || MIDDLE);
 }
 
@@ -81,7 +78,7 @@ export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<num
   const places: (Hero | undefined)[] = Array(LAST_PLACE).fill(undefined);
   for (const [id, place] of squad) places[place - 1] = heroes(player).get(id);
   const side = sideOf(player, places);
-  if (!side.fighters.length) throw new Refusal(Refusals.nobody);
+  if (!side.fighters.length) throw new Refusal(Codes.lastInFront);
   const fighters = side.fighters.map((fighter): Fighter => {
     const values = blessed(journey, fighter.values);
     return { ...fighter, values, hp: leftOf(journey, places[fighter.place - 1]!, values.hp) };

@@ -46,8 +46,6 @@ const KEPT = 3;
 const ALL_TOGETHER = 16;
 const PLACES = [1, 2, 3, 4] as const;
 
-const Refusals = { safe: 100148, nothing: 100110, full: 100147 } as const;
-
 const treasury = slice('siege', (player: Player) => ({
   paid: shiftOf(player.zone),
   told: {} as Record<number, number>,
@@ -160,7 +158,7 @@ export const siegeFeature = {
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
       const places = PLACES.filter((pos) => !guards[pos]);
       if (new Set(heroPids).size < heroPids.length) throw new Refusal(Codes.malformed);
-      if (guarding.length > places.length) throw new Refusal(Refusals.full);
+      if (guarding.length > places.length) throw new Refusal(Codes.townFull);
       for (const [k, hero] of guarding.entries()) {
         guards[places[k]] = hero.id;
         tellHero(player, Object.assign(hero, { defCity: cityId }));
@@ -174,7 +172,7 @@ export const siegeFeature = {
       const city = cities.find(cityId);
       if (!town || !city || town.holder === player.pid) throw new Refusal(Codes.missing);
       if (areas.find(city.area_id)!.level > player.dungeonId) throw new Refusal(Codes.missing);
-      if (town.safeUntil > world.now()) throw new Refusal(Refusals.safe);
+      if (town.safeUntil > world.now()) throw new Refusal(Codes.townSafe);
       const owner = accountOf(world, town.holder);
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
@@ -207,7 +205,7 @@ export const siegeFeature = {
       const goods = Object.entries(own.told).flatMap(([cityId, count]) =>
         Array<string>(count).fill(cities.find(Number(cityId))!.reward),
       );
-      if (!goods.length) throw new Refusal(Refusals.nothing);
+      if (!goods.length) throw new Refusal(Codes.noTribute);
       grantQuietly(player, goods.join(';'));
       Object.assign(own, { told: {}, paid: shiftOf(player.zone) });
     }),

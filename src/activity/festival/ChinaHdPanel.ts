@@ -3,6 +3,7 @@ import { Boards } from '../../config/boards';
 import { Halls } from '../../config/halls';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -30,7 +31,6 @@ import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
-const NO_TRIES = 100003 /* 今日次数已用完 */;
 const PAGE = 5;
 /** Of the lanterns, the lowest first. */
 const places = [
@@ -150,7 +150,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   private begin(run: () => void): void {
     if (ActivityData.instance.getState1(Halls.climbing)) return;
     if (ChinaHdData.instance.triesLeft > 0) run();
-    else ErrorCode.addCode(NO_TRIES);
+    else ErrorCode.addCode(Codes.noAttempts);
   }
 
   private numUpdate(): void {

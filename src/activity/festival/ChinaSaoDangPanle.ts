@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -18,7 +19,6 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdRWEvent } from './ChinaHdEvents';
 
-const NO_TRIES = 100003 /* 今日次数已用完 */;
 const ROW = { width: 552, height: 128 };
 /** So high the rows grow before they scroll. */
 const ROWS = 4 * (ROW.height + GAP);
@@ -86,7 +86,7 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
   }
 
   private sweep(): void {
-    if (ChinaHdData.instance.triesLeft <= 0) ErrorCode.addCode(NO_TRIES);
+    if (ChinaHdData.instance.triesLeft <= 0) ErrorCode.addCode(Codes.noAttempts);
     else MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdRWEvent());
   }
 

@@ -3,6 +3,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_GOODLUCK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -20,7 +21,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { deedOf } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { NO_GOLD } from '../../widgets/goods/owned';
+
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { CARD, GoodLuckPanel } from './GoodLuckCards';
@@ -141,7 +142,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     // One that was paid for and left lies there still.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
-    else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(NO_GOLD);
+    else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(Codes.noGold);
     else {
       const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
       if (cost.num) Alert.instance.showGoldTip(() => cost.num, draw);

@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -22,8 +23,6 @@ import { ActivityData } from '../hub/ActivityData';
 import { type WheelKind, wheels } from './JieRiCommands';
 import { JieRiDrawEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
-
-const SHORT = 100224 /* 道具不够抽这么多… */;
 
 const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
@@ -98,7 +97,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   private spin(): void {
     if (this.ring.hurry()) return;
     const [cost] = getRewards(this.price);
-    if (!this.isFree && ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
+    if (!this.isFree && ownedOf(cost) < cost.num) ErrorCode.addCode(Codes.noDraws);
     else MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiDrawEvent({ kind: this.kind, hall: this.hall }));
   }
 

@@ -1,5 +1,6 @@
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
@@ -13,11 +14,9 @@ import { priceOf } from '../../widgets/goods/price';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 
-const TOO_LATE = 100237 /* 购买时间已过 */;
-
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
-  if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(TOO_LATE);
+  if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(Codes.buyingOver);
   else if (price && !affords(price)) tellShortage(price);
   else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
@@ -32,7 +31,7 @@ class RebateRow extends ClaimRow<ShopVo> {
     if (rewardList[id] === undefined) {
       const left = timeLeft(endTime);
       // The event itself goes on for those who have bought.
-      if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(TOO_LATE) };
+      if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(Codes.buyingOver) };
       const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
       return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     }

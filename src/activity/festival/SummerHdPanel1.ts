@@ -7,6 +7,7 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
@@ -30,7 +31,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-import { NO_GOLD } from '../../widgets/goods/owned';
+
 import { showFigure } from '../../widgets/heroes/figure';
 import { restingButton } from '../../widgets/RestingButton';
 import { ActivityData } from '../hub/ActivityData';
@@ -251,7 +252,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     const ask = () => (isThere() ? getLanguage(question, price) : undefined);
     Alert.instance.show(ask, () => {
       if (RoleData.instance.gold >= price) run();
-      else ErrorCode.addCode(NO_GOLD);
+      else ErrorCode.addCode(Codes.noGold);
     });
   }
 

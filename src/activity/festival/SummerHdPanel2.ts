@@ -4,6 +4,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
@@ -22,7 +23,6 @@ import { ActivityData } from '../hub/ActivityData';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdRWEvent } from './SummerHdEvents';
 
-const SHORT = 1358;
 const PLACES = 10;
 const RADIUS = 172;
 const CELL = 0.8;
@@ -102,7 +102,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
   private spin(): void {
     if (this.finish) return;
     const [price] = getRewards(tunedText(Tuning.summerSpin));
-    if (!affords(price)) tellShortage(price, SHORT);
+    if (!affords(price)) tellShortage(price, Codes.noMaterial);
     else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
   }
 

@@ -10,6 +10,7 @@ import { flyRewards } from '../../core/anim/flyRewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -28,7 +29,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
-import { NO_GOLD } from '../../widgets/goods/owned';
+
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
@@ -244,7 +245,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const blow = () =>
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
     if (isEggDue()) blow();
-    else if (price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
+    else if (price() > RoleData.instance.gold) ErrorCode.addCode(Codes.noGold);
     else if (this.pays) Alert.instance.showGoldTip(price, blow);
     else {
       // Eggs bear no price: who taps one doesn't expect to pay.
@@ -265,7 +266,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       return;
     }
     if (gold > RoleData.instance.gold) {
-      ErrorCode.addCode(NO_GOLD);
+      ErrorCode.addCode(Codes.noGold);
       return;
     }
     // Midnight lays out others, which may cost as much.

@@ -4,6 +4,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -24,7 +25,6 @@ import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { HuoDongDavEvent } from './ActivityEvents';
 
-const SHORT = 100224 /* 道具不够抽这么多… */;
 const GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
@@ -96,7 +96,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   private draw(num: 10 | 100): void {
     const [cost] = getRewards(this.price(num));
-    if (ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
+    if (ownedOf(cost) < cost.num) ErrorCode.addCode(Codes.noDraws);
     else MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongDavEvent({ hall: this.hall, num }));
   }
 }

@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { BOTTOM_BAR, GAP, lacquer, paper, prints, SCREEN, scrollList } from '../../core/ui/style';
@@ -22,7 +23,6 @@ import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
 import { claim, TimetaskRender } from './TimetaskRender';
 
-const NO_GOLD = 100120 /* 元宝不足 */;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
 
@@ -107,7 +107,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
       );
     if (!this.refresh.enabled) return;
     if (isFree) change();
-    else if (RoleData.instance.gold < tuned(Tuning.taskChange)) ErrorCode.addCode(NO_GOLD);
+    else if (RoleData.instance.gold < tuned(Tuning.taskChange)) ErrorCode.addCode(Codes.needsGold);
     else ask(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(Tuning.taskChange)), change);
   }
 }

@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -23,7 +24,6 @@ import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { WelfareData } from './WelfareData';
 import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareEvents';
 
-const NO_GOLD = 100120 /* 元宝不足 */;
 const its = () => WelfareData.instance;
 
 /** From one gift above the bar to the next. */
@@ -169,7 +169,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
     if (state === 'today') sign();
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.reward)[0]);
-    else if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
+    else if (RoleData.instance.gold < price) ErrorCode.addCode(Codes.needsGold);
     else Alert.instance.show(question, sign);
   }
 

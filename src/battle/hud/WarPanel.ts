@@ -10,6 +10,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -36,8 +37,6 @@ import { CountryWarFightList } from './CountryWarFightList';
 import { AUTO, MainSkillRender } from './MainSkillRender';
 import { WarBossHp } from './WarBossHp';
 
-/** Errors: why a lord's skill is refused. */
-const Refusals = { isShown: 100001, noEnergy: 100002, isPvp: 100123, isOver: 1105 };
 /** Stages of the campaign that nobody leaves before their end. */
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
@@ -271,7 +270,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private switchAuto(isOn: boolean): void {
     const { isPvp, warEnd } = WarData.instance;
     if (isPvp || warEnd) {
-      ErrorCode.addCode(isPvp ? Refusals.isPvp : Refusals.isOver);
+      ErrorCode.addCode(isPvp ? Codes.castsAlone : Codes.fightOver);
       return;
     }
     platform.storage.set(AUTO, isOn ? '1' : '0');
@@ -298,11 +297,11 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const skill = closest(target, MainSkillRender);
     if (!skill) return;
     const { isFitting, warEnd, isPvp, mainEnergy = -1 } = WarData.instance;
-    if (isFitting) ErrorCode.addCode(Refusals.isShown);
+    if (isFitting) ErrorCode.addCode(Codes.casting);
     else if (skill.isResting) return;
-    else if (warEnd) ErrorCode.addCode(Refusals.isOver);
-    else if (isPvp) ErrorCode.addCode(Refusals.isPvp);
-    else if (skill.fury > mainEnergy) ErrorCode.addCode(Refusals.noEnergy);
+    else if (warEnd) ErrorCode.addCode(Codes.fightOver);
+    else if (isPvp) ErrorCode.addCode(Codes.castsAlone);
+    else if (skill.fury > mainEnergy) ErrorCode.addCode(Codes.noEnergy);
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: skill.skillId }));
   }
 

@@ -1,5 +1,6 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { Data } from '../../core/mvc/data';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
@@ -14,8 +15,6 @@ export type Side = 0 | 1;
 export const PLACES = 7;
 export const MONSTER_PLACES = 24;
 const GROUPS = 3;
-/** Error: everybody has a place. */
-const FULL = 100243 /* 已经没有空位了 */;
 
 /** A side as the server is told of it. */
 export class MoniZhdInfoVo {
@@ -95,7 +94,7 @@ export class MoniZhdData extends Data.with({
     }
     const free = Array.from({ length: PLACES }, (_, k) => k + 1).find((place) => !army[place]);
     if (free === undefined) {
-      ErrorCode.addCode(FULL);
+      ErrorCode.addCode(Codes.squadFull);
       return;
     }
     army[free] = id;

@@ -10,7 +10,8 @@ import {
   IconInfoCommand,
   IconInfoEvent,
 } from '../redDots/redDotCommands';
-import { CHANGED, ErrorCode } from '../text/ErrorCode';
+import { Codes } from '../text/codes';
+import { ErrorCode } from '../text/ErrorCode';
 import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
 import { LoginChlianCommand, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
 import { type PushName, pushes } from './pushes';
@@ -49,7 +50,7 @@ class SocketDataProcessCommand {
     if (errorCode === MISSING && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
     // What the player had agreed to is no longer on offer: the window shows what is.
-    if (errorCode === CHANGED && asked?.kind === 'deed') SocketService.instance.readAgain();
+    if (errorCode === Codes.changed && asked?.kind === 'deed') SocketService.instance.readAgain();
   }
 }
 

@@ -1,12 +1,9 @@
 import { single } from '../../engine/single';
 import { tellFeatures } from '../feature';
 import { Main } from '../startup/Main';
+import { Codes } from './codes';
 import { ErrorCodeUnit, type ToastLooks } from './ErrorCodeUnit';
 import { readTexts } from './texts';
-
-const NOT_ENOUGH_GOLD = 1352;
-/** "Things have changed: please look again." The player had agreed to something else. */
-export const CHANGED = 7;
 
 /** What the server's error codes mean, in words. */
 class ErrorTexts {
@@ -21,7 +18,7 @@ export class ErrorCode {
 
   /** A toast with the text of a code, or with the given one for code 0. Who runs out of gold is offered some instead. */
   static addCode(code: number, text = '', looks?: ToastLooks): void {
-    if (code === NOT_ENOUGH_GOLD && Main.showGold) tellFeatures('offerGold');
+    if (code === Codes.noGold && Main.showGold) tellFeatures('offerGold');
     else {
       const words = code === 0 ? text : (ErrorCode.getCode(code) ?? String(code));
       // Hasty taps are refused in one line, not in a pile of them. Gains are told one by one.

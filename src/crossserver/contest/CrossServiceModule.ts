@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN, wayLabel } from '../../core/ui/style';
@@ -28,7 +29,6 @@ import { CrossFinalPanel } from './final/CrossFinalPanel';
 import { CrossAllPanel } from './seats/CrossAllPanel';
 import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 
-const NOT_OPEN = 100234 /* 天下论剑还没有开… */;
 const UNRANKED = 1003525 /* 未上榜 */;
 
 const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
@@ -104,7 +104,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   override onList(tap?: Touch): void {
     const { allType, status } = CrossServiceData.instance;
     const isSeats = tap && closest(tap.target, TabRender)?.data.idx === Tabs.seats;
-    if (isSeats && allType === Phase.open && !status) ErrorCode.addCode(NOT_OPEN);
+    if (isSeats && allType === Phase.open && !status) ErrorCode.addCode(Codes.seatsClosed);
     else super.onList(tap);
   }
 

@@ -8,6 +8,7 @@ import { command } from '../../core/mvc/command';
 import { type CommandPair, controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getConfig } from '../../core/startup/config';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
@@ -38,7 +39,7 @@ import {
 import { FIGHT } from './records';
 
 const GREEN = { color: 0x72df36 };
-const [SAVED, PAID, CALLED_OFF] = [100241 /* 已保存 */, 100155 /* 购买成功！ */, 100265 /* 已取消匹配 */];
+const CALLED_OFF = 100265 /* 已取消匹配 */;
 /** Chests for the matches of a day. */
 export const BOXES = 15;
 const PODIUM = 3;
@@ -109,7 +110,7 @@ const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
 const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
   body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
   reply(ids) {
-    say(SAVED);
+    say(Codes.saved);
     takeHeroes(ids);
     FristZhdData.instance.roleupdate1++;
   },
@@ -182,7 +183,7 @@ const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
 });
 const FristZhdJfCommand2 = command(RmList.WAR_FRISTZHDJFJIHUO, {
   reply() {
-    say(PAID);
+    say(Codes.bought);
     FristZhdData.instance.type = 1;
     FristZhdData.instance.shopupdate++;
   },

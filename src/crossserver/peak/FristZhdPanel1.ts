@@ -5,6 +5,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
@@ -27,7 +28,7 @@ import { FristZhdRzhPanel } from './FristZhdRzhPanel';
 import { FristZhdPic } from './peakCells';
 import { fristZhdDefinition } from './tables';
 
-const [TOO_FEW, CLOSED, NOBODY] = [100260, 100261, 100264];
+const NOBODY = 100264 /* 这会儿没有合适的… */;
 /** The buttons of the search rest for so long after a tap. */
 const REST = 2000;
 /** Height of the badge's middle, where the search is shown, too. */
@@ -184,7 +185,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     if (!this.isArmed) return;
     const { open, xuanzRoles } = FristZhdData.instance;
     if (!this.isSearching && (!open || xuanzRoles.length < POOL)) {
-      ErrorCode.addCode(xuanzRoles.length < POOL ? TOO_FEW : CLOSED);
+      ErrorCode.addCode(xuanzRoles.length < POOL ? Codes.fewEnlisted : Codes.peakClosed);
       return;
     }
     ask(this.isSearching ? new FristZhdEvent4() : new FristZhdppEvent());

@@ -1,6 +1,7 @@
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -16,7 +17,6 @@ import { FristZhdData, POOL } from './FristZhdData';
 import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
 
-const SAME_KIND = 100259 /* 同一位英雄只能登… */;
 /** Who is held for so long is looked at, not chosen. */
 const HELD = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
@@ -99,7 +99,7 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   private choose(hero: HeroVo): void {
     const peak = FristZhdData.instance;
     if (peak.xuanzhRoles(hero)) peak.addRoles(2, hero);
-    else if (peak.xuanzhRoles1(hero)) ErrorCode.addCode(SAME_KIND);
+    else if (peak.xuanzhRoles1(hero)) ErrorCode.addCode(Codes.enlistedTwice);
     else if (peak.xuanzRoles1.length < POOL) peak.addRoles(1, hero);
     this.showHeros1();
   }

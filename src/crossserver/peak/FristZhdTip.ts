@@ -5,6 +5,7 @@ import { UI_ID_FRISTZHD } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -16,8 +17,6 @@ import { ShopDefinition } from '../../shop/tables';
 import { ownedOf } from '../../widgets/goods/owned';
 import { showPrice } from '../../widgets/goods/price';
 import { FristZhdJfEvent2 } from './FristZhdEvents';
-
-const SHORT = 13610;
 
 const FristZhdTipSkin = skin(
   'FristZhdTipSkin',
@@ -49,7 +48,7 @@ export class FristZhdTip extends skinned(Dialog, FristZhdTipSkin) {
       const { price } = this;
       this.hide();
       if (!(price instanceof GoodsVo)) return;
-      if (ownedOf(price) < price.num) ErrorCode.addCode(SHORT);
+      if (ownedOf(price) < price.num) ErrorCode.addCode(Codes.short);
       else MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent2());
     });
   }

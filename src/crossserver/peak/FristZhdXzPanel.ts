@@ -2,6 +2,7 @@ import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { atBottom, atTop, HEADER, inMiddle, lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
@@ -21,7 +22,7 @@ import { FristZhdEvent1 } from './FristZhdEvents';
 import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
 import { LINING_UP, steps } from './records';
 
-const [TOO_FEW, ENOUGH] = [100262 /* 还没有选够英雄 */, 100263 /* 已经选够了 */];
+const ENOUGH = 100263 /* 已经选够了 */;
 /** Who fights for a side. */
 const TEAM = 5;
 /** The stamp on a banned hero falls when he has been seen. */
@@ -281,7 +282,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   private confirm(): void {
     const { jinyongRole } = FristZhdData.instance;
-    if (!this.step || jinyongRole.length < this.step.count) ErrorCode.addCode(TOO_FEW);
+    if (!this.step || jinyongRole.length < this.step.count) ErrorCode.addCode(Codes.fewChosen);
     else MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdEvent1({ num: [...jinyongRole] }));
   }
 

@@ -2,6 +2,7 @@ import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
@@ -60,9 +61,6 @@ const RoleAwakenDWPanelSkin = skin(
   ),
 );
 
-/** Refusals: too few spare heroes of the kind, too few jades. */
-const [NO_COPIES, NO_JADES] = [100219 /* 没有未培养过的同… */, 100132 /* 魂玉不足 */];
-
 /** Lets a hero soar who has awakened far enough. */
 export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin) {
   private hero?: HeroVo;
@@ -117,8 +115,8 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     const next = hero && HeroAwakenSoarDefinition.instance.find(hero.quality, hero.soarLv + 1);
     if (!next) return;
     const [jades, copies] = this.held(hero);
-    if (copies < next.cost_hero) ErrorCode.addCode(NO_COPIES);
-    else if (jades < next.cost_hero_awaken) ErrorCode.addCode(NO_JADES);
+    if (copies < next.cost_hero) ErrorCode.addCode(Codes.noCopies);
+    else if (jades < next.cost_hero_awaken) ErrorCode.addCode(Codes.noJades);
     else {
       const taken = RoleData.instance.getBagList(hero.quality, hero.heroId).slice(0, next.cost_hero);
       const isLoss = taken.some(({ stages }) => stages > 0);

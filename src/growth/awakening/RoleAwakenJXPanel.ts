@@ -7,6 +7,7 @@ import { Common } from '../../core/Common';
 import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
@@ -64,7 +65,7 @@ const RoleAwakenJXPanelSkin = skin(
 );
 
 /** Refusals: too little for a step, for a layer; too few advances. */
-const [SHORT, NO_JADES, NEEDS_ADVANCE] = [100131, 100132, 100136];
+const SHORT = 100131 /* 觉醒材料不足 */;
 
 /** Awakens a hero, step by step; every fifth completes a layer. */
 export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin) {
@@ -134,8 +135,9 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { hero } = this;
     if (!hero) return;
     const { id, awakenLv, job, stages } = hero;
-    if (!this.enough) ErrorCode.addCode(beginsLayer(hero) ? NO_JADES : SHORT);
-    else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve) ErrorCode.addCode(NEEDS_ADVANCE);
+    if (!this.enough) ErrorCode.addCode(beginsLayer(hero) ? Codes.noJades : SHORT);
+    else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve)
+      ErrorCode.addCode(Codes.fewAdvances);
     else {
       const num = this.istrue.selected && beginsLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
       if (awakenLv) this.istrue.selected = false;

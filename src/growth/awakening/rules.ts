@@ -1,4 +1,5 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
+import { Codes } from '../../core/text/codes';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 
 // What awakening takes and brings: the server goes by it, and the client foretells it.
@@ -28,7 +29,7 @@ export const awakeningRulesBy = (rows: Rows) => ({
   next({ awakenLv, stages }: Hero, job: number, own: number): Cost {
     const next = rows.steps(job, awakenLv + 1);
     if (!next) return atEnd;
-    if (stages < next.evolve) return { refusal: 100136 /* 英雄的突破阶数还… */ };
+    if (stages < next.evolve) return { refusal: Codes.fewAdvances };
     return next.level % STEPS
       ? { price: next.level_cost.split(';')[0] }
       : { price: `[item:${own}:1]`, times: next.layer_cost };

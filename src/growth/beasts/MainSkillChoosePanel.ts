@@ -1,5 +1,6 @@
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -75,7 +76,6 @@ const MainSkillChoosePanelSkin = skin(
 );
 
 const MOST = 3;
-const TOO_LOW = 100210 /* 圣兽的等级还不够… */;
 const NOTHING = '没有能放在这里的兽书';
 
 /** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */
@@ -123,7 +123,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   protected choose({ book }: Candidate): void {
     const state = MainSkillData.instance;
     const skilltype = state.beast;
-    if (book.beast_level > (state.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(TOO_LOW);
+    if (book.beast_level > (state.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(Codes.beastTooYoung);
     else MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent1({ skillId: book.id, skilltype }));
   }
 }

@@ -6,6 +6,7 @@ import type { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
@@ -66,8 +67,6 @@ const MainSkillPanelSkin = skin(
 export const toHunt = (): void => {
   if (isOpen(Functions.hunting, true)) visit('1,217,1');
 };
-
-const SHORT = 13610;
 
 /** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */
 export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
@@ -156,7 +155,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const state = MainSkillData.instance;
     const cost = state.getCost(this.beast);
     if (!affords(cost)) {
-      ErrorCode.addCode(SHORT);
+      ErrorCode.addCode(Codes.short);
       return;
     }
     const shstype = state.getStep(this.beast) === 'train' ? 1 : 2;

@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -33,7 +34,7 @@ const ExchangePageSkin = skin(
 );
 
 /** Refusals: too few blueprints, too little to pay, no choice. */
-const [FEW, SHORT, UNCHOSEN] = [100197 /* 图纸或材料不足 */, 100124 /* 铜币不足 */, 100240 /* 请先选择想换的图… */];
+const UNCHOSEN = 100240 /* 请先选择想换的图… */;
 
 /** Some of a blueprint become one for another slot. */
 export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin) {
@@ -88,8 +89,8 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
 
   private exchange(): void {
     const { itemId: targetPid, num } = this.chosen!;
-    if (num < forAnother()) ErrorCode.addCode(FEW);
-    else if (!this.cost.isEnough) ErrorCode.addCode(SHORT);
+    if (num < forAnother()) ErrorCode.addCode(Codes.noBlueprints);
+    else if (!this.cost.isEnough) ErrorCode.addCode(Codes.noCopper);
     else if (!this.XuanHuanId) ErrorCode.addCode(UNCHOSEN);
     else {
       const event = new LianLuDzaoEvent1({ targetPid, targetPid1: this.XuanHuanId });

@@ -3,6 +3,7 @@ import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, SCREEN, screenBackdrop, veil, wayLabel } from '../../core/ui/style';
@@ -39,7 +40,7 @@ const ForgingPageSkin = skin(
 const names: Record<number, number> = { 2: 1001738, 3: 1001739, 4: 1001740 };
 const WEAPON = 1001734 /* {0}阶兵器 */;
 /** Refusals: too little of the first, of the second. */
-const SHORT = [100197 /* 图纸或材料不足 */, 100124 /* 铜币不足 */];
+const SHORT = [Codes.noBlueprints, Codes.noCopper];
 
 /** Blueprints become equipment. */
 export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {

@@ -1,6 +1,7 @@
 import { entriesOf } from '../../config/formats/entries';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { filling, inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
@@ -12,7 +13,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { NO_GOLD } from '../../widgets/goods/owned';
+
 import { takenText } from '../../widgets/heroes/heroTexts';
 import { tabStrip } from '../../widgets/TabRender';
 import { LianLuRender } from './LianLuCells';
@@ -120,7 +121,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     if (!this.chosen) return;
     // Whom the player is asked about, whoever lies there by the time of the answer.
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
-    if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
+    if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.noGold);
     else {
       const question =
         this.kind === HEROES

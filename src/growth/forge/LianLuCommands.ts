@@ -5,6 +5,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
@@ -90,12 +91,11 @@ const mark = (stages: number[]): void => {
   LianLuData.instance.fenJieupdate++;
   HongDianData.instance.update++;
 };
-const SAVED = 100241 /* 已保存 */;
 const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
   body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),
   reply(stages) {
     if (!Array.isArray(stages)) return;
-    ErrorCode.addCode(SAVED);
+    ErrorCode.addCode(Codes.saved);
     mark(stages);
   },
 });

@@ -1,6 +1,7 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
@@ -31,7 +32,6 @@ const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(10057
 
 const FRAGMENTS = 1;
 const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
-const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 /** The same request may go out only so often. */
 const PACE = 150;
 
@@ -89,7 +89,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     const pets = ShenChongData.instance;
     if (pets.chipBol) return;
     if (!pets.getArr().length) {
-      ErrorCode.addCode(NOTHING_TO_COMBINE);
+      ErrorCode.addCode(Codes.noPieces);
       return;
     }
     this.setRunning(true);

@@ -4,6 +4,7 @@ import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition'
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { divider, filledBy, HEADER, page, plusButton, SCREEN, TABS } from '../../core/ui/style';
@@ -86,7 +87,7 @@ const ShenChongJNPanelSkin = skin(
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
 /** Nobody gives up such a skill without being asked. */
 const GREAT = 7;
-const Toasts = { noLocks: 100177, noDew: 100178, tooManyLocks: 100179 } as const;
+const Toasts = { noLocks: 100177 /* 灵锁不足 */, noDew: 100178 /* 洗练露不足 */ } as const;
 
 const partsOf = (text: string): number[] => text.split(';').filter(Boolean).map(Number);
 
@@ -193,7 +194,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const { vo, locks } = this;
     if (!vo) return;
     const isLocked = locks.includes(place);
-    if (!isLocked && locks.length >= vo.skill_num - 1) ErrorCode.addCode(Toasts.tooManyLocks);
+    if (!isLocked && locks.length >= vo.skill_num - 1) ErrorCode.addCode(Codes.tooManyLocks);
     else {
       const id = isLocked ? locks.filter((other) => other !== place) : [...locks, place];
       MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongSuoEvent({ shid: vo.itemId, id }));

@@ -6,6 +6,7 @@ import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
@@ -184,14 +185,7 @@ const ShenChongPanel1Skin = skin(
   signButton('gmPic', { up: '245_json.quiet', x: 16, y: 316 }),
 );
 
-const Toasts = {
-  noCopy: 100171 /* 还没有捉到这只灵… */,
-  fewCopies: 100174 /* 同种灵宠不足 */,
-  tooYoung: 100173 /* 灵宠等级不足 */,
-  noPill: 100176 /* 化形丹不足 */,
-  noFood: 100175 /* 灵宠丹不足 */,
-  notOwn: 100180 /* 先激活这只灵宠 */,
-} as const;
+const Toasts = { noCopy: 100171, fewCopies: 100174, noPill: 100176, noFood: 100175, notOwn: 100180 } as const;
 
 /** A pet joins the player, and gains levels by others of its kind. */
 export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin) {
@@ -284,7 +278,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
 
   protected act(pet: ShenChongVo): void {
     const { evolve_need } = ShenChongPeiYuDefinition.instance.getVo(pet.quality, pet.enhance);
-    if (pet.level < evolve_need) ErrorCode.addCode(Toasts.tooYoung);
+    if (pet.level < evolve_need) ErrorCode.addCode(Codes.petTooYoung);
     else if (!affords(this.cost)) ErrorCode.addCode(evolves(pet) ? Toasts.noPill : Toasts.noFood);
     else this.ask(new ShenChongPYEvent({ shid: pet.itemId }));
   }

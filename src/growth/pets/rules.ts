@@ -1,4 +1,5 @@
 import { add, atEnd, type Cost, MAIN, type Values } from '../../config/growth';
+import { Codes } from '../../core/text/codes';
 import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo } from './tables';
 
 // What the steps of pets take and bring: the server goes by it, and the client foretells it.
@@ -28,7 +29,7 @@ export const petRulesBy = (rows: Rows) => ({
   cultivation(quality: number, { level, enhance }: Pet): Cost {
     const row = rows.cultivation(quality, enhance);
     if (!row || row.max_cultivate) return atEnd;
-    if (level < row.evolve_need) return { refusal: 100173 /* 灵宠等级不足 */ };
+    if (level < row.evolve_need) return { refusal: Codes.petTooYoung };
     return { price: (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost };
   },
 

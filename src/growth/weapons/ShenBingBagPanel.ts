@@ -1,5 +1,6 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SCREEN } from '../../core/ui/style';
 import { single } from '../../engine/single';
@@ -16,7 +17,6 @@ const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124
 
 const FRAGMENTS = 1;
 const quiet = { title: 1009800 /* 远征途中，会找到… */ };
-const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 
 /** Seals of divine weapons, and fragments of seals. */
 export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
@@ -63,6 +63,6 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
     const [{ bagType } = { bagType: 0 }] = BagData.instance.getdebris(3);
     if (Object.keys(useMap).length)
       MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseAllEvent({ useMap, bagType }));
-    else ErrorCode.addCode(NOTHING_TO_COMBINE);
+    else ErrorCode.addCode(Codes.noPieces);
   }
 }

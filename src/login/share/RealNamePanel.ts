@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TAP } from '../../engine/component';
@@ -72,8 +73,8 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
 
   private handIn(): void {
     const { nameLb, idLb, begun } = this;
-    if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(100253 /* 请填写真实姓名 */);
-    else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(100254 /* 请填写正确的身份… */);
+    if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(Codes.noRealName);
+    else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(Codes.noIdentity);
     else MvcEventDispatcher.dispatch(UI_ID_SHARE, new RealNameEvent({ realName: nameLb.text, idCard: idLb.text }));
   }
 }

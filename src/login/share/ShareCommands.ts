@@ -4,6 +4,7 @@ import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ShareData, type ShareState } from './ShareData';
 import { RealNameEvent, ShareChangeEvent, ShareDrawEvent, ShareEvent, ShareUpdateEvent } from './ShareEvents';
@@ -59,7 +60,7 @@ const RealNameCommand = command(RmList.VERIFIED_NAME, {
   body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
   reply({ status }) {
     if (status === 0) ShareData.instance.realNameSuccess();
-    else ErrorCode.addCode(status === 1 ? 100253 /* 请填写真实姓名 */ : 100254 /* 请填写正确的身份… */);
+    else ErrorCode.addCode(status === 1 ? Codes.noRealName : Codes.noIdentity);
   },
 });
 

@@ -5,6 +5,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -29,7 +30,6 @@ import { GuaJiXQDrawEvent, GuaJiXQEvent } from './GuaJiXQEvents';
 import { GuaJiXQRender } from './GuaJiXQRender';
 import { BattleDefinition, type BattleVo } from './tables';
 
-const AT_END = 1759;
 const BAR = 576;
 const CHEST = 88;
 /** Milliseconds from one stage that lights up to the next. */
@@ -255,7 +255,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
 
   private fight(): void {
     const { isMaxDungeonId, level, nowBattleVo } = RoleData.instance;
-    if (isMaxDungeonId) ErrorCode.addCode(AT_END);
+    if (isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
     else if (level >= (nowBattleVo?.player_level ?? 0)) {
       WarData.instance.warType = WarType.TYPE1;
       SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -5,6 +5,7 @@ import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { VipData } from '../../shop/vip/VipData';
 import { type GridReply, MaoXianData } from './MaoXianData';
@@ -20,8 +21,6 @@ import {
   MaoXianTanSEvent,
 } from './MaoXianEvents';
 import { DONE, Kinds } from './records';
-
-const [RECEIVED, SENT] = [100159 /* 收到好友的礼物了 */, 100160 /* 礼物已送出 */];
 
 const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: true }));
 
@@ -94,7 +93,7 @@ const MaoXianSongLCommand = command(RmList.WAR_FRIENDSONGLI, {
   reply({ pidSet = [] }: Done = {}) {
     const adventure = MaoXianData.instance;
     adventure.arrNum1 = [...new Set([...adventure.arrNum1, ...pidSet])];
-    ErrorCode.addCode(SENT);
+    ErrorCode.addCode(Codes.giftSent);
     adventure.songliwupdate++;
   },
   inTurn: true,
@@ -106,7 +105,7 @@ const MaoXianLingQCommand = command(RmList.WAR_FRIENDLINGQU, {
     const adventure = MaoXianData.instance;
     adventure.arrNum = adventure.arrNum.filter((pid) => !pidSet.includes(pid));
     adventure.arrNum2 = [...new Set([...adventure.arrNum2, ...pidSet])];
-    ErrorCode.addCode(RECEIVED);
+    ErrorCode.addCode(Codes.giftReceived);
     adventure.songliwupdate++;
     HongDianData.instance.update++;
   },

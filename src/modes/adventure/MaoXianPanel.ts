@@ -6,6 +6,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -38,7 +39,7 @@ import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
-const Says = { noEnergy: 100161, noGold: 100120, tooFar: 100182 } as const;
+const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MUCH = 999;
 
 /** Tiles cover a part of each other. */
@@ -192,7 +193,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
       if (MaoXianData.instance.tilinum >= tuned(Tuning.adventureWayBack)) {
         this.endWalk();
         ask(new MaoXianBackEvent());
-      } else ErrorCode.addCode(Says.noEnergy);
+      } else ErrorCode.addCode(Codes.noStamina);
     });
   }
 
@@ -217,7 +218,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private explore(gridId: number): void {
     if (MaoXianData.instance.tilinum < WALK) {
-      ErrorCode.addCode(Says.noEnergy);
+      ErrorCode.addCode(Codes.noStamina);
       return;
     }
     this.keepBusy(gridId);
@@ -314,7 +315,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
         isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(Tuning.goldenChest)) : undefined;
       Alert.instance.show(question, () => {
         if (RoleData.instance.gold >= tuned(Tuning.goldenChest)) ask(new MaoXianChuFEvent({ gridId: id }));
-        else ErrorCode.addCode(Says.noGold);
+        else ErrorCode.addCode(Codes.needsGold);
       });
     }
   }

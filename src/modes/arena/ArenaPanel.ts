@@ -9,6 +9,7 @@ import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RunningTime } from '../../core/time/RunningTime';
@@ -38,7 +39,6 @@ import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
-const NO_TRIES = 100003 /* 今日次数已用完 */;
 /** Seconds until other opponents can be asked for. */
 const PAUSE = 3;
 const POLL = 10_000;
@@ -198,7 +198,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     if (!rival) return;
     tellFeatures('guideStep', Guides.arena, 2);
     if (VipData.instance.getLastTime(Attempts.arena) <= 0) {
-      ErrorCode.addCode(NO_TRIES);
+      ErrorCode.addCode(Codes.noAttempts);
     } else if (this.quickBtn.selected) {
       const { rank } = rival;
       Alert.instance.show(getLanguage(1002323 /* 用完今日剩下的所… */), () =>

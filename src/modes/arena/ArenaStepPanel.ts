@@ -5,6 +5,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -28,7 +29,6 @@ import { ArenaStepRankRender, ArenaStepRender } from './ArenaStepRender';
 import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { ArenaStepDefinition } from './tables';
 
-const NO_TRIES = 100003 /* 今日次数已用完 */;
 /** The ladder's board among the rankings, from 0. */
 const BOARD = 7;
 
@@ -138,7 +138,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     // Others have come, and are about to be shown.
     if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
-      ErrorCode.addCode(NO_TRIES);
+      ErrorCode.addCode(Codes.noAttempts);
       return;
     }
     if (rival.status !== 0) return;

@@ -8,6 +8,7 @@ import { DropVo } from '../../config/tables/DropDefinition';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
@@ -49,7 +50,6 @@ import { bossUnit, WorldInspireDefinition } from './tables';
 
 /** Kind of the fights. */
 export const WORLD = 4;
-const Errors = { closed: 100102, cheered: 100103, noTries: 100104 } as const;
 const POLL = 6000;
 /** For so long the player is told that nobody is there. */
 const NOTICE = 3000;
@@ -246,7 +246,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 
   private cheer(): void {
-    if (this.price === undefined) ErrorCode.addCode(Errors.cheered);
+    if (this.price === undefined) ErrorCode.addCode(Codes.cheered);
     else {
       Alert.instance.showGoldTip(
         () => this.price ?? 0,
@@ -256,8 +256,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 
   private fight(): void {
-    if (!this.boss?.start) ErrorCode.addCode(Errors.closed);
-    else if (VipData.instance.getLastTime(Attempts.worldBoss) <= 0) ErrorCode.addCode(Errors.noTries);
+    if (!this.boss?.start) ErrorCode.addCode(Codes.bossAway);
+    else if (VipData.instance.getLastTime(Attempts.worldBoss) <= 0) ErrorCode.addCode(Codes.noBossAttempts);
     else {
       BossData.instance.paihnangBol = true;
       WarData.instance.warType = WORLD;

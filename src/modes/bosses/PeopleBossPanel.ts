@@ -4,6 +4,7 @@ import { Periods } from '../../config/periods';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
@@ -25,8 +26,6 @@ import { peopleBoss } from './tables';
 
 /** Kind of the fights. */
 export const OPEN = 3;
-const NO_TRIES = 100104 /* 没有挑战次数了 */;
-const TOO_STRONG = 100345 /* 它远远望见你，已… */;
 const POLL = 30_000;
 /** Whether the player is told of bosses that are back: "0" for yes. */
 export const NOTICES = 'bossState';
@@ -154,11 +153,11 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     if (!card) return;
     if (target === card.btn0) BossRewardPanle.instance.show(card.data, 2);
     if (target !== card.btn) return;
-    if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(TOO_STRONG);
+    if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
     else if (BossData.instance.count > 0) {
       BossData.instance.paihnangBol = true;
       Object.assign(WarData.instance, { warType: OPEN, warMode: card.data.bossId });
       SceneManager.instance.showScene(SCENE_ID_WAR);
-    } else ErrorCode.addCode(NO_TRIES);
+    } else ErrorCode.addCode(Codes.noBossAttempts);
   }
 }

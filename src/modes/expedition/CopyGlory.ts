@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -28,7 +29,6 @@ import { CopyGloryDefinition } from './tables';
 
 /** Kind of the fights. */
 export const EXPEDITION = 20;
-const Refusals = { noTries: 100003 /* 今日次数已用完 */, notYet: 100207 /* 先打通前面的关卡 */ } as const;
 
 /** Where the feet of the flags are, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
@@ -195,7 +195,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
 
   private choose(chapter: number): void {
     const limit = CopyGloryDefinition.instance.getLimit(chapter);
-    if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Refusals.notYet);
+    if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Codes.order);
     else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023 /* 主公{0}级开启… */, limit));
     else {
       this.showChapter(chapter);
@@ -205,7 +205,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
 
   private fight(): void {
     if (VipData.instance.getLastTime(Attempts.expedition) <= 0) {
-      ErrorCode.addCode(Refusals.noTries);
+      ErrorCode.addCode(Codes.noAttempts);
       return;
     }
     Object.assign(WarData.instance, { warType: EXPEDITION, warMode: ChapterRender.SELECT_IDX });

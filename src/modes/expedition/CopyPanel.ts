@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -25,7 +26,7 @@ export const DUNGEON = 5;
 const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
 /** Several sweeps answer one after the other. */
 const TOGETHER = 200;
-const Refusals = { noTries: 100003, triesLeft: 100005, unbeaten: 100006 } as const;
+const Refusals = { triesLeft: 100005 /* 次数还没有用完，… */ } as const;
 
 const CopyPanelSkin = skin(
   'CopyPanelSkin',
@@ -89,7 +90,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
   private fight(dungeon: Dungeon): void {
     const copies = CopyData.instance;
     if (copies.triesOf(dungeon) <= 0) {
-      ErrorCode.addCode(Refusals.noTries);
+      ErrorCode.addCode(Codes.noAttempts);
       return;
     }
     const { id, type, stage, pass } = dungeon;
@@ -103,10 +104,10 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
   private sweep(dungeon: Dungeon): void {
     const copies = CopyData.instance;
     const left = copies.triesOf(dungeon);
-    if (left <= 0) ErrorCode.addCode(Refusals.noTries);
+    if (left <= 0) ErrorCode.addCode(Codes.noAttempts);
     // First what winning wouldn't change.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
-    else if (isUnbeaten(dungeon)) ErrorCode.addCode(Refusals.unbeaten);
+    else if (isUnbeaten(dungeon)) ErrorCode.addCode(Codes.unbeaten);
     else this.send([dungeon]);
   }
 

@@ -10,6 +10,7 @@ import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -54,7 +55,7 @@ import {
 } from './YaoyuanEvents';
 import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
-const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
+const Refusals = { noHarvests: 100118 /* 今日的采收次数用… */ } as const;
 
 /** Above the bottom bar. */
 const FOOT = 124;
@@ -270,8 +271,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   }
   private steal(garden: YaoyuanGarden, pickList: number[]): void {
     const open = openBeds(garden);
-    if (YaoyuanData.instance.stealNum <= 0) ErrorCode.addCode(Refusals.noThefts);
-    else if (!pickList.length || pickList.some((k) => !open.includes(k))) ErrorCode.addCode(Refusals.bare);
+    if (YaoyuanData.instance.stealNum <= 0) ErrorCode.addCode(Codes.noThefts);
+    else if (!pickList.length || pickList.some((k) => !open.includes(k))) ErrorCode.addCode(Codes.gardenBare);
     else ask(new YaoyuanStealEvent({ pid: garden.pid, pickList }));
   }
 
@@ -280,7 +281,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     if (!yaoyuan) return;
     const { lv } = yaoyuan;
     if (lv >= LAST) {
-      ErrorCode.addCode(Refusals.highest);
+      ErrorCode.addCode(Codes.gardenHighest);
       return;
     }
     // A harvest may bring the level meanwhile.

@@ -2,6 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -22,7 +23,7 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-const Refusals = { noSweeps: 100125, level: 100206, order: 100207, chapter: 100208 } as const;
+const Refusals = { chapter: 100208 /* 主公等级还不够，… */ } as const;
 
 const GgzjGongJPanelSkin = skin(
   'GgzjGongJPanelSkin',
@@ -80,8 +81,8 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     const { level } = RoleData.instance;
     const [first] = GgzjBattleDefinition.instance.getType(chapter);
     if (level < first.lord_level) ErrorCode.addCode(Refusals.chapter);
-    else if (level < lord_level) ErrorCode.addCode(Refusals.level);
-    else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Refusals.order);
+    else if (level < lord_level) ErrorCode.addCode(Codes.level);
+    else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Codes.order);
     else {
       // The light waits until the window is back.
       const guide = GuideData.instance;
@@ -92,6 +93,6 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
 
   private sweep(times: number): void {
     if (VipData.instance.getLastTime(Attempts.gauntlet) > 0) GgzjSaoDangPanle.instance.show(this.fight, times);
-    else ErrorCode.addCode(Refusals.noSweeps);
+    else ErrorCode.addCode(Codes.noSweeps);
   }
 }

@@ -1,3 +1,4 @@
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -55,8 +56,6 @@ const MiJingFriendPanelSkin = skin(
   ),
 );
 
-const AWAY = 100142 /* 这位朋友现在不在… */;
-
 /** Asks friends for help against the boss. */
 export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   static get instance(): MiJingFriendPanel {
@@ -78,7 +77,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
       const friend = closest(target, Button) && closest(target, MiJingFriendRender)?.data;
       if (!friend) return;
       if (MiJingData.instance.getFriends(friend.pid)) ask(new MiJingFriendEvent2({ num: [friend.pid] }));
-      else ErrorCode.addCode(AWAY);
+      else ErrorCode.addCode(Codes.away);
     });
   }
 

@@ -3,6 +3,7 @@ import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_VIP } from '../../core/constants';
 import type { MvcEvent } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import {
@@ -106,8 +107,6 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
-
-const Refusals = { frontFull: 100000, nobody: 100143, full: 100243, lone: 100244, fallen: 100245 } as const;
 /** A finger that rests so long wants to know more of the hero. */
 const LONG = 1200;
 const MOST_IN_FRONT = 5;
@@ -224,7 +223,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     const state = this.stateOf(hero);
     if (this.isLong) RoleTip.instance.show(hero);
     else if (!state) return;
-    else if (state.hp <= 0) ErrorCode.addCode(Refusals.fallen);
+    else if (state.hp <= 0) ErrorCode.addCode(Codes.heroFallen);
     else if (state.pos > 0) ask(this.withdraw(hero.id));
     else if (this.fullness) ErrorCode.addCode(this.fullness);
     else ask(this.post(hero.id, 0));
@@ -243,7 +242,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
 
   private fight(): void {
     if (!this.squad.length) {
-      ErrorCode.addCode(Refusals.nobody);
+      ErrorCode.addCode(Codes.lastInFront);
       return;
     }
     const realm = MiJingData.instance;
@@ -275,12 +274,12 @@ export class MiJingRolePanel extends SquadPanel {
   protected heroesOf = (country: number) => MiJingData.instance.getHeros(country);
 
   protected get fullness(): number {
-    return this.squad.length < LAST_PLACE ? 0 : Refusals.full;
+    return this.squad.length < LAST_PLACE ? 0 : Codes.squadFull;
   }
   /** Out of reserve only into the place of somebody, once enough stand in front. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {
     const isMore = from.front > LAST_FRONT && to.front <= LAST_FRONT && !to.vo;
-    return isMore && this.inFront >= MOST_IN_FRONT ? Refusals.frontFull : 0;
+    return isMore && this.inFront >= MOST_IN_FRONT ? Codes.frontFull : 0;
   }
 }
 
@@ -302,7 +301,7 @@ export class MiJingRolePanel1 extends SquadPanel {
   protected heroesOf = (country: number) => MiJingData.instance.getHeros1(country);
 
   protected get fullness(): number {
-    return this.squad.length ? Refusals.lone : 0;
+    return this.squad.length ? Codes.oneOnly : 0;
   }
-  protected refusalOf = (_: MiJingRolePic1, to: MiJingRolePic1) => (to.front > LAST_FRONT ? Refusals.full : 0);
+  protected refusalOf = (_: MiJingRolePic1, to: MiJingRolePic1) => (to.front > LAST_FRONT ? Codes.squadFull : 0);
 }

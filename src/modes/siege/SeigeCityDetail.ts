@@ -6,6 +6,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { SCENE_ID_WAR, UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
@@ -100,8 +101,6 @@ const HEIGHT = { guarded: 744, free: 556 };
 const FIGHT = { alone: 174, beside: 316 };
 
 const POLL = 5000;
-
-const [SAFE, TIRED, FULL] = [100148, 100125, 100147];
 const WEAKEST = 90;
 
 /** A town: what it pays, who defends it, and how to take it. */
@@ -211,7 +210,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   private fillPlaces(): void {
     const free = SeigeData.instance.detail.heros.filter(({ heroId }) => !heroId).length;
     const pids = RoleData.instance.getNotStationHeroIds(free);
-    if (!free) ErrorCode.addCode(FULL);
+    if (!free) ErrorCode.addCode(Codes.townFull);
     else if (pids.length) this.send(new SeigeQuickStationEvent({ cityId: this.cityId, pids }));
   }
 
@@ -228,8 +227,8 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private attack(): void {
     const { pid, safeUntil } = this.town;
-    if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(SAFE);
-    else if (VipData.instance.getLastTime(Attempts.siege) <= 0) ErrorCode.addCode(TIRED);
+    if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(Codes.townSafe);
+    else if (VipData.instance.getLastTime(Attempts.siege) <= 0) ErrorCode.addCode(Codes.noSweeps);
     else if (SeigeData.instance.hasAreaCity(this.cityId)) Alert.instance.show(getLanguage(1002622), () => this.fight());
     else this.fight();
   }

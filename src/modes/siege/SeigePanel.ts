@@ -4,6 +4,7 @@ import { RedDots } from '../../config/redDots';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -113,8 +114,6 @@ const SeigePanelSkin = skin(
   ),
 );
 
-const NOTHING = 100110 /* 还没有贡品可收 */;
-
 /** The map of the siege: fourteen lands, three capitals, and who rules them. */
 export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
   protected override childrenCreated(): void {
@@ -135,7 +134,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     });
     this.rewardBtn.on(TAP, () => {
       if (siege.rewards) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeGetRewardEvent());
-      else ErrorCode.addCode(NOTHING);
+      else ErrorCode.addCode(Codes.noTribute);
     });
   }
 

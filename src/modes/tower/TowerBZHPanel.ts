@@ -9,6 +9,7 @@ import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
@@ -35,7 +36,6 @@ import { TowerLordDefinition } from './tables';
 
 /** Kind of the fights for seats. */
 export const SEAT = 10;
-const RESTING = 1757;
 /** Height of a seat in the list, with the gap below it. */
 const STEP = 130;
 const SHOWN = 4;
@@ -194,7 +194,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     const tower = TowerData.instance;
     const { need_level, pid } = seat.data;
     if (tower.fightCd > 0) {
-      ErrorCode.addCode(RESTING);
+      ErrorCode.addCode(Codes.resting);
       return;
     }
     if ((tower.myTower?.level ?? 0) < need_level) return;

@@ -13,9 +13,6 @@ import { VipData } from '../../shop/vip/VipData';
 import { MaoXianData, WALK } from '../adventure/MaoXianData';
 import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } from './tables';
 
-/** Error of whoever has too little gold for a mine: nobody is led to the shop for that. */
-export const TOO_DEAR = 100105 /* 元宝不足 */;
-
 /** The player's mine, or what was found for one. */
 interface MineReply {
   currentLayer?: number;

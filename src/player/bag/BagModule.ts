@@ -6,6 +6,7 @@ import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -62,8 +63,6 @@ const BagModuleSkin = skin(
     quietPage('quiet', { top: 58, visible: false }),
   ),
 );
-
-const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 const CHIPS = 3;
 
 /** What each tab shows, in which cells, and what it says when there is nothing. */
@@ -149,7 +148,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
         UI_ID_BACKPACK,
         new BagUseAllEvent({ useMap: BagUseData.instance.getArr(), bagType }),
       );
-    } else ErrorCode.addCode(NOTHING_TO_COMBINE);
+    } else ErrorCode.addCode(Codes.noPieces);
   }
 }
 

@@ -5,6 +5,7 @@ import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
@@ -20,7 +21,7 @@ import { gainsText, takenText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, NO_MATERIAL, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPanel';
+import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPanel';
 import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
@@ -134,7 +135,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
     if (!vo) return;
     if (!this.enough) {
-      ErrorCode.addCode(NO_MATERIAL);
+      ErrorCode.addCode(Codes.noMaterial);
       this.tellSource();
     } else if (this.needsCard && !card) ErrorCode.addCode(NO_CARD);
     else {

@@ -5,6 +5,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import type { IItemDisplay } from '../../core/hooks';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { paper, redDot } from '../../core/ui/style';
@@ -17,7 +18,7 @@ import { costCell, showCost } from '../../widgets/heroes/growth';
 import { RoleData } from '../RoleData';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { NO_MATERIAL, PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
+import { PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
 import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
 /** The middles of the four medals. */
@@ -116,7 +117,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
 
   private refine(type: number): void {
     if (this.lacking !== undefined) {
-      ErrorCode.addCode(NO_MATERIAL);
+      ErrorCode.addCode(Codes.noMaterial);
       this.tellSource(this.lacking);
     } else if (this.vo) this.ask(new RoleRefiningEvent({ id: this.vo.id, types: type }));
   }

@@ -21,8 +21,6 @@ export const PANEL = { width: 640, height: 278 };
 export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
 /** Where the step and its price begin. */
 export const PRICE = 190;
-/** Why nothing happens. */
-export const NO_MATERIAL = 1358;
 
 /** The four values that most training raises, in two lines from `y` on. */
 export const valueBoxes = (y: number, height = 48, gap = 8) =>

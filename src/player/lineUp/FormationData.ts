@@ -4,6 +4,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
@@ -11,8 +12,6 @@ import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
 import { formationCost, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
-
-const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
 export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserveGates[place], tells);
 
 /** What a formation's next level takes, or that after another one. */
@@ -77,7 +76,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
     const isLast = heroes.filter(({ teamPos }) => teamPos <= LAST_FRONT).length <= 1;
     const isTaken = heroes.some(({ teamPos }) => teamPos === target);
     if (origin <= LAST_FRONT && target > LAST_FRONT && isLast && !isTaken) {
-      ErrorCode.addCode(LAST_IN_FRONT);
+      ErrorCode.addCode(Codes.lastInFront);
       return false;
     }
     return isPlaceOpen(target, true);

@@ -4,6 +4,7 @@ import { UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
@@ -107,7 +108,6 @@ const FormationSetPanelSkin = skin(
 
 /** So many heroes may stand in front, where there is one place more. */
 const MOST_IN_FRONT = 6;
-const FRONT_FULL = 100000 /* 上阵的位置已满 */;
 
 /** Who fights and where: the player drags the heroes to their places. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
@@ -194,7 +194,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private exchange(from: FigurePlace<HeroVo>, to: FigurePlace<HeroVo>): boolean {
     const [origin, target] = [from, to].map((place) => this.places.indexOf(place) + 1);
     if (origin > LAST_FRONT && target <= LAST_FRONT && !to.vo && this.isFull) {
-      ErrorCode.addCode(FRONT_FULL);
+      ErrorCode.addCode(Codes.frontFull);
       return false;
     }
     if (!FormationData.instance.panduan(target, origin)) return false;

@@ -8,6 +8,7 @@ import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -111,8 +112,6 @@ const RecruitDrinkPanelSkin = skin(
 );
 
 const OFFER = 900005;
-const KNOWN = 100113 /* 亲密度已满，快邀… */;
-const UNKNOWN = 100114 /* 还不熟，先请英雄… */;
 const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
 const CHEST = 500;
@@ -243,7 +242,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const liqueur = ItemDefinition.instance.getVo(Items.liqueur);
     liqueur.num = BagData.instance.getCount(Items.liqueur);
     if (liqueur.num === 0) ShopUsePanel.instance.show(ShopDefinition.instance.getVo(OFFER));
-    else if (intimacy >= totalIntimacy) ErrorCode.addCode(KNOWN);
+    else if (intimacy >= totalIntimacy) ErrorCode.addCode(Codes.wellKnown);
     else {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
@@ -258,7 +257,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     if (!this.vo) return;
     const { heroId, intimacy } = this.vo;
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroEvent({ id: heroId }));
-    if (this.rate <= 0) ErrorCode.addCode(UNKNOWN);
+    if (this.rate <= 0) ErrorCode.addCode(Codes.hardlyKnown);
     else if (this.rate >= 1) ask();
     else {
       const text = getLanguage(1002930 /* 成功率只有{0}… */, `<font color="#B3460F">${percent(this.rate)}</font>`);

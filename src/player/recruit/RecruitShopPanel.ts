@@ -2,6 +2,7 @@ import { Halls } from '../../config/halls';
 import { UI_ID_RECRUIT, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { BindUtil, type ChangeWatcher } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -96,8 +97,6 @@ const RecruitShopPanelSkin = skin(
     }),
   ),
 );
-
-const LACKING = 13610;
 const MYSTERY_TAB = 11;
 
 /** Sells for the points that draws bring: those of recruitment, or those of the stars. */
@@ -168,7 +167,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     if (!goods) return;
     if (closest(target, BossRWRender)) ShowRewardPanel.instance.show(goods.item);
     else if (target !== goods.btn) return;
-    else if (!goods.isEnough) ErrorCode.addCode(LACKING);
+    else if (!goods.isEnough) ErrorCode.addCode(Codes.short);
     else ShopUsePanel.instance.show(goods.data);
   }
 }

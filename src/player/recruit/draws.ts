@@ -1,6 +1,7 @@
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -8,10 +9,6 @@ import { PREMIUM, RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 
 // How the player asks for draws, from the window and from the cards of the last ten.
-
-const NO_FRIENDS = 100257 /* 友情点不足 */;
-const NO_GOLD = 1352;
-const NO_COINS = 100170 /* 龙纹币不足 */;
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
 /** The same where high draws are paid in another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
@@ -43,5 +40,5 @@ export function drawTen(type: number): void {
   const { tokens, held, count } = priceOf(type, true);
   if (tokens >= 10) ask(type, true);
   else if (held >= count) agree(type, true);
-  else ErrorCode.addCode(type !== PREMIUM ? NO_FRIENDS : Main.is_nak ? NO_COINS : NO_GOLD);
+  else ErrorCode.addCode(type !== PREMIUM ? Codes.noFriendPoints : Main.is_nak ? Codes.noDragonCoins : Codes.noGold);
 }

@@ -4,6 +4,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -36,7 +37,6 @@ import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 
-const LACKING = 100170 /* 龙纹币不足 */;
 /** So many hero points buy something. */
 const ENOUGH_POINTS = 50;
 const [one, ten] = Tuning.mysteryHeroes;
@@ -147,7 +147,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   }
 
   private draw(id: 1 | 10, price: number): void {
-    if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(LACKING);
+    if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(Codes.noDragonCoins);
     else {
       const { heroId } = ShenMiShopData.instance;
       const isFeatured = () => ShenMiShopData.instance.heroId === heroId;

@@ -4,6 +4,7 @@ import { Halls } from '../../config/halls';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -40,7 +41,6 @@ import { STRIP } from './ShenMiGoodsPanel';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 
-const LACKING = 100170 /* 龙纹币不足 */;
 /** What the panel of choices takes of the screen, and the height that the figures are made for. */
 const PANEL = 300;
 const STAGE = 476;
@@ -208,7 +208,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const price = goods && priceOf(goods);
     if (!price) return;
     const { shop_id: shopId, id: goodsId } = goods;
-    if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(LACKING);
+    if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(Codes.noDragonCoins);
     else {
       // With the week other treasures come.
       const question = () =>

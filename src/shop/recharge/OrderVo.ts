@@ -1,6 +1,7 @@
 import { Halls } from '../../config/halls';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
@@ -170,7 +171,7 @@ const channels: Channel[] = [
     (goods, { sign }) => {
       const state = String(sign);
       if (state !== '-1' && state !== '0') {
-        ErrorCode.addCode(100155 /* 购买成功！ */);
+        ErrorCode.addCode(Codes.bought);
         return undefined;
       }
       keepPending(goods);

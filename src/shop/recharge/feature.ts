@@ -2,13 +2,12 @@ import { CORE } from '../../core/constants';
 import { feature, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ShopData } from '../ShopData';
 import { ActivityPayEvent, PayChangeEvent } from '../ShopEvents';
 import { choosePayment } from './choosePayment';
 import { ActivityPayCommand, PayController } from './PayCommands';
-
-const BOUGHT = 100155 /* 购买成功！ */;
 
 /** Orders of what costs money, on their way to the channel and back. */
 export const recharge = feature({
@@ -23,7 +22,7 @@ export const recharge = feature({
       if (!allowed || !data.buyId) return;
       MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId: data.buyType, goodsId: data.buyId }));
       data.buyId = 0;
-      if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(BOUGHT)!, () => {}, false);
+      if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(Codes.bought)!, () => {}, false);
     },
   },
 });

@@ -4,13 +4,12 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from './VipData';
 import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
-
-const BOUGHT = 100155 /* 购买成功！ */;
 
 const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   body: ({ ids: types }: VipNumInfoEvent) => ({ types }),
@@ -30,7 +29,7 @@ const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(
   body: ({ id: type, num }) => (ownRequest(type) ? { num } : { type, num }),
   reply(answer, { id, num }) {
     if (!answer) return;
-    ErrorCode.addCode(BOUGHT);
+    ErrorCode.addCode(Codes.bought);
     const { timesList } = VipData.instance;
     // Who sells attempts by a request of its own doesn't tell how many were bought.
     const [used, before] = timesList[id] ?? [0, 0];

@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
@@ -42,7 +43,6 @@ class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
 /** Who stands there when the pack brings nobody. */
 const MERCHANT = 'hero1054';
 const TOO_LOW = 100238 /* 贵族等级不足 */;
-const LACKING = 13610;
 
 const VipMainPanelSkin = skin(
   'VipMainPanelSkin',
@@ -142,7 +142,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const [cost] = getRewards(price);
     if (level > RoleData.instance.vip) ErrorCode.addCode(TOO_LOW);
     else if (!cost) return;
-    else if (ownedOf(cost) < cost.num) ErrorCode.addCode(LACKING);
+    else if (ownedOf(cost) < cost.num) ErrorCode.addCode(Codes.short);
     else MvcEventDispatcher.dispatch(UI_ID_VIP, new VipUseInfoEvent({ vipLv: level }));
   }
 

@@ -3,6 +3,7 @@ import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -35,7 +36,6 @@ const LiaoTianModuleSkin = skin(
 );
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
-const NOT_HERE = 100142 /* 这位朋友现在不在… */;
 const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt, fun: Functions.chat }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */
@@ -162,7 +162,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
       if (isHead) tellFeatures('showPlayer', sendPid);
       else if (target === row.speech.friendLable && type === 3) return;
       else if (chat.getFriends(sendPid)) LiaoTianSinglePanel.instance.talk(sendPid, nickName);
-      else ErrorCode.addCode(NOT_HERE);
+      else ErrorCode.addCode(Codes.away);
     }
   }
 }

@@ -7,6 +7,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
@@ -33,7 +34,6 @@ import {
 } from './FriendEvents';
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
-const [RECEIVED, SENT] = [100159 /* 收到好友的礼物了 */, 100160 /* 礼物已送出 */];
 /** Until names and faces are there. */
 const FACES = 200;
 
@@ -154,7 +154,7 @@ const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
     const friends = FriendData.instance;
     friends.arrNum = friends.arrNum.filter((one) => one !== pid);
     if (!friends.arrNum2.includes(pid)) friends.arrNum2.push(pid);
-    ErrorCode.addCode(RECEIVED);
+    ErrorCode.addCode(Codes.giftReceived);
     MaoXianData.instance.songliwupdate++;
     HongDianData.instance.update++;
   },
@@ -166,7 +166,7 @@ const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
   reply(_, { arr: pid }) {
     const { arrNum1 } = FriendData.instance;
     if (!arrNum1.includes(pid)) arrNum1.push(pid);
-    ErrorCode.addCode(SENT);
+    ErrorCode.addCode(Codes.giftSent);
     MaoXianData.instance.songliwupdate++;
   },
   inTurn: true,
@@ -179,8 +179,8 @@ const withAll = (code: number) => ({
     MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
   },
 });
-const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(RECEIVED));
-const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(SENT));
+const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(Codes.giftReceived));
+const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(Codes.giftSent));
 
 class Friend80Command {
   execute(): void {

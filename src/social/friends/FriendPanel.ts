@@ -4,6 +4,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PADDING, paper, redDot, SCREEN, scrollList, TABS } from '../../core/ui/style';
@@ -63,8 +64,6 @@ const FriendPanelSkin = skin(
     menuButton('remove', 2, 1003819 /* 删除好友 */),
   ),
 );
-
-const ENOUGH = 100258 /* 今天收到的礼物已… */;
 
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
 
@@ -153,7 +152,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
 
   private exchange(row: FriendRender, isGift: boolean): void {
     if (FriendData.instance.getLingq() >= giftsADay()) {
-      ErrorCode.addCode(ENOUGH);
+      ErrorCode.addCode(Codes.enoughGifts);
       return;
     }
     const { pid: arr } = row.data;

@@ -3,6 +3,7 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -96,7 +97,6 @@ const BagRwPanelSkin = skin(
 
 /** What this box gives depends on how far the player has come. */
 const STAGE_BOX = 21100;
-const NOTHING_CHOSEN = 100212 /* 请选择奖励 */;
 
 /** Opens boxes of a kind: the player chooses a reward for each. */
 export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
@@ -139,7 +139,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
     const { xuanzhongNums } = BagData.instance;
     const places = this.choices.map(({ place }) => place).filter((place) => xuanzhongNums[place]);
     if (!places.length) {
-      ErrorCode.addCode(NOTHING_CHOSEN);
+      ErrorCode.addCode(Codes.nothingChosen);
       return;
     }
     const [{ reward }] = this.choices;

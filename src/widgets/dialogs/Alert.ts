@@ -1,7 +1,8 @@
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
-import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
+import { Codes } from '../../core/text/codes';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
@@ -164,6 +165,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     const { sure, question, asked } = this;
     this.hide();
     if (textOf(question) === asked) sure?.();
-    else ErrorCode.addCode(CHANGED);
+    else ErrorCode.addCode(Codes.changed);
   }
 }

@@ -3,7 +3,8 @@ import { Guides } from '../../config/guides';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
+import { Codes } from '../../core/text/codes';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -57,7 +58,7 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
       this.hide();
       tellFeatures('guideStep', Guides.idle, 4);
       if (this.price() <= this.shown) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
-      else ErrorCode.addCode(CHANGED);
+      else ErrorCode.addCode(Codes.changed);
     });
     this.istrue.on('change', (always: boolean) => LoginData.instance.getGameXX(KEY, always ? 1 : 2));
   }

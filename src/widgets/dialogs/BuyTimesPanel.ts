@@ -1,7 +1,8 @@
 import { Attempts, priceOfMore } from '../../config/attempts';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
+import { Codes } from '../../core/text/codes';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -72,7 +73,7 @@ export abstract class DailySale extends Dialog {
 
   private buy(): void {
     // Midnight has come, or others were bought meanwhile.
-    if (this.price !== this.shown) ErrorCode.addCode(CHANGED);
+    if (this.price !== this.shown) ErrorCode.addCode(Codes.changed);
     else if (RoleData.instance.isGoldEnough(this.price)) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
     }

@@ -3,6 +3,7 @@ import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -16,7 +17,7 @@ import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
 import type { ItemRecord } from '../goods/itemCells';
-import { NO_GOLD, shortageOf } from '../goods/owned';
+import { shortageOf } from '../goods/owned';
 
 const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
@@ -91,5 +92,5 @@ export function showSources(item: { guide?: string; name: string } | undefined):
 /** The player has too little of it: says so, and leads to where there is more. Gold has an offer of its own. */
 export function tellShortage(item: ItemRecord, code = shortageOf(item)): void {
   ErrorCode.addCode(code);
-  if (code !== NO_GOLD) showSources(item);
+  if (code !== Codes.noGold) showSources(item);
 }

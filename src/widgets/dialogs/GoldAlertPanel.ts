@@ -1,4 +1,5 @@
-import { CHANGED, ErrorCode } from '../../core/text/ErrorCode';
+import { Codes } from '../../core/text/codes';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -43,7 +44,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
       this.hide();
       const price = this.price();
       if (price !== undefined && price <= this.shown) this.fun?.();
-      else ErrorCode.addCode(CHANGED);
+      else ErrorCode.addCode(Codes.changed);
     });
   }
 

@@ -3,6 +3,7 @@ import { Guides } from '../../config/guides';
 import { UI_ID_SHOP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -17,7 +18,7 @@ import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import type { ShopVo } from '../../shop/tables';
 import { stepper } from '../blocks';
 import { type ItemRecord, iconOf } from '../goods/itemCells';
-import { NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
+import { ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { Alert } from './Alert';
 import { ItemSheet, itemSheet } from './ItemSheet';
@@ -97,7 +98,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
   /** Who lacks gold is led to where there is some; nothing may lie over that. */
   private tellShortage(): void {
-    if (this.shortage === NO_GOLD) this.hide();
+    if (this.shortage === Codes.noGold) this.hide();
     ErrorCode.addCode(this.shortage);
   }
 
@@ -108,7 +109,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     const buy = () =>
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: shop_id, goodsId: id, num: value }));
     if (this.total > this.num) this.tellShortage();
-    else if (this.shortage === NO_GOLD) Alert.instance.showGoldTip(() => price, buy);
+    else if (this.shortage === Codes.noGold) Alert.instance.showGoldTip(() => price, buy);
     else buy();
     this.hide();
     tellFeatures('guideStep', Guides.shop, 2);

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, scrollList } from '../../core/ui/style';
@@ -19,7 +20,7 @@ import { showSources, tellShortage } from '../dialogs/GetFromPanel';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
-import { affords, NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
+import { affords, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel } from './EventPanel';
@@ -49,7 +50,7 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     tellShortage(price);
-  } else if (price && shortageOf(price) === NO_GOLD)
+  } else if (price && shortageOf(price) === Codes.noGold)
     Alert.instance.showGoldTip(
       () => price.num,
       () => exchange(goods, gain),
@@ -111,8 +112,6 @@ class Cost extends Gain {
     return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
   }
 }
-
-const SHORT = 13610 /* 材料不足 */;
 const cells = { y: 44, height: 80 } as const;
 /** The costs begin here, each so far after the one before, and the arrow stands in the middle between them and the gains. */
 const [COSTS, COST, ARROW, GAINS_END] = [14, 84, 40, 428];
@@ -150,7 +149,7 @@ export class BarterRow extends skinned(
     this.btn.on(TAP, () => exchange(this.data));
     this.moreBtn.on(TAP, () => {
       const missing = getRewards(this.data.price).find((cost) => !affords(cost));
-      if (missing) tellShortage(missing, SHORT);
+      if (missing) tellShortage(missing, Codes.short);
     });
   }
 

@@ -3,6 +3,7 @@ import { SummerHdData } from '../../activity/festival/SummerHdData';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import type { IItemDisplay } from '../../core/hooks';
+import { Codes, shortages } from '../../core/text/codes';
 import { CountryData } from '../../country/CountryData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongVo } from '../../growth/pets/tables';
@@ -41,25 +42,6 @@ export function ownedOf(item: object): number {
 /** Whether the player has what something costs. */
 export const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
-/** What the player is told who has too little gold; it offers some. */
-export const NO_GOLD = 1352;
-const LACKING = 13610;
-const shortages: Record<string, number> = {
-  hero_soul: 100121 /* 将魂不足 */,
-  iron: 100122 /* 玄铁不足 */,
-  copper: 100124 /* 铜币不足 */,
-  gold: NO_GOLD,
-  arrow: 100165 /* 箭矢不足 */,
-  hero_point: 100166 /* 招募积分不足 */,
-  star_point: 100167 /* 星象积分不足 */,
-  renown: 100168 /* 声望不足 */,
-  ms_medal: 100169 /* 藏宝徽章不足 */,
-  dragon_coin: 100170 /* 龙纹币不足 */,
-  devote: 100194 /* 贡献不足 */,
-  hd_gold1: 100218 /* 福签不足 */,
-  hd_shenchong: 100267 /* 活动道具不足 */,
-  hd_shenqi: 100267 /* 活动道具不足 */,
-};
 /** What the player is told who has too little of it. */
 export const shortageOf = (item: object): number =>
-  (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? LACKING;
+  (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? Codes.short;

@@ -2,6 +2,7 @@ import { WarData } from '../../../battle/WarData';
 import { Common } from '../../../core/Common';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
@@ -21,7 +22,7 @@ import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
 
 /** Kind of the fights. */
 export const SEAT = 23;
-const Says = { fighting: 100231, safe: 100232, own: 100235, better: 100236 } as const;
+const Says = { better: 100236 /* 你的席位比它好 */ } as const;
 
 /** A card is tapped at most once in this time; it turns, and lies there for a moment before anything happens. */
 const [LOCK, TURNS, LIES] = [1000, 300, 500];
@@ -171,11 +172,11 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     const { pid, rank = 0, proTime, battle } = roleList.find((seat) => seat.lo === lo) ?? {};
     const isWorse = loc > 0 && rank > loc;
     if (!pid && !isWorse) ask(lo);
-    else if (String(pid) === String(RoleData.instance.pid)) ErrorCode.addCode(Says.own);
+    else if (String(pid) === String(RoleData.instance.pid)) ErrorCode.addCode(Codes.ownSeat);
     else if (isWorse && wasTurned) ErrorCode.addCode(Says.better);
     else if (isWorse) ask(lo);
-    else if (timeLeft(proTime) > 0) ErrorCode.addCode(Says.safe);
-    else if (battle) ErrorCode.addCode(Says.fighting);
+    else if (timeLeft(proTime) > 0) ErrorCode.addCode(Codes.seatSafe);
+    else if (battle) ErrorCode.addCode(Codes.seatFought);
     else {
       Object.assign(WarData.instance, { warType: SEAT, warMode: lo });
       SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -3,6 +3,7 @@ import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
 import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { lacquer, paper, SCREEN, scrollList, TABS, well } from '../../../core/ui/style';
@@ -18,7 +19,6 @@ import { BEYOND, CrossServiceData } from '../CrossServiceData';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
-const ALL_GIVEN = 100247 /* 今天的赞已经送完… */;
 const FOOT = 66;
 /** The first stands above the others. */
 const places = [
@@ -102,7 +102,7 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
   }
 
   private like(num: number): void {
-    if (CrossServiceData.instance.dzNum >= this.most) ErrorCode.addCode(ALL_GIVEN);
+    if (CrossServiceData.instance.dzNum >= this.most) ErrorCode.addCode(Codes.noLikes);
     else MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllPHEvent({ num }));
   }
 

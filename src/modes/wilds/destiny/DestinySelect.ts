@@ -1,6 +1,7 @@
 import { Items } from '../../../config/items';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
@@ -13,7 +14,6 @@ import { BagData } from '../../../player/bag/BagData';
 import { DestinySelectEvent } from '../YewaiEvents';
 
 const FACES = 6;
-const NONE = 1358;
 const at = (k: number) => ({ x: 28 + (k % 3) * 158, y: 56 + Math.floor(k / 3) * 152 });
 
 const DestinySelectSkin = skin(
@@ -62,7 +62,7 @@ export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
 
   private choose(face: number): void {
     if (BagData.instance.getCount(Items.die + face) <= 0) {
-      ErrorCode.addCode(NONE);
+      ErrorCode.addCode(Codes.noMaterial);
       return;
     }
     MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinySelectEvent({ idx: face }));

@@ -7,6 +7,7 @@ import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
 import { isOpen } from '../../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
@@ -53,7 +54,6 @@ import { YewaiShLRwPanel } from './YewaiShLRwPanel';
 export const HUNT = 19;
 /** The bait, and the goods that it is sold as. */
 const [BAIT, BAIT_GOODS] = [118, 900004];
-const Refusals = { baited: 100213 /* 香饵还在，不用再… */, noHunts: 100215 /* 今日的狩猎次数用… */ } as const;
 
 const places = [
   { x: 52, y: 304 },
@@ -216,7 +216,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   private bait(): void {
     const { baitNum, anNiu: ground } = YewaiData.instance;
-    if (baitNum > 0) ErrorCode.addCode(Refusals.baited);
+    if (baitNum > 0) ErrorCode.addCode(Codes.baited);
     else if (BagData.instance.getCount(BAIT) > 0) ask(new YewaiShLuseEvent({ ground }));
     else ShopUsePanel.instance.show(ShopDefinition.instance.getVo(BAIT_GOODS));
   }
@@ -224,7 +224,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private fight(index: number): void {
     const wilds = YewaiData.instance;
     const { id, map_id: mapId } = wilds.allList[index];
-    if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Refusals.noHunts);
+    if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Codes.noHunts);
     else if (!wilds.mosterList[index]) {
       Object.assign(wilds, { mapId, index });
       Object.assign(WarData.instance, { warType: HUNT, warMode: id });

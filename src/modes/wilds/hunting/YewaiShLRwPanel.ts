@@ -3,6 +3,7 @@ import { tuned, tunedText } from '../../../config/loading/ConfigDefinition';
 import { Tuning } from '../../../config/tuning';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { Dialog } from '../../../core/ui/Dialog';
 import { ListRenderer } from '../../../core/ui/ListRenderer';
@@ -17,8 +18,6 @@ import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
 import { YewaiData } from '../YewaiData';
 import { YewaiShLrwEvent } from '../YewaiEvents';
-
-const Refusals = { notOne: 100212 /* 请选择奖励 */, tooFew: 100217 /* 捕获的野兽还不够 */ } as const;
 
 const YewaiShLRwRenderSkin = skin(
   'YewaiShLRwRenderSkin',
@@ -86,8 +85,8 @@ export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
   }
 
   private claim(): void {
-    if (YewaiData.instance.rewardNum < tuned(Tuning.huntCatches)) ErrorCode.addCode(Refusals.tooFew);
-    else if (this.chosen < 0) ErrorCode.addCode(Refusals.notOne);
+    if (YewaiData.instance.rewardNum < tuned(Tuning.huntCatches)) ErrorCode.addCode(Codes.fewCatches);
+    else if (this.chosen < 0) ErrorCode.addCode(Codes.nothingChosen);
     else {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiShLrwEvent({ index: this.chosen }));
       this.hide();

@@ -11,6 +11,7 @@ import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { HongDianData } from '../../../core/redDots/HongDianData';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
@@ -33,7 +34,7 @@ import { raidHead, showRight } from '../../../widgets/modes/raids';
 import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
 import { YewaiDefinition } from '../tables';
-import { TOO_DEAR, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
 import { mineSpot, ownMine, TRIES, YewaiRender } from './MineSpots';
 import { YewaiDrawPanel } from './YewaiDrawPanel';
@@ -45,15 +46,7 @@ import { YewaiRewardPanel } from './YewaiRewardPanel';
 const [LOG, RIGHT] = [26, 2];
 const DEEPEST = 4;
 
-const Says = {
-  tooLate: 1555,
-  safe: 3006,
-  over: 3010,
-  digging: 100111 /* 你的矿正在开采 */,
-  noDigs: 100112 /* 今日的采矿次数用… */,
-  found: 100119 /* 先开采勘探到的矿… */,
-  plundered: 100151 /* 这里已经被掠夺三… */,
-} as const;
+const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
 
 /** Where others have their feet, and who of them looks to the left. */
 const places = [
@@ -193,21 +186,21 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private look(): void {
-    if (YewaiData.instance.myKuang) ErrorCode.addCode(Says.digging);
-    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Says.noDigs);
+    if (YewaiData.instance.myKuang) ErrorCode.addCode(Codes.digging);
+    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Codes.noDigs);
     else YewaiPanel.instance.show();
   }
 
   private choose(): void {
-    if (YewaiData.instance.findNum) ErrorCode.addCode(Says.found);
-    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Says.noDigs);
+    if (YewaiData.instance.findNum) ErrorCode.addCode(Codes.veinFound);
+    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Codes.noDigs);
     else YewaiMaiPanel.instance.show();
   }
 
   private speedUp(): void {
     const { endSec } = YewaiData.instance;
     if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * 1000) ErrorCode.addCode(Says.tooLate);
-    else if (RoleData.instance.gold < tuned(Tuning.fasterMine)) ErrorCode.addCode(TOO_DEAR);
+    else if (RoleData.instance.gold < tuned(Tuning.fasterMine)) ErrorCode.addCode(Codes.tooDear);
     else
       GoldAlertPanel.instance.show(
         () => tuned(Tuning.fasterMine),

@@ -1,6 +1,7 @@
 import { getRewards } from '../../../config/formats/rewards';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
@@ -14,7 +15,7 @@ import { skin, skinned } from '../../../engine/skin';
 import { RoleData } from '../../../player/RoleData';
 import { GoldAlertPanel } from '../../../widgets/dialogs/GoldAlertPanel';
 import { YewaiDefinition, type YewaiVo } from '../tables';
-import { TOO_DEAR, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { YewaiPickEvent } from '../YewaiEvents';
 import { YewaiMaiRender } from './YewaiMaiRender';
 
@@ -64,7 +65,7 @@ export class YewaiMaiPanel extends skinned(Dialog, YewaiMaiPanelSkin) {
       GoldAlertPanel.instance.show(() => cost.num, dig, getLanguage(1002836 /* 用来买下这处矿脉 */));
     else {
       this.hide();
-      ErrorCode.addCode(TOO_DEAR);
+      ErrorCode.addCode(Codes.tooDear);
     }
   }
 }

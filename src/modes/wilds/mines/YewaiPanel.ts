@@ -4,6 +4,7 @@ import { Tuning } from '../../../config/tuning';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
@@ -18,7 +19,7 @@ import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
 import { GRADE_CARD } from '../../../widgets/modes/GradeCard';
 import { YewaiDefinition } from '../tables';
-import { TOO_DEAR, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
@@ -75,7 +76,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.found.isFound = true;
     for (const [k, card] of this.cards.entries()) card.on(TAP, () => this.turn(k));
     this.buyBtn.on(TAP, () => {
-      if (RoleData.instance.gold < tuned(Tuning.otherMines)) ErrorCode.addCode(TOO_DEAR);
+      if (RoleData.instance.gold < tuned(Tuning.otherMines)) ErrorCode.addCode(Codes.tooDear);
       else
         Alert.instance.showGoldTip(
           () => tuned(Tuning.otherMines),

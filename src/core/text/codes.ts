@@ -1,0 +1,167 @@
+/**
+ * What players are told in a toast, by the codes that tables have words for. The server refuses with them, and the client
+ * says the same before it asks. What only one file says stands there.
+ */
+export const Codes = {
+  /** The request's body is not what this request takes. */
+  malformed: 1,
+  /** No feature answers this request. */
+  unknown: 2,
+  /** Nobody is signed in on this connection, or the session is over. */
+  signedOut: 3,
+  /** The server itself failed; its log says how. */
+  broken: 4,
+  /** What the request names does not exist, or belongs to somebody else. */
+  missing: 5,
+  /** More than this server handles at once. */
+  tooMany: 6,
+  /** The player has agreed to something else than what would happen by now. The client reads its window again. */
+  changed: 7,
+  /** Only whoever runs the server may try things out. */
+  hostOnly: 8,
+  /** The chosen game server is closed. */
+  closed: 100149 /* 服务器维护中 */,
+
+  // Anywhere.
+  noAttempts: 100003 /* 今日次数已用完 */,
+  noSweeps: 100125 /* 今日次数已用完，… */,
+  level: 100206 /* 主公等级还不够，… */,
+  order: 100207 /* 先打通前面的关卡 */,
+  unbeaten: 100006 /* 先打赢第一层，才… */,
+  claimed: 100251 /* 这份奖励已经领过… */,
+  rewardTaken: 100342 /* 这份奖励已经领过… */,
+  nothingChosen: 100212 /* 请选择奖励 */,
+  unfitWords: 100188 /* 内容含有不合适的… */,
+  bought: 100155 /* 购买成功！ */,
+  saved: 100241 /* 已保存 */,
+
+  // Too little of something. Resources that players know by name have codes of their own: see `shortages`.
+  short: 13610,
+  /** The same words for a few things that are no plain goods. */
+  noMaterial: 1358,
+  /** Offers some in place of a toast. */
+  noGold: 1352,
+  /** The same words, and no offer. */
+  needsGold: 100120 /* 元宝不足 */,
+  /** And nobody is led to the shop for it. */
+  tooDear: 100105 /* 元宝不足 */,
+  noCopper: 100124 /* 铜币不足 */,
+  noHeroSoul: 100121 /* 将魂不足 */,
+  noIron: 100122 /* 玄铁不足 */,
+  noArrows: 100165 /* 箭矢不足 */,
+  noHeroPoints: 100166 /* 招募积分不足 */,
+  noStarPoints: 100167 /* 星象积分不足 */,
+  noRenown: 100168 /* 声望不足 */,
+  noMedals: 100169 /* 藏宝徽章不足 */,
+  noDragonCoins: 100170 /* 龙纹币不足 */,
+  noDevotion: 100194 /* 贡献不足 */,
+  noWorkPoints: 100193 /* 工分不足 */,
+  noFriendPoints: 100257 /* 友情点不足 */,
+  noLots: 100218 /* 福签不足 */,
+  noEventGoods: 100267 /* 活动道具不足 */,
+  noDraws: 100224 /* 道具不够抽这么多… */,
+  noStamina: 100161 /* 体力不足 */,
+  noBlueprints: 100197 /* 图纸或材料不足 */,
+  noPieces: 100183 /* 没有可以合成的碎… */,
+  noJades: 100132 /* 魂玉不足 */,
+  noCopies: 100219 /* 没有未培养过的同… */,
+
+  // Heroes, and what grows with them.
+  lordLevel: 100301 /* 主公等级不足，过… */,
+  fewAdvances: 100136 /* 英雄的突破阶数还… */,
+  petTooYoung: 100173 /* 灵宠等级不足 */,
+  beastTooYoung: 100210 /* 圣兽的等级还不够… */,
+  tooManyLocks: 100179 /* 至少要留一个技能… */,
+  notUsable: 100310 /* 这件道具不能直接… */,
+  wellKnown: 100113 /* 亲密度已满，快邀… */,
+  hardlyKnown: 100114 /* 还不熟，先请英雄… */,
+  frontFull: 100000 /* 上阵的位置已满 */,
+  lastInFront: 100143 /* 至少要有一位英雄… */,
+  /** Heroes of one kind fight alone. */
+  sameKind: 100305 /* 同名英雄已在阵中 */,
+  onGuard: 100306 /* 这位英雄正在驻守… */,
+
+  // Fights.
+  /** The lord has just let a beast strike. */
+  casting: 100001 /* 主公的技能正在施… */,
+  noEnergy: 100002 /* 主公的能量不足 */,
+  /** Between players nobody gives orders. */
+  castsAlone: 100123 /* 这场战斗会自动施… */,
+  /** One at a time. */
+  fighting: 100321 /* 这一战还没有打完 */,
+  fightOver: 1105,
+  campaignDone: 1759,
+  resting: 1757,
+  bossAway: 100102 /* 世界首领还没有来 */,
+  bossFallen: 100343 /* 首领刚刚倒下 */,
+  bossTooStrong: 100345 /* 它远远望见你，已… */,
+  noBossAttempts: 100104 /* 没有挑战次数了 */,
+  cheered: 100103 /* 士气已经高涨到顶… */,
+
+  // The garden, towns, mines and the hunt.
+  noThefts: 100108 /* 偷采次数用完了，… */,
+  gardenHighest: 100140 /* 药园已经是最高级… */,
+  gardenBare: 100141 /* 只剩一点了，给人… */,
+  noTribute: 100110 /* 还没有贡品可收 */,
+  townFull: 100147 /* 驻守的位置已满 */,
+  townSafe: 100148 /* 这座城刚刚易主，… */,
+  digging: 100111 /* 你的矿正在开采 */,
+  noDigs: 100112 /* 今日的采矿次数用… */,
+  veinFound: 100119 /* 先开采勘探到的矿… */,
+  baited: 100213 /* 香饵还在，不用再… */,
+  noHunts: 100215 /* 今日的狩猎次数用… */,
+  fewCatches: 100217 /* 捕获的野兽还不够 */,
+
+  // The secret realm.
+  squadFull: 100243 /* 已经没有空位了 */,
+  oneOnly: 100244 /* 这里只能一个人去 */,
+  heroFallen: 100245 /* 这位英雄倒下了，… */,
+
+  // The country, and events.
+  happeningOver: 100195 /* 来晚了一步，这件… */,
+  trialClosed: 100201 /* 试炼正在重新布置… */,
+  noTrials: 4701,
+  buyingOver: 100237 /* 购买时间已过 */,
+
+  // Between game servers.
+  seatFought: 100231 /* 席位上正在交战，… */,
+  seatSafe: 100232 /* 席位受保护，稍后… */,
+  seatsClosed: 100234 /* 天下论剑还没有开… */,
+  ownSeat: 100235 /* 这是你自己的席位 */,
+  noLikes: 100247 /* 今天的赞已经送完… */,
+  enlistedTwice: 100259 /* 同一位英雄只能登… */,
+  fewEnlisted: 100260 /* 先在名册里登记十… */,
+  peakClosed: 100261 /* 巅峰对决还没有开… */,
+  fewChosen: 100262 /* 还没有选够英雄 */,
+
+  // Other people, and who the player is.
+  away: 100142 /* 这位朋友现在不在… */,
+  giftReceived: 100159 /* 收到好友的礼物了 */,
+  giftSent: 100160 /* 礼物已送出 */,
+  enoughGifts: 100258 /* 今天收到的礼物已… */,
+  noRealName: 100253 /* 请填写真实姓名 */,
+  noIdentity: 100254 /* 请填写正确的身份… */,
+} as const;
+
+/** What somebody is told who has too little of a plain resource, by its coding; of all others `Codes.short`. */
+export const shortages: Record<string, number | undefined> = {
+  gold: Codes.noGold,
+  copper: Codes.noCopper,
+  hero_exp: 100304 /* 英雄经验不足 */,
+  hero_soul: Codes.noHeroSoul,
+  iron: Codes.noIron,
+  arrow: Codes.noArrows,
+  renown: Codes.noRenown,
+  hero_point: Codes.noHeroPoints,
+  star_point: Codes.noStarPoints,
+  ms_medal: Codes.noMedals,
+  dragon_coin: Codes.noDragonCoins,
+  friendly: Codes.noFriendPoints,
+  devote: Codes.noDevotion,
+  work: Codes.noWorkPoints,
+  energy: Codes.noStamina,
+  hd_zhuanpan: Codes.noMaterial,
+  hd_gold1: Codes.noLots,
+  hd_shenchong: Codes.noEventGoods,
+  hd_shenqi: Codes.noEventGoods,
+};
