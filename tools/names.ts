@@ -22,10 +22,10 @@ export const checkPushes = (file: string, code: string, pushes: Record<number, r
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );
 
-/** `BoatData` in `boats` says by itself what it is. */
+/** `BoatData` in `boats` says by itself what it is, and `BoxData` in `boxes`. */
 function isPlain(file: string): boolean {
   const folder = basename(dirname(file)).toLowerCase();
-  return basename(file).toLowerCase().startsWith(folder.replace(/s$/, ''));
+  return basename(file).toLowerCase().startsWith(folder.replace(/e?s$/, ''));
 }
 
 /** The table of names has every prefix of the features' models and windows that needs a word, and nothing that is gone. */

@@ -2,7 +2,7 @@ import { Common } from '../core/Common';
 import { SocketService } from '../core/net/SocketService';
 import { SignIn } from '../core/startup/SignIn';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
-import { paper, ribbonTitle, screenBackdrop } from '../core/ui/style';
+import { paper, ribbonTitle, SCREEN, screenBackdrop } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { TAP } from '../engine/component';
@@ -13,7 +13,7 @@ import { Stage } from '../engine/stage';
 
 const AntiAddictionPanelSkin = skin(
   'AntiAddictionPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   screenBackdrop('1bg_jpg'),
   image({ source: 'kit_json.shade', left: 0, right: 0, top: 0, bottom: 0, alpha: 0.55 }),
   paper(

@@ -2,6 +2,7 @@ import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { popup } from '../core/ui/popup';
+import { SCREEN } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { TAP } from '../engine/component';
 import { button, image, label, textInput } from '../engine/kit';
@@ -16,7 +17,7 @@ const mark = { x: 490, width: 36, height: 36 } as const;
 
 const AntiAddictionPopSkin = skin(
   'AntiAddictionPopSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 436, text: '实名认证', stays: true },

@@ -2,7 +2,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
-import { filling, lacquer, paperInner, scrollList } from '../core/ui/style';
+import { filling, lacquer, paperInner, SCREEN, scrollList } from '../core/ui/style';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label } from '../engine/kit';
 import { column } from '../engine/layouts';
@@ -68,7 +68,7 @@ export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, 
 
 const ChooseServerListSkin = skin(
   'ChooseServerListSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 782, title: 'title', textId: 1001306 /* 选择服务器 */, close: 'btn' },

@@ -9,7 +9,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
-import { atTop, inMiddle, lacquer, screenBackdrop } from '../core/ui/style';
+import { atTop, inMiddle, lacquer, SCREEN, screenBackdrop } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../engine/component';
@@ -46,7 +46,7 @@ const legalLine = <N extends string>(name: N, y: number, text?: string) =>
 
 const LoginPanelSkin = skin(
   'LoginPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   screenBackdrop('1bg_jpg'),
   inMiddle(
     1136,

@@ -3,7 +3,7 @@ import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
-import { PADDING, paperInner } from '../core/ui/style';
+import { PADDING, paperInner, SCREEN } from '../core/ui/style';
 import type { Component } from '../engine/component';
 import { label, scroller } from '../engine/kit';
 import type { Label } from '../engine/label';
@@ -34,8 +34,8 @@ const viewer = () =>
 
 type Parts = Record<'title' | 'txt', Label> & { panel: Component; bar: Scroller };
 
-const UserAgreementSkin = skin('UserAgreementSkin', { width: 640, height: 1136 }, viewer());
-const UserAgreement1Skin = skin('UserAgreement1Skin', { width: 640, height: 1136 }, viewer());
+const UserAgreementSkin = skin('UserAgreementSkin', SCREEN, viewer());
+const UserAgreement1Skin = skin('UserAgreement1Skin', SCREEN, viewer());
 
 function fill({ panel, title, txt, bar }: Parts, heading: string, text: string): void {
   title.text = heading;

@@ -3,6 +3,7 @@ import { Main } from '../core/startup/Main';
 import { Dialog } from '../core/ui/Dialog';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { popup } from '../core/ui/popup';
+import { SCREEN } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { button, label, richLabel } from '../engine/kit';
 import { platform } from '../engine/platform';
@@ -14,7 +15,7 @@ const line = { left: 40, right: 40, align: 'center', lineSpacing: 6 } as const;
 
 const UserAgreement2Skin = skin(
   'UserAgreement2Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 390, title: 'tetle', stays: true },

@@ -3,7 +3,7 @@ import { tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
-import { amount, backButton, HEADER, homeButton, plusButton } from '../core/ui/style';
+import { amount, backButton, HEADER, homeButton, plusButton, SCREEN } from '../core/ui/style';
 import { UIComponent, UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import type { Button } from '../engine/button';
@@ -17,7 +17,7 @@ import { visit } from './visit';
 
 const TopUi1ModuleSkin = skin(
   'TopUi1ModuleSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image('title', { x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),

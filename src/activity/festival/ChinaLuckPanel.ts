@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { ribbonTitle } from '../../core/ui/style';
+import { ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -25,7 +25,7 @@ const LOOK = 1500;
 
 const ChinaLuckPanelSkin = skin(
   'ChinaLuckPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   ribbonTitle({ y: 158, textId: 1005809 /* 战前翻牌 */ }),
   label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 /* 翻开一张，带着它… */ }),

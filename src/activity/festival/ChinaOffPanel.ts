@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
-import { lightBand } from '../../core/ui/style';
+import { lightBand, SCREEN } from '../../core/ui/style';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -10,7 +10,7 @@ const STAYS = 3000;
 
 const ChinaOffPanelSkin = skin(
   'ChinaOffPanelSkin',
-  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  { ...SCREEN, touchEnabled: false, touchChildren: false },
   lightBand(
     'group',
     { y: 420, height: 150 },

@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { card, GAP, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -48,7 +48,7 @@ class Sweep extends skinned(
 
 const ChinaSaoDangPanleSkin = skin(
   'ChinaSaoDangPanleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: ROWS + 200, textId: 1005805 /* 扫荡 */, close: 'btn' },

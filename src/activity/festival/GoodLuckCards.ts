@@ -4,6 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
@@ -64,10 +65,10 @@ export class LuckCard extends skinned(
 
 const GoodLuckPanelSkin = skin(
   'GoodLuckPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 }),
-  group('cards', { width: 640, height: 1136, touchThrough: true }),
+  group('cards', { ...SCREEN, touchThrough: true }),
 );
 
 /** Ten cards lie face down, and one of them is paid for. Which one is turned, changes nothing. */

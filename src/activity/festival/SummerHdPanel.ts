@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { card, GAP, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { group, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -48,7 +48,7 @@ class GuestRow extends skinned(
 
 const SummerHdPanelSkin = skin(
   'SummerHdPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 800, textId: 1006910 /* 奖励 */, close: 'btn' },

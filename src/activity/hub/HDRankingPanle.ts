@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, rowList } from '../../core/ui/style';
+import { card, rowList, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
@@ -70,7 +70,7 @@ class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; plac
 
 const HDRankingPanleSkin = skin(
   'HDRankingPanleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },

@@ -11,7 +11,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
 import { linkButton } from '../../core/ui/SignButton';
-import { clockWell, closeButton, helpButton, lacquer, paper, redDot, scrollList } from '../../core/ui/style';
+import { clockWell, closeButton, helpButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -77,7 +77,7 @@ const envelopes = { itemRenderer: () => Envelope, layout: row({ hgap: 10 }) };
 
 const HemlaModuleSkin = skin(
   'HemlaModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   group(
     'panel',

@@ -9,7 +9,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { type Sign, signOf } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
-import { card, cards, clockWell, closeButton, lacquer } from '../../core/ui/style';
+import { card, cards, clockWell, closeButton, lacquer, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
@@ -108,7 +108,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
 
 const TimeLbaoModuleSkin = skin(
   'TimeLbaoModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   group(
     'panel',

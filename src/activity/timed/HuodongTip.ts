@@ -7,7 +7,7 @@ import { countDays } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
-import { clockWell, lacquer } from '../../core/ui/style';
+import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
@@ -60,7 +60,7 @@ const WORDS = 10;
 
 const HuodongTipSkin = skin(
   'HuodongTipSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   group(
     'panel',

@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, PADDING } from '../../core/ui/style';
+import { card, GAP, PADDING, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -51,7 +51,7 @@ export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
 
 const InvitationSkin = skin(
   'InvitationSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 840, textId: 1009304 /* 请谁同行？ */ },

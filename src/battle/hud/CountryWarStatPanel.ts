@@ -1,6 +1,7 @@
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
+import { SCREEN } from '../../core/ui/style';
 import { CountryWarData } from '../../country/war/CountryWarData';
 import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
@@ -23,7 +24,7 @@ const fighter = <G extends string, L extends string>(side: G, name: L) =>
 
 const CountryWarStatPanelSkin = skin(
   'CountryWarStatPanelSkin',
-  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  { ...SCREEN, touchEnabled: false, touchChildren: false },
   fighter('group0', 'lb0'),
   fighter('group1', 'lb1'),
 );

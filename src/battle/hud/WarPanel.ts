@@ -14,6 +14,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { SCREEN } from '../../core/ui/style';
 import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
 import { CountryWarData } from '../../country/war/CountryWarData';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
@@ -77,7 +78,7 @@ const side = <K extends '0' | '1'>(k: K) => {
 
 const WarPanelSkin = skin(
   'WarPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   group('grpMid', {}),
   group('upper', { touchChildren: false }),
   group('pvp', { touchChildren: false }, side('0'), side('1')),

@@ -1,5 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { SCREEN } from '../../core/ui/style';
 import { type Component, draw } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -21,7 +22,7 @@ const NAME = { x: 212, y: 190, scale: 1.1, way: 440 };
 
 const WarSkillPanelSkin = skin(
   'WarSkillPanelSkin',
-  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  { ...SCREEN, touchEnabled: false, touchChildren: false },
   image('pic'),
   image('skill', { y: NAME.y, scaleX: NAME.scale, scaleY: NAME.scale }),
 );

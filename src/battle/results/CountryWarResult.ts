@@ -4,7 +4,7 @@ import { POP_ID_COUNTRY_WARRESULT } from '../../core/constants';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { paper, well } from '../../core/ui/style';
+import { paper, SCREEN, well } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { CountryWarData } from '../../country/war/CountryWarData';
 import { TAP } from '../../engine/component';
@@ -19,11 +19,11 @@ const MOST_WON = 8;
 
 const CountryWarResultSkin = skin(
   'CountryWarResultSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   image('bg2', { source: '102bg0_jpg', centerY: 0 }),
   group(
     'content',
-    { width: 640, height: 1136, centerY: 0 },
+    { ...SCREEN, centerY: 0 },
     image({ source: '102_json.stage', x: 36, y: 622, touchEnabled: false }),
     image('kill', { x: 452, y: 320, touchEnabled: false }),
     paper(

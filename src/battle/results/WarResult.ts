@@ -13,7 +13,7 @@ import { beams } from '../../core/ui/Beams';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import type { Way } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
-import { paper, paperInner, redDot, ribbonTitle } from '../../core/ui/style';
+import { paper, paperInner, redDot, ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { War, WarEnd } from '../../core/war';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
@@ -98,7 +98,7 @@ const advice = <K extends '1' | '2' | '3'>(k: K, picture: string) => {
 
 const WarResultSkin = skin(
   'WarResultSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   group(
     'group2',
     { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },

@@ -5,7 +5,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, paper } from '../../core/ui/style';
+import { HEADER, paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
 import {
@@ -64,7 +64,7 @@ const controls = <S extends '' | '1', K extends '0' | '1'>(s: S, k: K, level: st
 
 const MoniZhdModulPanelSkin = skin(
   'MoniZhdModulPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   group(
     'own',
     { width: 640 },

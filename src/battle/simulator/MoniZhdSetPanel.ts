@@ -4,7 +4,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
-import { inMiddle, paper } from '../../core/ui/style';
+import { inMiddle, paper, SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, scroller, textInput } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
@@ -89,7 +89,7 @@ const field = (k: number) => ({ x: 8 + (k % 4) * 146, y: 14 + Math.floor(k / 4) 
 
 const MoniZhdSetPanelSkin = skin(
   'MoniZhdSetPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   inMiddle(
     1136,

@@ -2,7 +2,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { inMiddle, paper } from '../../core/ui/style';
+import { inMiddle, paper, SCREEN } from '../../core/ui/style';
 import { ObjectUtil } from '../../core/util/ObjectUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, list, textInput } from '../../engine/kit';
@@ -26,7 +26,7 @@ class MoniZhdRender2 extends PageTab {
 
 const MoniZhdShzPanelSkin = skin(
   'MoniZhdShzPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover(),
   inMiddle(
     1136,

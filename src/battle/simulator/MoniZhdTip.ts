@@ -3,7 +3,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { paperInner, well } from '../../core/ui/style';
+import { paperInner, SCREEN, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { group, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -15,7 +15,7 @@ const COLUMNS = 2;
 
 const MoniZhdTipSkin = skin(
   'MoniZhdTipSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 880, title: 'titleLb' },

@@ -4,7 +4,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { inMiddle, paperInner } from '../../core/ui/style';
+import { inMiddle, paperInner, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, label, list, scroller } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -63,7 +63,7 @@ const block = <G extends string, L extends string>(name: G, rows: L, side: strin
 
 const MoniZhdTip1Skin = skin(
   'MoniZhdTip1Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 620, centerY: -60, title: 'title', stays: true },

@@ -6,12 +6,12 @@ import { Stage } from '../../engine/stage';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { popup } from '../ui/popup';
-import { veil } from '../ui/style';
+import { SCREEN, veil } from '../ui/style';
 import { UIPanel } from '../ui/UIComponent';
 
 const Alert3Skin = skin(
   'Alert3Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1000161 /* 提示 */, close: 'cancelBtn', hint: 'lb' },

@@ -12,7 +12,7 @@ import { BindUtil, Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
 import { getLanguage } from '../text/LanguageManager';
-import { inMiddle, veil } from './style';
+import { inMiddle, SCREEN, veil } from './style';
 import { UIPanel } from './UIComponent';
 
 /** How far the group that reported last has come; `update` goes up at every step. */
@@ -61,7 +61,7 @@ const BAR = { x: 68, y: 968 };
 
 const LoadingComponentSkin = skin(
   'LoadingComponentSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   image('imgBg', { source: 'bg1_jpg' }),
   inMiddle(
     1136,
@@ -71,7 +71,7 @@ const LoadingComponentSkin = skin(
     label('note0', { look: 'value', centerX: 0, y: BAR.y + 36 }),
     image('noteBg', { source: 'kit_json.pill', x: 40, y: BAR.y + 88, width: 560, height: 44 }),
     label('note', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
-    group('waiting', { width: 640, height: 1136, touchThrough: true }, veil('note1', { y: 554 })),
+    group('waiting', { ...SCREEN, touchThrough: true }, veil('note1', { y: 554 })),
   ),
 );
 

@@ -73,7 +73,7 @@ const CountryWarPanelSkin = skin(
     1136,
     group(
       'group',
-      { width: 640, height: 1136 },
+      SCREEN,
       each('country', 4, (k) =>
         button('country', {
           kind: 'plain',

@@ -5,7 +5,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { heading, PADDING, paperInner, scrollList } from '../../core/ui/style';
+import { heading, PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, TOUCH_BEGIN, type Touch } from '../../engine/component';
 import { button, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -23,7 +23,7 @@ const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
 
 const FristZhdRolePanelSkin = skin(
   'FristZhdRolePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 900, textId: 1007905 /* 出战名册 */, close: 'btn0' },

@@ -9,6 +9,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -20,7 +21,7 @@ import { FristZhdJfEvent2 } from './FristZhdEvents';
 
 const FristZhdTipSkin = skin(
   'FristZhdTipSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 400, textId: 1007930 /* 解锁金奖 */, close: 'btn' },

@@ -6,7 +6,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, redDot, TABS } from '../../core/ui/style';
+import { paper, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label } from '../../engine/kit';
@@ -33,7 +33,7 @@ const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
 
 const RoleAwakenDWPanelSkin = skin(
   'RoleAwakenDWPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   paper(
     { bottom: TABS, height: PAPER },
     gains,

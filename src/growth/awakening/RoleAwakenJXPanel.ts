@@ -11,7 +11,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, paperInner, redDot, TABS } from '../../core/ui/style';
+import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label } from '../../engine/kit';
@@ -33,7 +33,7 @@ const PRICE = 202;
 
 const RoleAwakenJXPanelSkin = skin(
   'RoleAwakenJXPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   paper(
     { bottom: TABS, height: PAPER },
     gains,

@@ -72,7 +72,7 @@ const MainSkillModuleSkin = skin(
   'MainSkillModuleSkin',
   SCREEN,
   image('ground', { source: '228_bg_jpg', centerX: 0, centerY: -100 }),
-  inMiddle(1136, group('place', { width: 640, height: 1136, ...quiet })),
+  inMiddle(1136, group('place', { ...SCREEN, ...quiet })),
   atTop(
     // The name's plate hangs from the strip.
     well({ y: 190, width: 400, height: 78 }),

@@ -10,7 +10,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, paperInner, redDot, TABS } from '../../core/ui/style';
+import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
@@ -37,7 +37,7 @@ export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, 
 
 const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   linkButton('lb', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },

@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, redDot, TABS, well } from '../../core/ui/style';
+import { paper, redDot, SCREEN, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -78,7 +78,7 @@ const spots = [
 
 const MainSkillSetPanelSkin = skin(
   'MainSkillSetPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 0, height: 1136 },

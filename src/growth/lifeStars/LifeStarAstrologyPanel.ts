@@ -101,7 +101,7 @@ const LifeStarAstrologyPanelSkin = skin(
         image({ source: 'kit_json.slot', x: 17 + 80 * k, y: 16, width: 70, height: 70, alpha: 0.6 }),
       ),
     ),
-    group('sky', { width: 640, height: 1136, touchEnabled: false, touchChildren: false }),
+    group('sky', { ...SCREEN, touchEnabled: false, touchChildren: false }),
     each('star', 5, (k) => part(LifeStarRender1)(points[k])),
     signButton('bagBtn', { up: '239_json.bag', textId: 1003408 /* 背包 */, x: 472, y: 580 }),
     signButton('exchangeBtn', { up: '218_json.points', textId: 1003409 /* 兑换 */, x: 552, y: 580 }),

@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { HEADER, paper, redDot, share, TABS } from '../../core/ui/style';
+import { HEADER, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -31,7 +31,7 @@ const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
 
 const LifeStarPanelSkin = skin(
   'LifeStarPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   heroStand('stand', { bottom: BELOW }),
   group(
     'grpMid',

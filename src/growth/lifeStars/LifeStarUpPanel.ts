@@ -4,7 +4,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, paper, redDot, stageName, TABS } from '../../core/ui/style';
+import { HEADER, paper, redDot, SCREEN, stageName, TABS } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -36,7 +36,7 @@ const quiet = { touchEnabled: false };
 
 const LifeStarUpPanelSkin = skin(
   'LifeStarUpPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...quiet }),
   group(
     'grpMid',

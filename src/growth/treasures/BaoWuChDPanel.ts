@@ -2,7 +2,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton, signButton } from '../../core/ui/SignButton';
-import { GAP, HEADER, helpButton, paper, share, TABS } from '../../core/ui/style';
+import { GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -52,7 +52,7 @@ class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
 
 const BaoWuChDPanelSkin = skin(
   'BaoWuChDPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   heroStand('stand', { bottom: BELOW }),
   standSlots('baowu', { bottom: BELOW }, (place, k) =>
     part<BaoWuPic, { idx: number }>(BaoWuPic)({ ...place, idx: k + 1 }),

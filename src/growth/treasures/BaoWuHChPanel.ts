@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { bandTitle, GAP, HEADER, lacquer, MARGIN, paper, redDot, share, TABS } from '../../core/ui/style';
+import { bandTitle, GAP, HEADER, lacquer, MARGIN, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list, richLabel, row } from '../../engine/kit';
@@ -63,7 +63,7 @@ const chosen = (): DebrisVo | undefined => {
 
 const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   relicStand('stand', { top: HEADER + 88 + CHIPS, bottom: TABS + PAPER }),
   tabStrip('list0', { x: MARGIN, y: HEADER + 8, width: 616 }),
   lacquer(

@@ -8,7 +8,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { bandTitle, HEADER, lacquer, paper, redDot, share, TABS } from '../../core/ui/style';
+import { bandTitle, HEADER, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
@@ -29,7 +29,7 @@ const PRICE = 194;
 
 const BaoWuPanelSkin = skin(
   'BaoWuPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   relicStand('stand', { top: HEADER + 124, bottom: TABS + PAPER + LIST + 8 }),
   lacquer(
     { bottom: TABS + PAPER + 4, height: LIST },

@@ -22,7 +22,7 @@ const ShenBingLvPanelSkin = skin(
     lightBand('light', { y: 320, height: 400 }),
     group(
       'group',
-      { width: 640, height: 1136, touchChildren: false },
+      { ...SCREEN, touchChildren: false },
       group(
         'card',
         { x: 174, y: 492 },

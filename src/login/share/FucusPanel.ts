@@ -4,7 +4,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { backButton, bandTitle, paperInner, veil } from '../../core/ui/style';
+import { backButton, bandTitle, paperInner, SCREEN, veil } from '../../core/ui/style';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -19,7 +19,7 @@ import { ShareRewardDefinition } from './tables';
 
 const FucusPanelSkin = skin(
   'FucusPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'note' },
     bandTitle({ y: 24, width: 540, text: '关注奖励' }),
@@ -31,7 +31,7 @@ const FucusPanelSkin = skin(
   ),
   group(
     'group',
-    { width: 640, height: 1136, visible: false },
+    { ...SCREEN, visible: false },
     image({ source: '242_gz_png' }),
     veil({ y: 540, width: 560, text: '在频道首页点右上角的菜单，选择“关注”' }),
     backButton('backBtn', { x: 14, y: 16 }),

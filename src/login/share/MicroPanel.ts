@@ -4,7 +4,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, paperInner } from '../../core/ui/style';
+import { bandTitle, paperInner, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -17,7 +17,7 @@ import { ShareRewardDefinition } from './tables';
 
 const MicroPanelSkin = skin(
   'MicroPanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'note' },
     bandTitle({ y: 24, width: 540, text: '微端奖励' }),

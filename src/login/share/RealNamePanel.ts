@@ -5,6 +5,7 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, textInput } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -21,7 +22,7 @@ const field = { x: 140, width: 400, height: 54 } as const;
 
 const RealNamePanelSkin = skin(
   'RealNamePanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'lb' },
     strip('bar', 'list', { x: 40, y: 28, width: 536, height: 100, itemRenderer: () => BossRWRender }),

@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { paperInner } from '../../core/ui/style';
+import { paperInner, SCREEN } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -35,7 +35,7 @@ const offer = <T extends string, L extends string, R extends string, N extends s
 
 const SharePanelSkin = skin(
   'SharePanelSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'count', room: 56 },
     offer(16, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),

@@ -9,7 +9,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { backButton, lacquer, leftButton, rightButton } from '../../core/ui/style';
+import { backButton, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -48,7 +48,7 @@ const BELOW_HEADER = 198 - DOWN;
 
 const GuaJiXQModuleSkin = skin(
   'GuaJiXQModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   image('bg', { centerY: DOWN }),
   group(
     'grpTop',

@@ -3,7 +3,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { backButton, ribbonTitle } from '../../core/ui/style';
+import { backButton, ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -63,7 +63,7 @@ const FARTHEST = WORLD_WIDTH - 640;
 
 const ShijieDTModuleSkin = skin(
   'ShijieDTModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   scroller(
     'bar1',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },

@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { ribbonTitle, well } from '../../core/ui/style';
+import { ribbonTitle, SCREEN, well } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { closest, TOUCH_BEGIN, type Touch } from '../../engine/component';
@@ -30,7 +30,7 @@ const ICON = 280;
 
 const FunOpenPanelSkin = skin(
   'FunOpenPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   cover('bg1'),
   group(
     'group',

@@ -6,6 +6,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { SCREEN } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw, TAP, type Touch } from '../../engine/component';
@@ -25,7 +26,7 @@ const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
 
 const GuidePanel1Skin = skin(
   'GuidePanel1Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   group('around', { left: 0, right: 0, top: 0, bottom: 0 }, area('bg1'), area('bg2'), area('bg4'), area('bg5')),
   story,
 );

@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SCREEN } from '../../core/ui/style';
 import type { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -10,7 +11,7 @@ import { GuideEvent } from './GuideEvents';
 import { StoryPanel, story } from './StoryPanel';
 import { StoryDefinition } from './tables';
 
-const GuidePanel2Skin = skin('GuidePanel2Skin', { width: 640, height: 1136 }, story);
+const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 
 /** 1: the fight waits until they have talked. */
 const HELD = 1;

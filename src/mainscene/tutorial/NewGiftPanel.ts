@@ -4,6 +4,7 @@ import { Tuning } from '../../config/tuning';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { platform } from '../../engine/platform';
@@ -19,7 +20,7 @@ const gift = () => getRewards(tunedText(Tuning.welcomeGift));
 
 const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   band(
     'panel',
     { height: 262, textId: 1009819 /* 迎新礼包 */ },

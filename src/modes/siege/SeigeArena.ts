@@ -66,7 +66,7 @@ const SeigeArenaSkin = skin(
   image('bg', { centerY: 0 }),
   group(
     'land',
-    { width: 640, height: 1136, centerY: -20, touchThrough: true },
+    { ...SCREEN, centerY: -20, touchThrough: true },
     each('town', TOWNS, () => part(SeigeAreaRender)({})),
     bubble(
       'guide',

@@ -10,7 +10,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, grid, PADDING, page, scrollList } from '../../core/ui/style';
+import { amount, grid, PADDING, page, SCREEN, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -52,7 +52,7 @@ class RolesRender1 extends GoodRender1 {
 
 const BagModuleSkin = skin(
   'BagModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),

@@ -3,7 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards } from '../../core/ui/style';
+import { card, cards, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -58,7 +58,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
 
 const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
 );
 

@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { cards, filling, heading, paperInner } from '../../core/ui/style';
+import { cards, filling, heading, paperInner, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
@@ -41,7 +41,7 @@ const shade = <N extends string>(name: N, k: number) =>
 
 const EquipMessagePanelSkin = skin(
   'EquipMessagePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 500, textId: 1001518 /* 装备详情 */, close: 'btn2' },

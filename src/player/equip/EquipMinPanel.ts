@@ -3,7 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { bandTitle, card, filling, paperInner } from '../../core/ui/style';
+import { bandTitle, card, filling, paperInner, SCREEN } from '../../core/ui/style';
 import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -22,7 +22,7 @@ const value = (look: 'onPaper' | 'gainOnPaper') => (k: number) =>
 
 const EquipMinPanelSkin = skin(
   'EquipMinPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 430, title: 'title', close: 'cancelBtn', hint: 'lb1' },

@@ -2,7 +2,7 @@ import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { signButton } from '../../core/ui/SignButton';
-import { HEADER, TABS } from '../../core/ui/style';
+import { HEADER, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
@@ -20,7 +20,7 @@ import { EquipPanel } from './EquipPanel';
 
 const EquipModuleSkin = skin(
   'EquipModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   group(
     'grpMid',
     { left: 0, right: 0, top: HEADER + 124, bottom: TABS },

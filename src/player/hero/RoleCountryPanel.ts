@@ -3,13 +3,14 @@ import { Tuning } from '../../config/tuning';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { button, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
 const RoleCountryPanelSkin = skin(
   'RoleCountryPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },

@@ -10,7 +10,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
-import { HEADER, redDot, TABS } from '../../core/ui/style';
+import { HEADER, redDot, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -52,7 +52,7 @@ const deed = <N extends string>(name: N, picture: string, text: string, x: numbe
 
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   heroStand('stand', { bottom: BELOW }),
   standSlots('equip', { bottom: BELOW }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),

@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, HEADER, lacquer, screenBackdrop, scrollList } from '../../core/ui/style';
+import { BOTTOM_BAR, HEADER, lacquer, SCREEN, screenBackdrop, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -67,7 +67,7 @@ const STRIP = { y: HEADER + 8, height: 208 };
 
 const FormationModulPanelSkin = skin(
   'FormationModulPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   screenBackdrop('204bg1_jpg'),
   part(FormationtacticalPanel)('panel', { top: STRIP.y + STRIP.height, bottom: BOTTOM_BAR }),
   lacquer(

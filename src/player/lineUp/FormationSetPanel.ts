@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
+import { atTop, HEADER, inMiddle, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
@@ -93,7 +93,7 @@ export const lineUpField = bundle(
 
 const FormationSetPanelSkin = skin(
   'FormationSetPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   lineUpField,
   inMiddle(
     1136,

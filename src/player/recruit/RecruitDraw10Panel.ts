@@ -4,7 +4,7 @@ import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle } from '../../core/ui/style';
+import { inMiddle, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -34,7 +34,7 @@ const slots = rows.flatMap((count, row) =>
 
 const RecruitDraw10PanelSkin = skin(
   'RecruitDraw10PanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   image('ground', { centerY: 0 }),
   image('bg1', { source: 'kit_json.shade', left: 0, right: 0, top: 0, bottom: 0, alpha: 0.4 }),
   inMiddle(

@@ -5,7 +5,7 @@ import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle } from '../../core/ui/style';
+import { inMiddle, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
@@ -29,7 +29,7 @@ const skillLines = <N extends string, T extends string>(name: N, text: T, y: num
 
 const RecruitDrawPanelSkin = skin(
   'RecruitDrawPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   image('bg1', { source: 'ui_json.uibg', left: 0, right: 0, top: 0, bottom: 0 }),
   image('ground', { width: 640, height: 1336 }),
   inMiddle(

@@ -13,7 +13,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../../engine/component';
@@ -44,7 +44,7 @@ const HIDDEN = 62;
 
 const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   scroller(
     'bar1',
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS + PAPER - 76, height: 780, horizontal: false, vertical: false },

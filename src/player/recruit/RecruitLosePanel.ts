@@ -2,6 +2,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -11,7 +12,7 @@ import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
 
 const RecruitLosePanelSkin = skin(
   'RecruitLosePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 250, textId: 1002931 /* 缘分未到 */, hint: 'lb' },

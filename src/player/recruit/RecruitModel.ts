@@ -6,7 +6,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { BOTTOM_BAR, redDot } from '../../core/ui/style';
+import { BOTTOM_BAR, redDot, SCREEN } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
@@ -30,7 +30,7 @@ const way = <K extends number>(k: K, text: string) =>
 
 const RecruitModelSkin = skin(
   'RecruitModelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   image('ground', { centerY: 0 }),
   way(0, '普通招募'),
   way(1, '酒馆'),

@@ -9,7 +9,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, BOTTOM_BAR, divider, HEADER, paper, redDot, veil } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, divider, HEADER, paper, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -52,7 +52,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
 
 const RecruitPanelSkin = skin(
   'RecruitPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS + HEIGHT }),
   group(
     'grpTop',

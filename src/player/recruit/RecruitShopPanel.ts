@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { GAP, grid, PADDING, scrollList } from '../../core/ui/style';
+import { GAP, grid, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label } from '../../engine/kit';
@@ -78,7 +78,7 @@ const link = <N extends string>(name: N, x: number, textId: number) =>
 
 const RecruitShopPanelSkin = skin(
   'RecruitShopPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 924, title: 'title', close: 'btn', hint: 'lb' },

@@ -1,6 +1,6 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import { moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -13,7 +13,7 @@ import { UnitDefinition } from '../hero/tables';
 
 const RecruitViewPanelSkin = skin(
   'RecruitViewPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 800, textId: 1002918 /* 英雄一览 */, close: 'btn', hint: 'lb' },

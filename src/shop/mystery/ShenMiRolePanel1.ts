@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, scrollList } from '../../core/ui/style';
+import { PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -14,7 +14,7 @@ import { ShopDefinition } from '../tables';
 
 const ShenMiRolePanel1Skin = skin(
   'ShenMiRolePanel1Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 840, textId: 1002918 /* 英雄一览 */, close: 'btn0', hint: 'lb' },

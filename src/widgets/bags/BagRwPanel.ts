@@ -9,7 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, minusButton, PADDING, plusButton, scrollList } from '../../core/ui/style';
+import { card, GAP, minusButton, PADDING, plusButton, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -79,7 +79,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
 
 const BagRwPanelSkin = skin(
   'BagRwPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: FRAME, textId: 1001527 /* 选择奖励 */, close: 'closeBtn', hint: 'lb1' },

@@ -4,6 +4,7 @@ import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -43,7 +44,7 @@ abstract class BagSheet extends ItemSheet {
 
 const PromptPanelSkin = skin(
   'PromptPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   itemSheet(
     stepper('stepper', { centerX: 0, bottom: 108 }),
     button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
@@ -94,7 +95,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
 
 const ChipPanelSkin = skin(
   'ChipPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   itemSheet(
     button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
     button('useBtn', { bottom: 32, width: WIDTH, kind: 'claim', textId: 1001510 /* 合成 */ }),

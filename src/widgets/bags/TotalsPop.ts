@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, filling, GAP, heading, PADDING, powerWell } from '../../core/ui/style';
+import { card, filling, GAP, heading, PADDING, powerWell, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { button, group, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -52,7 +52,7 @@ const sums = <K extends 0 | 1 | 2>(k: K) =>
 
 const TotalsPopSkin = skin(
   'TotalsPopSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 400, title: 'title', close: 'backBtn' },

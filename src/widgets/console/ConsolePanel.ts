@@ -1,7 +1,7 @@
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { paperInner, scrollList } from '../../core/ui/style';
+import { paperInner, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, textInput, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -14,7 +14,7 @@ const MANY = 99999;
 
 const ConsolePanelSkin = skin(
   'ConsolePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 900, text: '道具', close: 'btn0' },

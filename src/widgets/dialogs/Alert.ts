@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, richLabel } from '../../engine/kit';
@@ -25,7 +26,7 @@ const SURE = { alone: 152, beside: 268 };
 
 const AlertSkin = skin(
   'AlertSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: LOWEST, textId: 1000161 /* 提示 */, close: 'cancelBtn1', hint: 'lb' },

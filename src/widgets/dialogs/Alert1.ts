@@ -2,6 +2,7 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -18,7 +19,7 @@ const value = { look: 'onPaper', x: 130, width: 270, fit: true } as const;
 
 const Alert1Skin = skin(
   'Alert1Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 370, textId: 1000161 /* 提示 */, close: 'backBtn', hint: 'lb1' },

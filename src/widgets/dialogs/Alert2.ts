@@ -8,7 +8,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { scrollList } from '../../core/ui/style';
+import { SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, richLabel, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -19,7 +19,7 @@ import { PromptRender } from '../goods/itemCells';
 
 const Alert2Skin = skin(
   'Alert2Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 560, textId: 1001039 /* 快速挂机 */, close: 'backBtn', hint: 'lb1' },

@@ -6,6 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -21,7 +22,7 @@ const MOST = 10;
 
 const BuyTimesPanelSkin = skin(
   'BuyTimesPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 360, textId: 1002016 /* 购买次数 */, close: 'closeBtn', hint: 'lb2' },

@@ -8,6 +8,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -21,7 +22,7 @@ import { shortageOf } from '../goods/owned';
 
 const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 430, textId: 1000163 /* 获取途径 */, close: 'btn', hint: 'lb1' },

@@ -3,6 +3,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -12,7 +13,7 @@ const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
 const GoldAlertPanelSkin = skin(
   'GoldAlertPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'small', height: 310, textId: 1000161 /* 提示 */, close: 'btn3', hint: 'lb' },

@@ -2,7 +2,7 @@ import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, paperInner } from '../../core/ui/style';
+import { PADDING, paperInner, SCREEN } from '../../core/ui/style';
 import { button, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -17,7 +17,7 @@ const WIDTH = 584 - 4 * PADDING;
 
 const RulePanelSkin = skin(
   'RulePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'bg',
     { height: AROUND_TEXT, title: 'title', close: 'btn0', hint: 'lb1', shade: 'bg2' },

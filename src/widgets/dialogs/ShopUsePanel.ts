@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -25,7 +26,7 @@ import { ItemSheet, itemSheet } from './ItemSheet';
 
 const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   itemSheet(
     label('lb', { look: 'noteOnPaper', x: 28, bottom: 166, width: 110, align: 'right', fit: true, textId: 1002711 }),
     stepper('stepper', { centerX: 0, bottom: 146 }),

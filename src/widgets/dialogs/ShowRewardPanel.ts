@@ -1,5 +1,6 @@
 import { getRewardPreview } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
+import { SCREEN } from '../../core/ui/style';
 import { closest, type Touch } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -14,7 +15,7 @@ import { ShowRewardPanel1 } from './ShowRewardPanel1';
 
 const ShowRewardPanelSkin = skin(
   'ShowRewardPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ })),
 );
 

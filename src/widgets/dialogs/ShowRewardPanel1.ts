@@ -3,7 +3,7 @@ import { AttributeDefinition, powerOf } from '../../config/tables/AttributeDefin
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { heading, paperInner, well } from '../../core/ui/style';
+import { heading, paperInner, SCREEN, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
@@ -21,7 +21,7 @@ const line = <N extends string>(name: N, x: number, y: number) =>
 
 const ShowRewardPanel1Skin = skin(
   'ShowRewardPanel1Skin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 690, title: 'tetle', close: 'btn1', hint: 'lb3' },

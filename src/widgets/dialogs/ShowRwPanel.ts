@@ -7,7 +7,7 @@ import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
-import { well } from '../../core/ui/style';
+import { SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
@@ -37,7 +37,7 @@ const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
 
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   band(
     'panel',
     { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },

@@ -5,7 +5,7 @@ import { ConfigManager } from '../../config/loading/ConfigManager';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card } from '../../core/ui/style';
+import { card, SCREEN } from '../../core/ui/style';
 import { button, checkBox, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
@@ -89,7 +89,7 @@ const byRank = (a: HeroVo, b: HeroVo): number =>
 
 const ChooseRolePanelSkin = skin(
   'ChooseRolePanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   picker(
     () => ChooseRoleRender,
     1001133 /* 选择英雄 */,

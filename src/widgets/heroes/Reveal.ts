@@ -2,7 +2,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { type Beams, beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { inMiddle } from '../../core/ui/style';
+import { inMiddle, SCREEN } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import type { Component } from '../../engine/component';
 import type { Image } from '../../engine/image';
@@ -25,7 +25,7 @@ export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
       1136,
       beams('light', { x: 320, y: 460, width: 1300, height: 1300 }),
       image({ source: 'kit_json.pedestal', x: 90, y: FEET.y - 54, touchEnabled: false }),
-      group('place', { width: 640, height: 1136, touchChildren: false }),
+      group('place', { ...SCREEN, touchChildren: false }),
       image('quality', { x: 176, y: 156, width: 48, height: 48 }),
       label('nameLb', { look: 'title', x: 232, y: 156, width: 176, align: 'center', fit: true }),
       image('country', { x: 416, y: 156, width: 48, height: 48 }),

@@ -3,7 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { card, heading, lacquer, moreBelow, PADDING } from '../../core/ui/style';
+import { card, heading, lacquer, moreBelow, PADDING, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button } from '../../engine/button';
@@ -60,7 +60,7 @@ const hall = { x: -126, y: -210, scaleX: 0.92, scaleY: 0.92 };
 
 const RoleTipSkin = skin(
   'RoleTipSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 976, centerY: -18, textId: 1001120 /* 英雄详情 */, close: 'closeBtn' },

@@ -8,7 +8,7 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, paperInner, plaque } from '../../core/ui/style';
+import { PADDING, paperInner, plaque, SCREEN } from '../../core/ui/style';
 import { button, group, richLabel, scroller } from '../../engine/kit';
 import type { RichLabel } from '../../engine/richLabel';
 import { single } from '../../engine/single';
@@ -24,7 +24,7 @@ const most = [352, 260] as const;
 
 const RecordPanelSkin = skin(
   'RecordPanelSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { size: 'large', height: 890, textId: 1002203 /* 战报 */, close: 'btn0' },

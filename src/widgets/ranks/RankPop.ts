@@ -1,6 +1,6 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, rowList } from '../../core/ui/style';
+import { PADDING, rowList, SCREEN } from '../../core/ui/style';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -15,7 +15,7 @@ const NOBODY = 1003530 /* 虚位以待 */;
 
 const RankPopSkin = skin(
   'RankPopSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, moreBelow, rowList, scrollList } from '../../core/ui/style';
+import { card, GAP, moreBelow, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -62,7 +62,7 @@ const ROWS = 732;
 
 const RewardTiersSkin = skin(
   'RewardTiersSkin',
-  { width: 640, height: 1136 },
+  SCREEN,
   popup(
     'panel',
     { height: 844, title: 'title', close: 'btn' },

@@ -62,7 +62,7 @@ const YeiwaiDestinyPanelSkin = skin(
     { left: 0, right: 0, bottom: 0, height: 1136, touchEnabled: false, touchChildren: false },
     group(
       'stepGroup',
-      { width: 640, height: 1136 },
+      SCREEN,
       each('step', SHOWN, () => step({})),
     ),
     group('role', { width: 10, height: 10, y: FEET }),
