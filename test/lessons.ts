@@ -79,7 +79,10 @@ export class Pupil {
     return done;
   }
 
-  /** Begins a group as its announcement does, which also leads to the city. The answer is which steps the light has led through. */
+  /**
+   * Begins a group as its announcement does, which also leads to the city. The answer is which steps the light has led
+   * through.
+   */
   async learn(group: number): Promise<string[]> {
     GuideDefinition.instance.delGuide(group);
     GuideData.instance.guideId = group;

@@ -9,7 +9,8 @@ const learntAt = (level: number): string => (level % LEARNS ? '' : percents(risi
 
 /**
  * The same for every grade: whoever takes a hero's place takes over the levels. They take about what comes in, so that the
- * player's own level is seldom in the way: experience is always of use. Every tenth level waits for an advance, from the twentieth on.
+ * player's own level is seldom in the way: experience is always of use. Every tenth level waits for an advance, from
+ * the twentieth on.
  */
 const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_LEVEL).map((level) => ({

@@ -99,7 +99,10 @@ export const lastings: Lasting[] = [
 ];
 
 export type Skill = RowOf<typeof SkillVo> & {
-  /** For the server: the buff that it leaves, for how many rounds, and the chance in percent. Of a blow's buffs those that help go to the caster. */
+  /**
+   * For the server: the buff that it leaves, for how many rounds, and the chance in percent. Of a blow's buffs those
+   * that help go to the caster.
+   */
   buff?: number;
   buff_round?: number;
   buff_pro?: number;

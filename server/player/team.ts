@@ -10,8 +10,8 @@ import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf } from './heroes';
 import { advance, goOn, riseStar, train } from './training';
 
-// The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request for it alone, with its price and its limits.
-// What takes another hero is left to the player.
+// The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request
+// for it alone, with its price and its limits. What takes another hero is left to the player.
 
 const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number => atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
 const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce((sum, one) => sum + of(one), 0);
@@ -28,7 +28,10 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
   gems: sum(worn, cut),
 });
 
-/** Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second tap goes on. */
+/**
+ * Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second
+ * tap goes on.
+ */
 const MOST = 8000;
 type Allowance = { left: number };
 

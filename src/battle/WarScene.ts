@@ -31,7 +31,10 @@ const WarController = controller(
   [WarExitEvent, WarExitCommand],
 );
 
-/** Until beasts fight along, no board covers the ground in front: the field comes down, and the player's bar hides where it began. */
+/**
+ * Until beasts fight along, no board covers the ground in front: the field comes down, and the player's bar hides where
+ * it began.
+ */
 const LOWER = 80;
 
 /** Every fight: as a scene of its own, and behind the main screen the one that never ends. */

@@ -7,7 +7,7 @@ import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
-import { getLanguage } from '../core/text/LanguageManager';
+import { getLanguage, levelText } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList, well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
@@ -192,7 +192,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;
     UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
-    this.lv.text = getLanguage(1005715 /* {0}级 */, monster_level);
+    this.lv.text = levelText(monster_level);
     Object.assign(this.bar0, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.reward0.show(this.boss);

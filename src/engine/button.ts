@@ -207,7 +207,10 @@ export class Button extends Component {
     return super.holdsTaps || (before !== '' && now !== before && clock.now < since + SIGHT);
   }
 
-  /** Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as they do from step to step of growth. */
+  /**
+   * Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as
+   * they do from step to step of growth.
+   */
   #compare(): void {
     const isFree = theme.free !== undefined && this.text.includes(theme.free);
     const price = this.icon ? this.icon + this.text : isFree ? theme.free : '';

@@ -141,7 +141,10 @@ export class Resources extends EventEmitter<Notices> {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
   }
 
-  /** A group that has been away for long is about to be shown again: its pictures may have gone to sleep. Settles when all are awake. */
+  /**
+   * A group that has been away for long is about to be shown again: its pictures may have gone to sleep. Settles when
+   * all are awake.
+   */
   wakeGroup(name: string): Promise<unknown> {
     const sleeping = (this.groups.get(name) ?? []).filter((key) => sleeps(this.pictures.get(key)));
     return Promise.all(sleeping.map((key) => this.load(key)));

@@ -45,7 +45,7 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(
-  button('fireBtn', { ...place, text: '挑战首领' }),
+  button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
   group(
     'fireBtn0',
     { ...place, touchThrough: false, visible: false },

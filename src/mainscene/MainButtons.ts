@@ -48,14 +48,14 @@ const column: Place[] = [
 const all = [...row, ...fold, ...column];
 const isColumn = (id: ButtonId): boolean => column.some(([one]) => one === id);
 
-const sign = <N extends string>(name: N, x: number, y: number, text?: string): SkinNode<Record<N, SceneSign>> =>
-  sceneSign(name, { up: `2_json.${name}`, text, x, y, width: SIZE, height: SIZE });
+const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
+  sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
 
 export const columnParts = bundle(
-  sign('btn2', 556, 420, '邮件'),
-  sign('btn1', 556, 504, '好友'),
-  sign('btn9', 556, 588, '聊天'),
-  sign('btn4', 556, 672, '公告'),
+  sign('btn2', 556, 420, 1011411 /* 邮件 */),
+  sign('btn1', 556, 504, 1011412 /* 好友 */),
+  sign('btn9', 556, 588, 1011413 /* 聊天 */),
+  sign('btn4', 556, 672, 1011414 /* 公告 */),
 );
 
 /** Within the lower part, whose upper edge lies at 540. */
@@ -80,7 +80,15 @@ export const rowParts = bundle(
 
 /** A blessing that somebody has won for everybody. */
 export const blessingParts = bundle(
-  sceneSign('addPic', { up: '2_json.addPic', text: '祝福', x: 0, y: 452, width: SIZE, height: SIZE, visible: false }),
+  sceneSign('addPic', {
+    up: '2_json.addPic',
+    textId: 1011415 /* 祝福 */,
+    x: 0,
+    y: 452,
+    width: SIZE,
+    height: SIZE,
+    visible: false,
+  }),
   lacquer(
     'addGroup',
     { x: 84, y: 452, width: 240, height: 72, visible: false },

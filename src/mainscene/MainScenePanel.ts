@@ -174,7 +174,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.showRest();
   }
 
-  /** The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while for the rest. */
+  /**
+   * The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while
+   * for the rest.
+   */
   private showRest(): void {
     const patience = clock.now + PATIENCE;
     let frames = AHEAD;

@@ -50,7 +50,10 @@ class Steps {
   }
 }
 
-/** Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer fetches them. */
+/**
+ * Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer
+ * fetches them.
+ */
 function expectFiles(steps: Steps): () => void {
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]:not([rel])')];
   let missing = links.length;

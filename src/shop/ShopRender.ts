@@ -7,13 +7,13 @@ import { PEDLAR, type ShopGoods } from './ShopData';
 const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 14, y: 28 }));
 
 /** What the shopkeeper recommends, and what is rare. */
-const marks: Record<string, string> = { tuijian: '推荐', xiyou: '稀有' };
+const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };
 
 /** Goods of the shop window. Of the pedlar's there is one each. */
 export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
   protected override refresh(): void {
     super.refresh();
-    this.mark.text = marks[this.data.pic];
+    this.mark.text = marks[this.data.pic] && getLanguage(marks[this.data.pic]);
   }
 
   protected override get isGone(): boolean {

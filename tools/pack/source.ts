@@ -2,7 +2,10 @@
 export interface PackFile {
   /** Resource key as the client asks for it: file name with the dot turned into an underscore, as in "uibg1_jpg". */
   key: string;
-  /** What the client makes of it: of a 'sheet' frames, asked for as "kit_json.paper", of 'pictures' many with keys of their own. */
+  /**
+   * What the client makes of it: of a 'sheet' frames, asked for as "kit_json.paper", of 'pictures' many with keys of
+   * their own.
+   */
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
   /**
    * Place below resource/, as in "assets/item/1001.webp". Pictures may be WebP whatever their key says.
@@ -10,7 +13,10 @@ export interface PackFile {
    */
   path: string;
   data: Uint8Array | string;
-  /** Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out without decoding it. */
+  /**
+   * Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out
+   * without decoding it.
+   */
   size?: [width: number, height: number];
   /** Of a picture that is empty above and below: what is there of its height. */
   rows?: [top: number, height: number];

@@ -215,7 +215,10 @@ const cityTaken = (): Puppet => {
   };
 };
 
-/** "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in has its middle at 0, 0. */
+/**
+ * "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in
+ * has its middle at 0, 0.
+ */
 const camp = (): Puppet => {
   const [wide, high] = [596, 262];
   const ground = 96;

@@ -21,7 +21,10 @@ function noTasks(): KnownTasks {
   return { ids: [], ida: [], sc: {}, passed };
 }
 
-/** Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate` with tasks. */
+/**
+ * Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate`
+ * with tasks.
+ */
 export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
   static get instance(): JieRiHdData {
     return single(JieRiHdData);

@@ -9,7 +9,7 @@ import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -85,7 +85,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     this.hp.y = this.place.y - HAT * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
-    this.lv.text = runs ? getLanguage(1005715 /* {0}级 */, guest.monster_level) : '';
+    this.lv.text = runs ? levelText(guest.monster_level) : '';
     const { hp = 1, maxHp = hp } = guest;
     this.hp.visible = runs && hp > 0;
     Object.assign(this.hp, { maximum: maxHp, value: hp, text: '' });

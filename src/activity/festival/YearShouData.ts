@@ -25,7 +25,10 @@ export interface Beast {
 
 const BOX = 9;
 
-/** `update` goes up with the beast's state, `gongjupdate` with each throw, `phupdate` with the ranking, `xingxupdate` with news. */
+/**
+ * `update` goes up with the beast's state, `gongjupdate` with each throw, `phupdate` with the ranking, `xingxupdate`
+ * with news.
+ */
 export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdate: 0, xingxupdate: 0 }) {
   static get instance(): YearShouData {
     return single(YearShouData);

@@ -135,7 +135,10 @@ test.each(windows)(
   240_000,
 );
 
-/** Events that come in popups and windows of their own: the icon that leads there, and what is paid and pressed until all is had. */
+/**
+ * Events that come in popups and windows of their own: the icon that leads there, and what is paid and pressed until
+ * all is had.
+ */
 const alone: [events: string, icon: IconId, ...steps: string[]][] = [
   ['22', '1.7', 'pay|2200', 'pay|2201'],
   ['1023', '1.18', 'pay|86001', '领取'],

@@ -30,7 +30,10 @@ const HDZaiXianRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 8, y: 212, width: 168, align: 'center', fit: true }),
 );
 
-/** A reward: the time that it takes, or how much of that is left. A tap claims it when the time is over, and tells of it before. */
+/**
+ * A reward: the time that it takes, or how much of that is left. A tap claims it when the time is over, and tells of it
+ * before.
+ */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

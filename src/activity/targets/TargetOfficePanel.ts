@@ -8,7 +8,7 @@ import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import {
   HEADER,
   PADDING,
@@ -162,7 +162,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.pic.source = `${now.pic}_png`;
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
-    this.nextLb.text = isTop ? '' : `${next.level + 1}级 ${next.name}`;
+    this.nextLb.text = isTop ? '' : `${levelText(next.level + 1)} ${next.name}`;
     this.arrow.visible = this.next.visible = !isTop;
     this.now.x = isTop ? 166 : 16;
     this.onResizePanel();

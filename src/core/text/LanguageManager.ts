@@ -15,6 +15,9 @@ export function getLanguage(id: string | number, ...values: (string | number)[])
   return text ? getReplaceString(text, ...values) : String(id);
 }
 
+/** How a level is written wherever one stands. */
+export const levelText = (level: number): string => getLanguage(1005715 /* {0}级 */, level);
+
 /** Puts the values at the places of a template. A place that gets none stays, to be noticed. */
 export const getReplaceString = (template: string, ...values: (string | number)[]): string =>
   template.replace(/\{(\d+)\}/g, (place, k) => String(values[k] ?? place));

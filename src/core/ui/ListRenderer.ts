@@ -36,6 +36,9 @@ export abstract class ListRenderer<T = any> extends View {
   protected abstract refresh(): void;
 }
 
-/** A cell with that skin, for classes that leave the kind of record to their subclasses: `class ClaimRow<T> extends cellWith(ClaimRowSkin)<T>`. */
+/**
+ * A cell with that skin, for classes that leave the kind of record to their subclasses: `class ClaimRow<T> extends
+ * cellWith(ClaimRowSkin)<T>`.
+ */
 export const cellWith = <P>(its: Skin<P>) =>
   skinned(ListRenderer<any>, its) as unknown as abstract new <T>() => ListRenderer<T> & P;

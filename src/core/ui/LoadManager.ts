@@ -14,7 +14,10 @@ const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
 const SERIES = ['equip1', 'equip2', 'equip3'];
 /** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
 const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
-/** What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of the others. */
+/**
+ * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
+ * the others.
+ */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [
     ...['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],

@@ -114,7 +114,8 @@ export abstract class UIComponent extends View {
 
   /**
    * Runs at every change of the fields while the view is shown, and once when it is shown again if they changed
-   * meanwhile: `this.watch(RoleData.instance, ['update', 'copper'], () => this.refresh())`. Call it once, when the parts are made.
+   * meanwhile: `this.watch(RoleData.instance, ['update', 'copper'], () => this.refresh())`. Call it once, when the
+   * parts are made.
    */
   watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.watchList.push(new Follower(host, fields, run));

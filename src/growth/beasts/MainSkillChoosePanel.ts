@@ -76,7 +76,7 @@ const MainSkillChoosePanelSkin = skin(
 );
 
 const MOST = 3;
-const NOTHING = '没有能放在这里的兽书';
+const NOTHING = 1011407 /* 没有能放在这里的… */;
 
 /** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */
 export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillChoosePanelSkin) {
@@ -89,7 +89,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   override show(place: number): void {
     const books = this.candidates(place);
     if (!books.length) {
-      ErrorCode.addLanguage(NOTHING);
+      ErrorCode.addLanguage(getLanguage(NOTHING));
       return;
     }
     super.show();

@@ -139,7 +139,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const state = MainSkillData.instance;
     const { level = 0, skill = 0 } = state.levelMap[this.beast] ?? {};
     if (state.getStep(this.beast) === 'learn') {
-      const force = (level: number) => `威力：${percentsOf(this.own!, level)[0]}`;
+      const force = (level: number) => getLanguage(1011406 /* 威力：{0} */, percentsOf(this.own!, level)[0]);
       this.atk.show(force(skill), force(skill + 1));
       return;
     }

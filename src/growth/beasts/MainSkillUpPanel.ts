@@ -1,6 +1,6 @@
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { bandTitle, paperInner, SCREEN } from '../../core/ui/style';
@@ -121,7 +121,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       const percents = percentsOf(skill, level).map((percent) => percent && `<font color="#177636">${percent}</font>`);
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
-    this.lv0.text = `${level}级`;
+    this.lv0.text = levelText(level);
     this.nowLb.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.intro1.markup = introAt(level);
     this.group2.visible = hasNext;

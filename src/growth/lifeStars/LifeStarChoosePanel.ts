@@ -2,7 +2,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
 import type { Component } from '../../engine/component';
@@ -57,7 +57,7 @@ export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, Life
     this.btn.visible = fits;
     this.note.visible = !fits;
     const wearer = fits ? RoleData.instance.getHero(star.belongPid) : undefined;
-    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `${wearer.level}级 ${wearer.name}`);
+    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `${levelText(wearer.level)} ${wearer.name}`);
   }
 }
 

@@ -3,7 +3,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { levelText } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -23,7 +23,7 @@ class ShenChongRender2 extends GoodRender1 {
     const pet: ShenChongVo = this.data;
     this.nameLb.text = pet.name;
     this.showItem(pet);
-    this.lb0.text = pet.level > 1 ? getLanguage(1005715 /* {0}级 */, pet.level) : '';
+    this.lb0.text = pet.level > 1 ? levelText(pet.level) : '';
     this.lb0.visible = this.pic3.visible = pet.enhance > 0 && pet.level > 1;
   }
 }

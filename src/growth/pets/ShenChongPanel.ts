@@ -8,7 +8,7 @@ import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
 import {
   filling,
@@ -215,7 +215,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
       box.show(AttributeDefinition.instance.getValue1(key, value));
     }
     const inspired = this.isOwn ? pets.getGuWulv(group) : 0;
-    this.gmPic.text = inspired ? getLanguage(1005715 /* {0}级 */, inspired) : getLanguage(1005712 /* 未激活 */);
+    this.gmPic.text = inspired ? levelText(inspired) : getLanguage(1005712 /* 未激活 */);
     this.gmPic.up = `245_json.${inspired ? 'inspire' : 'quiet'}`;
     UIUtil.showMcFlash(this.gmPic, inspired ? 'gongm' : '', { name: 'gongm', x: 38, y: 32, index: 0 });
     const isLast = this.isOwn && row.max_level === 1;

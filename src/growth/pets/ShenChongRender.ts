@@ -1,4 +1,4 @@
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { redDot } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
@@ -73,7 +73,7 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
     this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
     tint(this.nameLb, own ? own.quality : 0);
     this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? getLanguage(1005715 /* {0}级 */, own.level) : '';
+    this.lv.text = own ? levelText(own.level) : '';
     showGlow(this, { ...ownGlow, x: 67, y: 46 }, own ? own.quality : 0);
     this.bg0.visible = place === pets.anNiu3;
     this.note.visible = own ? hasNote(own) : pets.getCount(row.itemId) > 0;

@@ -3,6 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { levelText } from '../../core/text/LanguageManager';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
@@ -35,7 +36,7 @@ export const pets = feature({
     21(value) {
       const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
       const [key = '', gain = 0] = getOneAttributes(effect);
-      return `${level}级 ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
+      return `${levelText(level)} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
     },
     24: (value) => ShenChongDefinition.instance.getVo(value).name,
   },

@@ -58,8 +58,8 @@ const BaoWuChDPanelSkin = skin(
     part<BaoWuPic, { idx: number }>(BaoWuPic)({ ...place, idx: k + 1 }),
   ),
   helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
-  signButton('btn', { up: '239_json.bag', text: '背包', x: 480, y: HEADER + 119 }),
-  signButton('changeBtn', { up: '203_json.change', text: '更换', x: 552, y: HEADER + 119 }),
+  signButton('btn', { up: '239_json.bag', textId: 1011400 /* 背包 */, x: 480, y: HEADER + 119 }),
+  signButton('changeBtn', { up: '203_json.change', textId: 1011401 /* 更换 */, x: 552, y: HEADER + 119 }),
   button('note', { kind: 'plain', up: '203_json.sheet', x: 408, bottom: BELOW + 16, width: 46, height: 46 }),
   paper(
     { bottom: TABS, height: PAPER },

@@ -61,7 +61,7 @@ export const story = bundle(
     plate('img0', 'nameLb0', 368),
   ),
   // On the header's last button, which rests meanwhile: every screen has it there.
-  button('btn', { kind: 'second', text: '跳过', x: 554, y: 16, width: 82, height: 60 }),
+  button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 554, y: 16, width: 82, height: 60 }),
 );
 
 /** Base of the panels in which people talk. A line goes on by a tap, or by itself after a while. */

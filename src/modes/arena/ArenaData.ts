@@ -23,9 +23,9 @@ export interface ArenaRankVo {
 }
 
 /**
- * The arena and its ladder. Counters: `update` the arena has changed, `placeUpdate` only its places, `stepUpdate` the ladder, `countUpdate` the attempts
- * of either, `quickChange` all attempts were used at once, `risen` the player stands on a higher rung. `bestRank` is the
- * news of a place as good as never before.
+ * The arena and its ladder. Counters: `update` the arena has changed, `placeUpdate` only its places, `stepUpdate` the
+ * ladder, `countUpdate` the attempts of either, `quickChange` all attempts were used at once, `risen` the player stands
+ * on a higher rung. `bestRank` is the news of a place as good as never before.
  */
 export class ArenaData extends Data.with({
   update: 0,

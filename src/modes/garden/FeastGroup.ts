@@ -3,6 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Periods } from '../../config/periods';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { levelText } from '../../core/text/LanguageManager';
 import { lacquer } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -49,7 +50,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     const isLast = level.level_max === 1;
     const due = garden.getBol();
     const shown: HdYaoyAddVo = due || !isLast ? HdYaoyAddDefinition.instance.getVo(due || garden.hdAddLv + 1) : level;
-    this.title0.text = `${level.level}级`;
+    this.title0.text = levelText(level.level);
     Object.assign(this.hp0, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,

@@ -1,7 +1,7 @@
 import { type Attribute, addAtt, getAttributesArray, getOneAttributes } from '../../config/formats/attributes';
 import { MAIN } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, heading, lacquer, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -205,7 +205,7 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
     const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.pic.source = own && `${own.hit_eff}${skill > 0 ? 1 : 2}_png`;
     this.nameLb.text = own?.name;
-    this.lv.text = getLanguage(1005715 /* {0}级 */, skill || 1);
+    this.lv.text = levelText(skill || 1);
     const [key, value = 0] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
     this.lb0.text = level > 0 && key ? `${AttributeDefinition.instance.getName(key)} +${value}` : '';
     this.books.dataProvider = BOOKS;
@@ -251,7 +251,7 @@ class SingleShenChRender extends skinned(
     if (own) tint(this.nameLb, quality);
     else this.nameLb.color = '#8f7f68';
     this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? getLanguage(1005715 /* {0}级 */, own.level) : '';
+    this.lv.text = own ? levelText(own.level) : '';
     showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, own ? quality : 0);
     this.mark();
   }

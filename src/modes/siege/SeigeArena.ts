@@ -1,6 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, bubble, HEADER, lacquer, plusButton, SCREEN } from '../../core/ui/style';
@@ -46,7 +46,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.flag.visible = isOwn;
     this.lord.visible = town.city_type <= 2;
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
-    this.nameLb.text = `${town.city_name} ${town.city_level}级`;
+    this.nameLb.text = `${town.city_name} ${levelText(town.city_level)}`;
     tint(this.nameLb, gradeOf(town));
     this.owner.text = holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;

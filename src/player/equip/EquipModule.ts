@@ -25,7 +25,7 @@ const EquipModuleSkin = skin(
     'grpMid',
     { left: 0, right: 0, top: HEADER + 124, bottom: TABS },
     part(EquipPanel)('panel', { top: 0, bottom: 0 }),
-    signButton('changeBtn', { up: '203_json.change', text: '更换', x: 552, y: 4 }),
+    signButton('changeBtn', { up: '203_json.change', textId: 1011401 /* 更换 */, x: 552, y: 4 }),
   ),
   heroStrip(() => RolePic4),
 );

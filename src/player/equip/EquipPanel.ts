@@ -7,7 +7,7 @@ import { tellFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -187,7 +187,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     const isLast = level >= max;
     this.next.visible = !isLast;
     this.maxNote.visible = isLast;
-    this.level.show(`${level}级`, isLast ? undefined : `${level + 1}级/${max}`);
+    this.level.show(levelText(level), isLast ? undefined : `${levelText(level + 1)}/${max}`);
     const isAlone = now.length === 1;
     const resonates = isAlone ? this.nextResonance : '';
     const shown = [piece.id, this.tab, this.socket].join();

@@ -47,8 +47,8 @@ const LINE = 76;
 /** What the tab's panel and everything below it take. */
 const BELOW = TABS + PANEL.height;
 
-const deed = <N extends string>(name: N, picture: string, text: string, x: number) =>
-  signButton(name, { up: `203_json.${picture}`, text, x, y: HEADER + 119 });
+const deed = <N extends string>(name: N, picture: string, textId: number, x: number) =>
+  signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 });
 
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
@@ -57,10 +57,10 @@ const RoleModuleSkin = skin(
   standSlots('equip', { bottom: BELOW }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
-  deed('formationBtn', 'lineUp', '布阵', 12),
-  deed('countryBtn', 'country', '加成', 84),
-  deed('changeBtn', 'change', '更换', 480),
-  deed('tujianBtn', 'book', '图鉴', 552),
+  deed('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
+  deed('countryBtn', 'country', 1011409 /* 加成 */, 84),
+  deed('changeBtn', 'change', 1011401 /* 更换 */, 480),
+  deed('tujianBtn', 'book', 1011410 /* 图鉴 */, 552),
   heroStrip(() => RolePic3),
   group(
     'grpBot',

@@ -2,7 +2,7 @@ import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -61,7 +61,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const { level, quality, stages, nextLevel } = hero;
     const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
     const isLast = !exp;
-    this.step.show(`${level}级`, isLast ? undefined : `${level + 1}级`);
+    this.step.show(levelText(level), isLast ? undefined : levelText(level + 1));
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
       this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));

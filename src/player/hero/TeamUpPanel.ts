@@ -1,4 +1,4 @@
-import { getLanguage } from '../../core/text/LanguageManager';
+import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
@@ -37,7 +37,7 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
     const gain = now.fighting - before.fighting;
     setHero(undefined, this.bg, now);
     this.pic.source = `${now.pic}_png`;
-    this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${now.level}级`;
+    this.lv.text = `${before.level === now.level ? '' : `${before.level}→`}${levelText(now.level)}`;
     this.gain.text = gain > 0 ? `+${Math.floor(gain)}` : '';
   }
 }

@@ -32,8 +32,8 @@ const FormationtactRenderSkin = skin(
   image('icon', { x: 20, y: 8, width: 56, height: 56, touchEnabled: false }),
   label('nameLb', { look: 'count', x: 5, y: 64, width: 86, align: 'center', fit: true, touchEnabled: false }),
   label('lb1', { look: 'note', size: 18, x: 0, y: 99, width: 96, align: 'center', fit: true, touchEnabled: false }),
-  button('use', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', text: '启用' }),
-  label('use1', { look: 'gain', x: 0, y: 121, width: 96, align: 'center', text: '使用中', touchEnabled: false }),
+  button('use', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
+  label('use1', { look: 'gain', x: 0, y: 121, width: 96, align: 'center', textId: 1011418, touchEnabled: false }),
   image('pic1', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 

@@ -85,7 +85,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   protected override childrenCreated(): void {
     this.lb.text = getLanguage(1001213 /* 这个阵法还没有开… */);
     this.lb12.text = getLanguage(1001215 /* 已达到最高等级 */);
-    this.power = new RollingNumber(this.zdl, (power) => `阵法总战力 ${power}`);
+    this.power = new RollingNumber(this.zdl, (power) => getLanguage(1011419 /* 阵法总战力 {0… */, power));
     tween<typeof this.circle>(this.circle)
       .to({ angle: 360 }, TURN)
       .call(() => (this.circle.angle = 0))

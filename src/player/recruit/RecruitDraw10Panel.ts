@@ -44,7 +44,7 @@ const RecruitDraw10PanelSkin = skin(
     label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
     button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
     button('btnAgain', { x: 356, y: 958, width: 180 }),
-    button('btnSkip', { x: 230, y: 958, width: 180, kind: 'second', text: '跳过' }),
+    button('btnSkip', { x: 230, y: 958, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
     radio('viewRadio', { x: 236, y: 1050 }),
   ),
 );

@@ -49,7 +49,7 @@ export const ownedMark = <const N extends string>(name: N, x: number, y: number)
     name,
     { x, y, width: 124, height: 28, touchEnabled: false },
     image({ source: 'kit_json.veil', width: 124, height: 28 }),
-    label({ look: 'note', size: 18, y: 4, width: 124, align: 'center', text: '已有此英雄' }),
+    label({ look: 'note', size: 18, y: 4, width: 124, align: 'center', textId: 1011422 /* 已有此英雄 */ }),
   );
 
 const RecruitDrawRenderSkin = skin(

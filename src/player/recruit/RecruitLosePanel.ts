@@ -42,6 +42,6 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
     this.cell.data = reward;
     // Part of a single bottle is none.
     this.cell.visible = reward.num > 0;
-    this.note.text = reward.num > 0 ? getLanguage(1002932 /* 对方婉言谢绝，退… */) : '对方婉言谢绝，桂花酿也喝光了。';
+    this.note.text = getLanguage(reward.num > 0 ? 1002932 /* 对方婉言谢绝，退… */ : 1011423 /* 对方婉言谢绝，桂… */);
   }
 }

@@ -20,10 +20,10 @@ import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitPanel } from './RecruitPanel';
 
 /** The button of a way to recruit, with the time until something new is there. */
-const way = <K extends number>(k: K, text: string) =>
+const way = <K extends number>(k: K, textId: number) =>
   button(
     `btn${k}` as const,
-    { kind: 'tab', text, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
+    { kind: 'tab', textId, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
     richLabel(`time${k}` as const, { look: 'note', x: 16, width: 168, bottom: 18, align: 'center', fit: true }),
     redDot(`note${k}` as const, { right: 2, top: -2 }),
   );
@@ -32,9 +32,9 @@ const RecruitModelSkin = skin(
   'RecruitModelSkin',
   SCREEN,
   image('ground', { centerY: 0 }),
-  way(0, '普通招募'),
-  way(1, '酒馆'),
-  way(2, '高级招募'),
+  way(0, 1002920 /* 普通招募 */),
+  way(1, 1011424 /* 酒馆 */),
+  way(2, 1011425 /* 高级招募 */),
 );
 
 /** In the order of their buttons, which is that of the server's list. */

@@ -125,10 +125,10 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
       viewBtn: 1002918 /* 英雄一览 */,
       gailvBtn: 1002941 /* 招募概率 */,
       tujianBtn: 1006200 /* 图鉴 */,
+      exchangeBtn: 1011420 /* 积分商店 */,
+      exchangeBtn0: 1011421 /* 特权商店 */,
     };
     for (const [name, text] of Object.entries(names)) this[name as keyof typeof names].text = getLanguage(text);
-    this.exchangeBtn.text = '积分商店';
-    this.exchangeBtn0.text = '特权商店';
     this.allBtn.text = getLanguage(1002901 /* 招募十次 */);
     this.getLb0.text = this.getLb1.text = getLanguage(1003417 /* 获得积分： */);
     this.get0.text = `x${tunedText(Tuning.recruitPoints[0])}`;

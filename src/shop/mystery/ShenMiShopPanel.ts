@@ -185,7 +185,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.cost.text = price?.num;
     const end = ActivityData.instance.actList[Halls.treasures]?.swTime?.[goods.id] ?? 0;
     const isShort = timeLeft(end) > 0;
-    this.imgLb.text = goods.intro || '限时';
+    this.imgLb.text = goods.intro || getLanguage(1011403 /* 限时 */);
     this.img.visible = !!goods.intro || isShort;
     this.time.parent!.visible = isShort;
     if (isShort) countDown(this.time, end, { text: TimeUtil.formatDays, done: () => this.ask() });

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { image } from '../../engine/kit';
 import { skin } from '../../engine/skin';
@@ -30,7 +31,7 @@ export class ShenMiShopPic1 extends cellWith(ShenMiShopPic1Skin)<ShopGoods> {
   protected refresh(): void {
     const { reward, intro, discount, sell_type } = this.data;
     this.cell.data = getRewards(reward)[0] as ItemRecord;
-    this.sub.text = intro && discount ? intro : sell_type === SHORT ? '限时' : '';
+    this.sub.text = intro && discount ? intro : sell_type === SHORT ? getLanguage(1011403 /* 限时 */) : '';
     this.showState();
   }
 

@@ -1,3 +1,4 @@
+import { levelText } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
@@ -86,7 +87,7 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
   const [frame, portrait, level] = whole.children as unknown as [Image, Image, Label];
   setHero(undefined, frame, hero);
   portrait.source = `${hero.pic}_png`;
-  level.text = `${hero.level}级`;
+  level.text = levelText(hero.level);
 }
 
 /**

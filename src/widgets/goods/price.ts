@@ -50,7 +50,10 @@ const CostLineSkin = skin(
   richLabel('count', { look: 'onPaper', left: 46, top: 0, bottom: 0, right: 0, verticalAlign: 'middle', fit: true }),
 );
 
-/** What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
+/**
+ * What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`,
+ * `this.cost.show('[gold:-1:100]')`.
+ */
 export class CostLine extends skinned(View, CostLineSkin) {
   /** Whether the player has that much. */
   isEnough = true;

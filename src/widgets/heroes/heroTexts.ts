@@ -2,7 +2,7 @@ import { SkillDefinition } from '../../battle/tables';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { RATES, type ValueKey, valueNames } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
@@ -49,7 +49,9 @@ export const gainsText = (effect: string): string =>
 export function takenText(heroes: readonly HeroVo[]): string {
   const counts = new Map<string, number>();
   for (const { name, level, stages } of heroes) {
-    const grown = [level > 1 && `${level}级`, stages > 0 && getLanguage(1001130 /* {0}阶 */, stages)].filter(Boolean);
+    const grown = [level > 1 && levelText(level), stages > 0 && getLanguage(1001130 /* {0}阶 */, stages)].filter(
+      Boolean,
+    );
     const who = grown.length ? `${name}(${grown.join('')})` : name;
     counts.set(who, (counts.get(who) ?? 0) + 1);
   }

@@ -25,7 +25,10 @@ const RankPopSkin = skin(
   ),
 );
 
-/** A ranking above the window that it belongs to: `RankPop.instance.show(title, others, own)`, again when the server has told it. */
+/**
+ * A ranking above the window that it belongs to: `RankPop.instance.show(title, others, own)`, again when the server has
+ * told it.
+ */
 export class RankPop extends skinned(Dialog, RankPopSkin) {
   static get instance(): RankPop {
     return single(RankPop);
