@@ -32,7 +32,7 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME = 50;
-/** So many sentences are said at most. */
+/** How many sentences are said at most. */
 const PATIENCE = 20;
 const WIDTH = Number(values.cell);
 

@@ -4,7 +4,7 @@ import { squad } from './monsters';
 /** How many follow the leader: never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
 
-/** So many kinds are about at once. After so many stages the first of them goes, and another comes. */
+/** How many kinds are about at once. After so many stages the first of them goes, and another comes. */
 const [KINDS, STAY] = [4, 5];
 function kindsAt(stage: number): number[] {
   const { foes } = cities[cityOf(stage) - 1];

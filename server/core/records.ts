@@ -11,7 +11,7 @@ interface Entry {
   params: string;
 }
 
-/** So many of a function are remembered. */
+/** How many of a function are remembered. */
 const KEPT = 50;
 
 const logs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());

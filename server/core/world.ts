@@ -20,7 +20,7 @@ export interface WorldOptions {
   chronicle?: Chronicle;
 }
 
-/** So many nights are made up for when the machine has slept: every weekday is among them. */
+/** How many nights are made up for when the machine has slept: every weekday is among them. */
 const MOST_NIGHTS = 7;
 
 /** Hooks that only tell. */

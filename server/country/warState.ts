@@ -32,7 +32,7 @@ const pairs = [
   ],
 ];
 
-/** So many fight for a country; neighbours fill the places that players leave. */
+/** How many fight for a country; neighbours fill the places that players leave. */
 const SIDE = 16;
 /** Some neighbours sign up at once, the others one by one. */
 const EAGER = 0.4;

@@ -26,7 +26,7 @@ import { boxes, career, dueOf, endSeason, heightOf, POOL, rivalFor, seasonAt, st
 /** Pushes: what a match has brought; when the doors open next. */
 const RESULT: Push<FristZhdChangeEvent> = 7042;
 const DOORS: Push<FristZhdChangeEvent1> = 7044;
-/** So long before the doors open everybody hears of it. */
+/** How long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
 
 /** The computer is found within seconds. As long as another player could come, it waits so much longer for them. */

@@ -18,7 +18,7 @@ import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 
-/** So many heroes a player brings. */
+/** How many heroes a player brings. */
 export const POOL = 10;
 
 /** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */

@@ -10,7 +10,7 @@ import { isIdentityNumber } from './loginService';
 // What players do on their channel, and the thanks for it: 1 sharing, 2 sharing often, 3 following, 4 the small client,
 // 5 the real name.
 
-/** So many shares count, one in half an hour. */
+/** How many shares count, one in half an hour. */
 const SHARES = 5;
 const PAUSE = 30 * 60;
 

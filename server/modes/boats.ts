@@ -29,7 +29,7 @@ const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-/** So long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
+/** How long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
 const BURNS = MINUTE;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;

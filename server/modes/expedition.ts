@@ -22,7 +22,7 @@ const stages = rows<StageRow>('stage_expedition');
 /** Stages of a chapter. */
 const LENGTH = 10;
 const CHAPTERS = stages.all.length / LENGTH;
-/** So many stand on a chapter's podium. */
+/** How many stand on a chapter's podium. */
 const PODIUM = 3;
 
 /** How far somebody has come in a chapter, and how many milliseconds it took. */

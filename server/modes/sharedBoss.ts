@@ -19,7 +19,7 @@ const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 
 /** Push with who has hurt the boss how much. */
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
-/** So many of them are told, and whoever looks on. */
+/** How many of them are told, and whoever looks on. */
 const TOLD = 20;
 
 interface Ranked {

@@ -18,7 +18,7 @@ import { ranked } from './profiles';
 const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
-/** So many are told, and whoever asks. */
+/** How many are told, and whoever asks. */
 const SHOWN = 50;
 const STRONGEST = 11;
 

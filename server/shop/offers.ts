@@ -57,7 +57,7 @@ const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void
 const PACK_DAY = 4;
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
-/** So many of the latest are shown. */
+/** How many of the latest are shown. */
 const SHOWN = 20;
 const WIN = 204;
 

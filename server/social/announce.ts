@@ -19,7 +19,7 @@ interface News {
   params: string;
 }
 
-/** So many are told to whoever comes later. */
+/** How many are told to whoever comes later. */
 const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));

@@ -31,7 +31,7 @@ const TOO_FAST = 100290;
 const LONGEST = 30;
 /** Several lines may follow each other at once, as from quick hands, but not on and on. */
 const [PACE, AT_ONCE] = [400, 10];
-/** So many lines of the world are remembered. */
+/** How many lines of the world are remembered. */
 const KEPT = 30;
 const [PHRASES, EMOJIS] = [7, 15];
 

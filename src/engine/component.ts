@@ -24,7 +24,7 @@ export type Touch = FederatedPointerEvent;
 
 /** A finger that is on its way can't be called back for so long. */
 export const MOMENT = 350;
-/** So long it takes to see what a tap has brought, and that it needs no second one. */
+/** How long it takes to see what a tap has brought, and that it needs no second one. */
 export const SIGHT = 700;
 
 /**

@@ -18,7 +18,7 @@ const FADE = 300;
 const VEIL = 40;
 /** Lights around cells, and marks on their corners, are seen so far beyond an edge where nothing scrolls. */
 const GLEAM = 14;
-/** So much of the view has to be free before the picture at its foot shows. */
+/** How much of the view has to be free before the picture at its foot shows. */
 const BARE = 90;
 
 /**

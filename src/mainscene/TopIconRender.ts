@@ -54,7 +54,7 @@ const textOf = (left: number | string | undefined): string => {
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
-/** So long an event's name is read. */
+/** How long an event's name is read. */
 const TURN = 4 * SECOND;
 
 /** What changes by the second. Events tell their names in turn: side by side these would run into each other. */

@@ -35,7 +35,7 @@ const WEEK = 7 * DAY;
 const HALF_HOUR = 30 * 60_000;
 /** Its gifts open while one plays. */
 const PLAYED = 1026;
-/** So long it takes until the client has asked for the time. */
+/** How long it takes until the client has asked for the time. */
 const CLOCK = 31_000;
 
 const say = async (game: Game, line: string) => {

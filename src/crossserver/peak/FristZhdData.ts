@@ -36,7 +36,7 @@ interface LogEntry {
   time: number;
 }
 
-/** So many heroes a player brings. */
+/** How many heroes a player brings. */
 export const POOL = 10;
 export const PEAK = 166;
 

@@ -19,7 +19,7 @@ import { FristZhdTip } from './FristZhdTip';
 const [FREE, PAID] = [16, 17];
 /** The bar begins at the first marker. */
 const FIRST = 64;
-/** So many steps from the end the list can't scroll further. */
+/** How many steps from the end the list can't scroll further. */
 const LAST_SHOWN = 4;
 
 const FristZhdPanelSkin = skin(

@@ -9,7 +9,7 @@ import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
 
-/** So many things go into the fire at once; that many idle ones light the dot. */
+/** How many things go into the fire at once; that many idle ones light the dot. */
 export const MOST = 8;
 
 /** Blueprints that another one takes. */

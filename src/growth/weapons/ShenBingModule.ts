@@ -68,7 +68,7 @@ const ShenBingModuleSkin = skin(
   cellStrip('equip', () => ShenBingRender),
 );
 
-/** So many cells need no scrolling. */
+/** How many cells need no scrolling. */
 const FITTING = 5;
 const STEP = 94;
 const STARS = 10;

@@ -23,7 +23,7 @@ export interface ShareState {
   verifyRealNameState: number;
 }
 
-/** So many shares bring a reward. */
+/** How many shares bring a reward. */
 export const SHARES = 5;
 
 /** A setting of the channel: its page does it, or has confirmed that it was done. */

@@ -21,7 +21,7 @@ import {
 const FACES = { arena: 300, ladder: 200 };
 /** The fight comes to its end before the player hears of the new place. */
 const PRAISE = 2000;
-/** So many of the ladder's first are shown. */
+/** How many of the ladder's first are shown. */
 const FIRST = 3;
 const OTHERS_CAME = 1002330 /* 新的对手来了 */;
 

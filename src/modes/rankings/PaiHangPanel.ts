@@ -20,7 +20,7 @@ import { PaiHangDefinition } from './tables';
 const OWN = 94;
 /** Below the pedestal of the first, which stands in the middle of the hall. */
 const BOARD = 524;
-/** So many rows fit on the paper. */
+/** How many rows fit on the paper. */
 const ROWS = 6;
 const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
 

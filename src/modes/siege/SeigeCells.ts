@@ -30,7 +30,7 @@ class SmallReward extends BossRWRender {
   }
 }
 
-/** So many pictures of lands take turns. */
+/** How many pictures of lands take turns. */
 const LANDS = 4;
 
 const SeigeOwnerRenderSkin = skin(

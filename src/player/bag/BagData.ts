@@ -17,7 +17,7 @@ export interface Stack {
 export type HeldItem = ItemVo & Stack;
 export type HeldDebris = DebrisVo & Stack;
 
-/** So many fit on each page of the bag. It is shown, not enforced. */
+/** How many fit on each page of the bag. It is shown, not enforced. */
 export const CAPACITY = 400;
 
 /** Kinds of item, its `lbtype`. */

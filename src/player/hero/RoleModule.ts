@@ -75,7 +75,7 @@ const RoleModuleSkin = skin(
 
 /** The last step of the strip. */
 const LAST_STEP = 5;
-/** So many heads need no scrolling. */
+/** How many heads need no scrolling. */
 const FITTING = 5;
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 

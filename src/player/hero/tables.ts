@@ -21,7 +21,7 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** So many monsters are looked for one by one, as fights do; whoever wants more has all read. */
+/** How many monsters are looked for one by one, as fights do; whoever wants more has all read. */
 const FEW = 60;
 
 /** Heroes, by their number in `list`, and monsters. */

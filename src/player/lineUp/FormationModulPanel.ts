@@ -84,7 +84,7 @@ const FormationModulPanelSkin = skin(
   ),
 );
 
-/** So many formations are in view from the start. */
+/** How many formations are in view from the start. */
 const FITTING = 6;
 
 /** The formations that the line-up can stand in: the strip of all, and the chosen one. */

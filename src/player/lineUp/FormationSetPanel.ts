@@ -106,7 +106,7 @@ const FormationSetPanelSkin = skin(
   ),
 );
 
-/** So many heroes may stand in front, where there is one place more. */
+/** How many heroes may stand in front, where there is one place more. */
 const MOST_IN_FRONT = 6;
 
 /** Who fights and where: the player drags the heroes to their places. */

@@ -45,7 +45,7 @@ interface Joiner {
 const SELF = 1;
 /** A place where the newcomer fights from the start may bring so many times less than the best. */
 const SEEN = 3;
-/** So many of those outside are looked at more closely. */
+/** How many of those outside are looked at more closely. */
 const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);

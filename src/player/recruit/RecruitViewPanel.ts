@@ -32,7 +32,7 @@ const RecruitViewPanelSkin = skin(
 
 /** High draws, the tavern, normal draws. */
 const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: 1002920 /* 普通招募… */ + idx }));
-/** So many heroes are in view at once. */
+/** How many heroes are in view at once. */
 const FITTING = 16;
 
 /** Who can come by which way. */

@@ -37,7 +37,7 @@ import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 
-/** So many hero points buy something. */
+/** How many hero points buy something. */
 const ENOUGH_POINTS = 50;
 const [one, ten] = Tuning.mysteryHeroes;
 const [pointsOfOne, pointsOfTen] = Tuning.mysteryHeroPoints;

@@ -18,7 +18,7 @@ export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
 /** Sold for a time of their own. */
 const SHORT = 1;
-/** So many hero points buy something. */
+/** How many hero points buy something. */
 const ENOUGH_POINTS = 50;
 
 /**

@@ -48,7 +48,7 @@ export interface BroadcastInfo {
 export type WorldEntry = [1, WorldChartInfo] | [2, BroadcastInfo] | [3, string];
 export type SystemEntry = [0, BroadcastInfo] | [1, string];
 
-/** So many lines of a channel are kept: nobody scrolls further back, and talk never ends. */
+/** How many lines of a channel are kept: nobody scrolls further back, and talk never ends. */
 const KEPT = 100;
 export function keep<T>(lines: T[], ...more: T[]): void {
   lines.push(...more);

@@ -21,7 +21,7 @@ export function goOn(list: List, lines: readonly unknown[]): void {
   for (const line of lines.slice(rows.length)) rows.addItem(line);
 }
 
-/** So many lines fill a list. */
+/** How many lines fill a list. */
 const FULL = 5;
 
 /** Scrolls to the last line, or to the first where all have room. */

@@ -39,7 +39,7 @@ const ConsolesSkin = skin(
   button('sendBtn', { x: 482, y: 380, width: 138, text: '发送' }),
 );
 
-/** So many pieces of equipment are given at once, beginning with the lowest numbers. */
+/** How many pieces of equipment are given at once, beginning with the lowest numbers. */
 const PIECES = 41;
 const RESOURCES =
   '[gold:-1:9999999];[copper:-1:999999999];[hero_exp:-1:999999999];[lord_exp:-1:99999999];[hero_soul:-1:9999999];[iron:-1:99999999];[arrow:-1:9999999];[renown:-1:9999999];[hero_point:-1:9999999];[star_point:-1:9999999];[stardust:-1:9999999];[lord_points:-1:9999999];';

@@ -11,7 +11,7 @@ import { skin, skinned } from '../../engine/skin';
 const AROUND_TEXT = 176;
 /** Of the screen, around the frame. */
 const AROUND = 240;
-/** So many parts a rule can have at most. */
+/** How many parts a rule can have at most. */
 const PARTS = 13;
 const WIDTH = 584 - 4 * PADDING;
 

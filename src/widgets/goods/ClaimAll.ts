@@ -23,7 +23,7 @@ export const claimAllButton = (bottom = TABS) =>
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number, claim: () => void][];
 
-/** So long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
+/** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
 const PATIENCE = 3000;
 
 /** One tap for a whole list: claims all that waits there, each once, and what comes up behind it. */

@@ -13,7 +13,7 @@ import { starRow } from './StarRow';
 /** Where the feet stand, and how large heroes are: in the pack none is higher than 540, so every head stays below the name. */
 const FEET = { x: 320, y: 490 };
 const SCALE = 0.515;
-/** So much larger they are on the highest screens. */
+/** How much larger they are on the highest screens. */
 const MOST = 1.15;
 /** Of the screen above a panel as high as most are; on higher screens the hall grows, and the hero stands in its middle. */
 const HEIGHT = 580;

@@ -12,7 +12,7 @@ import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent } from '../YewaiEvents';
 import { showMiner } from './miner';
 
-/** So often one mine can be plundered. */
+/** How often one mine can be plundered. */
 export const TRIES = 3;
 const line = { look: 'count', left: 6, right: 6, align: 'center', fit: true } as const;
 
