@@ -1,8 +1,11 @@
-import { DAY, MINUTE } from '../../src/engine/units';
+import { DAY, MINUTE, SECOND } from '../../src/engine/units';
 import { daysBetween } from './days';
 
 // What the machine's clock was when the game was last written down. It may have been set since, or be in another time zone:
 // then all that was written keeps its sense, and nothing is paid twice, or shut for as long as the clock was ahead.
+
+/** A client's countdown may end a moment early: what it calls over is over. */
+export const LEEWAY = SECOND;
 
 export interface Clock {
   /** When the game began. */

@@ -1,4 +1,5 @@
 import { warLetters } from '../../content/tables/email_war';
+import { KILL, LOST, ROUND, SEASON, WON } from '../../src/country/war/rules';
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
@@ -11,8 +12,6 @@ import type { War } from './warState';
 
 const prizes = rows<Row<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
 const [COUNTRY, CHAMPIONS] = [1, 2];
-const [ROUND, SEASON] = [1, 2];
-const [WON, LOST, KILL] = [5, 6, 7];
 const LAST_ROUND = 3;
 
 const prize = (type: number, period: number, reward: number): string => prizes.find(type, period, reward)!.reward;

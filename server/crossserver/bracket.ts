@@ -3,6 +3,7 @@ import { Tuning } from '../../src/config/tuning';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
+import { LEEWAY } from '../core/clock';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { tuned } from '../core/tables';
@@ -12,8 +13,6 @@ import { chanceOf } from './rivals';
 /** To bet before each round, and to fight. */
 const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * 1000);
 export const ROUNDS = tuned(Tuning.finalRounds);
-/** The client's countdown may end a moment early. */
-const LEEWAY = 1000;
 
 /** So that the strongest meet as late as can be: their places of the week, by the seats. */
 const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];

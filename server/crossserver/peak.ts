@@ -3,6 +3,7 @@ import { log } from '../../content/tables/wf_log_peak';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
+import { POOL } from '../../src/crossserver/peak/rules';
 import { MINUTE } from '../../src/engine/units';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
@@ -18,7 +19,7 @@ import { goods } from '../shop/sales';
 import { sendBoxes } from './dailyBoxes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
-import { boxes, career, dueOf, endSeason, heightOf, POOL, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
+import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
 
 // The peak battles: players of all game servers meet with ten heroes each, at certain hours. Where nobody else looks for a
 // match, the computer plays, with heroes as strong as the player's own.

@@ -2,6 +2,7 @@ import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
+import { POOL } from '../../src/crossserver/peak/rules';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -17,9 +18,6 @@ import { fightingOf } from '../player/strength';
 import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
-
-/** How many heroes a player brings. */
-export const POOL = 10;
 
 /** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
 const [MATCHES, FREE, PAID] = [15, 16, 17];

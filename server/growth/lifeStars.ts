@@ -4,6 +4,7 @@ import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
+import { SLOTS } from '../../src/growth/lifeStars/rules';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
@@ -23,7 +24,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
-const SLOTS = [1, 2, 3, 4, 5, 6];
 const MANY = 10;
 
 const Refusals = { bagFull: 100330, worn: 100331 } as const;

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { sumTo } from '../../src/config/succession';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import { SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import type { AvancedConsumeVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import type { Feature } from '../core/feature';
@@ -65,8 +66,6 @@ function inHero(hero: Hero): string {
     ...soars.map((soar) => `[item:${awaken}:${soar.cost_hero_awaken}];[hero:${hero.heroId}:${soar.cost_hero}]`),
   ]);
 }
-
-const SOCKETS = [1, 2, 3, 4];
 
 /** What went into a piece, by what it was for: the price of one step, and the level. */
 export function stepsOf(piece: Piece) {

@@ -3,7 +3,7 @@ import { addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
-import { treasureRulesBy } from '../../src/growth/treasures/rules';
+import { SLOTS, treasureRulesBy } from '../../src/growth/treasures/rules';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
 import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -27,7 +27,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
-const SLOTS = [1, 2, 3, 4];
 const MANY = 10;
 
 export interface Growing {

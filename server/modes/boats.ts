@@ -8,6 +8,7 @@ import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
@@ -31,8 +32,6 @@ const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
 const BURNS = MINUTE;
-/** A client's countdown may end a moment early. */
-const LEEWAY = 1000;
 /** Others are shown while they are still some way from the harbour. */
 const STILL = 15_000;
 /** Old boats have to leave the client's river before new ones come. */

@@ -3,6 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
+import { SWEEPS } from '../../src/modes/bosses/rules';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
 import { isFighting, startBattle } from '../battle/battles';
@@ -26,8 +27,6 @@ type SingleBoss = Row<typeof SingleBossVo>;
 const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
-/** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
-const SWEEPS = { level: 60, vip: 2 };
 const TRY_BACK = 2 * HOUR;
 /** Bosses in the open have the health of so many. */
 const GIANT = 20;

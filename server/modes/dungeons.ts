@@ -1,5 +1,6 @@
 import { trialAt } from '../../content/tables/trials';
 import { Functions } from '../../src/config/functions';
+import { SWEEPS } from '../../src/modes/expedition/rules';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -16,8 +17,6 @@ import { type Row, rows } from '../core/tables';
 const stages = rows<Row<typeof CopyVo>>('stage_daily');
 /** Dungeons by number; their attempts have the same ones. */
 const types = [...new Set(stages.all.map(({ type }) => type))];
-/** Who may have all attempts at once, without a fight. */
-const SWEEPS = { level: 70, vip: 3 };
 /** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
 const APART = 4;
 /** Fights that are over soon leave less time for what a lord's beasts do. */

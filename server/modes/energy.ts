@@ -1,14 +1,13 @@
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { periodOf } from '../activity/hub/periods';
+import { LEEWAY } from '../core/clock';
 import { type Feature, slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { resource } from '../core/resources';
 import { tuned } from '../core/tables';
 
 const pace = tuned(Tuning.adventureEnergyBack) * 1000;
-/** A client's countdown may end a moment early. */
-const LEEWAY = 1000;
 
 const plain = resource('energy');
 /** Points that come back are counted from here. */

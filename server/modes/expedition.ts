@@ -2,6 +2,7 @@ import { strengthOf } from '../../content/tables/campaign';
 import { metAt, squadsOf } from '../../content/tables/stage_expedition';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { LENGTH } from '../../src/modes/expedition/rules';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import { wornTitle } from '../activity/targets/titles';
 import { startBattle } from '../battle/battles';
@@ -19,8 +20,6 @@ import { neighbours, powerOf } from '../people/neighbours';
 
 type StageRow = Omit<Row<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
-/** Stages of a chapter. */
-const LENGTH = 10;
 const CHAPTERS = stages.all.length / LENGTH;
 /** How many stand on a chapter's podium. */
 const PODIUM = 3;

@@ -9,6 +9,7 @@ import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
 import { id, list, oneOf } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
@@ -30,8 +31,6 @@ const BEDS = [0, 1, 2, 3] as const;
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
 
-/** A client's countdown may end a moment early. */
-const LEEWAY = 1000;
 /** Neighbours harvest what has been ripe for so long, and come by about so often where something is. */
 const LEFT_RIPE = 3 * HOUR;
 const VISIT = 1.5 * HOUR;

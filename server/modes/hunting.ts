@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
+import { GROUND } from '../../src/modes/wilds/hunting/rules';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -17,8 +18,6 @@ import { type Row, rows, tuned, tunedText } from '../core/tables';
 type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
-/** The function of a hunting ground is this and its number. */
-const GROUND = 106;
 const BAIT = '[item:118:1]';
 const SEEN = 5;
 /** No more of a kind, where there are kinds enough. */

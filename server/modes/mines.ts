@@ -8,6 +8,7 @@ import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
@@ -30,8 +31,6 @@ const isSafe = (type: number): boolean => type % GRADES === 0;
 
 const TAKES = 10 * MINUTE;
 const SPED_UP = 5 * MINUTE;
-/** A client's countdown may end a moment early. */
-const LEEWAY = 1000;
 /** A card whose mine has ended makes the client ask again: none is listed that is about to. */
 const STILL = 2 * LEEWAY;
 /** Neighbours come to every so manieth mine. */

@@ -1,6 +1,6 @@
 import { rankOf } from '../../src/config/succession';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
-import { fits as canWear, cutFor } from '../../src/player/equip/rules';
+import { fits as canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -78,8 +78,6 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
   for (const worn of replaced) if (!worn.belongPid) player.world.notify('takesOver', player, worn, piece);
   if (before) tellHero(player, before);
 }
-
-const SLOTS = [1, 2, 3, 4];
 
 /** Puts the best of the bag on where heroes wear nothing, and tells how many pieces that were. */
 export function dress(player: Player, team: Hero[]): number {

@@ -1,7 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import type { Cost } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
-import { pieceRulesBy } from '../../src/player/equip/rules';
+import { pieceRulesBy, SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -32,7 +32,6 @@ export interface Track {
   rise(player: Player, piece: Piece): void;
 }
 
-const SOCKETS = [1, 2, 3, 4];
 const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
 export const enhance: Track = {

@@ -8,6 +8,7 @@ import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -35,8 +36,6 @@ const draws: Record<number, Draw> = {
   3: { ...odds[3], pool: 'recruit_vip', token: Items.highToken, prices: Tuning.highRecruits, free: 48 * HOUR },
 };
 const [TAVERN, HIGH] = [2, 3];
-/** A client's countdown may end a moment early: what it calls free is free. */
-const LEEWAY = 1000;
 
 const state = slice('recruit', () => ({
   /** By kind of draw: when the next one is free, and how many there were since the last good one. */

@@ -8,7 +8,7 @@ import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { charge } from '../core/goods';
 import type { Player } from '../core/player';
-import { Refusal } from '../core/refusal';
+import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { type Hero, heroes, heroOf, recordOf, removeHero, rowOf } from './heroes';
 
@@ -25,7 +25,6 @@ export const heroRules = heroRulesBy({
 });
 
 const MANY = 10;
-const NO_CARD = 1357;
 
 /** Takes up to so many steps, as long as they can be taken. Only the first one has to. */
 export function repeat(times: number, step: () => void): void {
@@ -67,7 +66,7 @@ function spareFor(player: Player, hero: Hero, consumeId: number): Hero {
   const card = heroes(player).get(consumeId);
   const { eat_quality = '' } = rowOf(hero);
   const isFit = card && card !== hero && isSpare(card) && eat_quality.includes(String(gradeOf(card)));
-  if (!isFit) throw new Refusal(NO_CARD);
+  if (!isFit) throw new Refusal(Codes.noCard);
   return card;
 }
 

@@ -1,5 +1,6 @@
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { FIRST_TIER } from '../../src/shop/tiers/rules';
 import { recordOf } from '../activity/events';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
@@ -10,9 +11,6 @@ import { tunedText } from '../core/tables';
 import { goods, goodsOf } from './sales';
 
 // Privileges that money buys tier by tier.
-
-/** The goods of the first tier; the others follow. */
-const FIRST_TIER = 87001;
 
 interface Privileges {
   /** The tier that can be bought next. */

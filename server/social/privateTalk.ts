@@ -9,7 +9,7 @@ import { answers, PRIVATE_TEXT, speaker } from './talk';
 /** Push with a line, or with several that the player has missed. */
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
 
-/** How many lines of a conversation are remembered, and so many conversations. */
+/** How many lines of a conversation are remembered, and how many conversations. */
 const KEPT = 30;
 const PARTNERS = 50;
 

@@ -8,7 +8,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 
 const SIZE = { width: 78, height: 84 };
-/** How many stands are side by side at most, and so far from each other. */
+/** How many stands are side by side at most, and how far apart. */
 const [ACROSS, APART] = [8, 24];
 const EDGE = 14;
 const GAP = 8;

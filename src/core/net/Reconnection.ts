@@ -14,7 +14,7 @@ import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
 const RETRY = 1000;
-/** How many tries go by before the player is offered a new login, or so many links that come up without an answer. */
+/** How many tries go by before the player is offered a new login, or how many links come up without an answer. */
 const PATIENCE = 10;
 
 /** A lost link is back: the player has to be known there again. */

@@ -67,6 +67,7 @@ export const Codes = {
   noCopies: 100219 /* 没有未培养过的同… */,
 
   // Heroes, and what grows with them.
+  noCard: 1357,
   lordLevel: 100301 /* 主公等级不足，过… */,
   fewAdvances: 100136 /* 英雄的突破阶数还… */,
   petTooYoung: 100173 /* 灵宠等级不足 */,

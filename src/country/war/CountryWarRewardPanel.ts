@@ -12,6 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { type Tier, TierRow } from '../../widgets/ranks/RewardTiers';
+import { KILL, LOST, ROUND, SEASON, WON } from './rules';
 import { CountryWarDefinition } from './tables';
 
 interface Named {
@@ -87,8 +88,6 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
   }
 }
 
-const [ROUND, SEASON] = [1, 2];
-const [WON, LOST, KILL] = [5, 6, 7];
 const sets: Record<1 | 2, { title: number; results: [name: number, result: number][] }> = {
   1: {
     title: 1006541 /* 国家奖励 */,

@@ -36,8 +36,6 @@ interface LogEntry {
   time: number;
 }
 
-/** How many heroes a player brings. */
-export const POOL = 10;
 export const PEAK = 166;
 
 /** Whole seconds until then. */

@@ -21,11 +21,12 @@ import { DAY } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { fightBox } from '../../widgets/modes/FightBox';
 import { BOXES } from './FristZhdCommands';
-import { FristZhdData, POOL } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdBoxEvent, FristZhdEvent, FristZhdEvent4, FristZhdppEvent } from './FristZhdEvents';
 import { FristZhdRolePanel } from './FristZhdRolePanel';
 import { FristZhdRzhPanel } from './FristZhdRzhPanel';
 import { FristZhdPic } from './peakCells';
+import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;

@@ -13,9 +13,10 @@ import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
-import { FristZhdData, POOL } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
+import { POOL } from './rules';
 
 /** Who is held for so long is looked at, not chosen. */
 const HELD = 1200;

@@ -12,7 +12,7 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import type { LianLuReturn } from '../forge/ReturnsData';
-import { waits } from './rules';
+import { PLACES, waits } from './rules';
 import {
   BOOK,
   MainSkillDefinition,
@@ -41,7 +41,6 @@ export type WornBooks = Record<number, Record<number, number> | undefined>;
 type BeastStep = 'train' | 'learn' | 'done';
 
 export const BEASTS = [1, 2, 3, 4];
-export const PLACES = [1, 2, 3, 4, 5, 6];
 /** How many books are broken at once, and up to which grade without being asked. */
 export const BREAKS = 12;
 const PLAIN = 4;

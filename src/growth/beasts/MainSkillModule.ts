@@ -25,11 +25,12 @@ import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
-import { BEASTS, BREAKS, MainSkillData, PLACES } from './MainSkillData';
+import { BEASTS, BREAKS, MainSkillData } from './MainSkillData';
 import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
+import { PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };

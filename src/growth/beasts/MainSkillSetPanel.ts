@@ -15,10 +15,11 @@ import { each, part, skin, skinned } from '../../engine/skin';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { nameOf } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
-import { MainSkillData, PLACES } from './MainSkillData';
+import { MainSkillData } from './MainSkillData';
 import { ShengShSkillEvent } from './MainSkillEvents';
 import { HUNT, toHunt } from './MainSkillPanel';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
+import { PLACES } from './rules';
 import type { ShengShSkillVo } from './tables';
 
 const quiet = { touchEnabled: false };

@@ -44,3 +44,6 @@ export const beastRulesBy = (rows: Rows) => ({
     return sums;
   },
 });
+
+/** Where a beast has a book. */
+export const PLACES = [1, 2, 3, 4, 5, 6];

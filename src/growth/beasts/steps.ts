@@ -8,8 +8,8 @@ import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { faceOf, gateOf, nameOf } from './beastArt';
-import { BEASTS, MainSkillData, PLACES } from './MainSkillData';
-import { FULL, waits } from './rules';
+import { BEASTS, MainSkillData } from './MainSkillData';
+import { FULL, PLACES, waits } from './rules';
 import { beastRules, OWN, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /** The level that a beast comes to by what the player has: every fifth waits for its own skill. */

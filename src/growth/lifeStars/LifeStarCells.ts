@@ -7,7 +7,8 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, GoodRender1, tint } from '../../widgets/goods/itemCells';
 import { RolePic } from '../../widgets/heroes/heroCells';
-import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarData } from './LifeStarData';
+import { SLOTS } from './rules';
 import type { LifeStarVo } from './tables';
 
 /** Its animation, in the middle of a cell. */

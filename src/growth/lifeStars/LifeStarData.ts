@@ -4,9 +4,9 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
+import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
-export const SLOTS = [1, 2, 3, 4, 5, 6];
 /** How many can be broken at once. */
 export const BREAKS = 12;
 /** Grade up to which stars that nobody has raised are offered to be broken. */

@@ -18,10 +18,11 @@ import { heroStand } from '../../widgets/heroes/HeroStand';
 import { visit } from '../../widgets/visit';
 import { LifeStarRender } from './LifeStarCells';
 import { LifeStarChoosePanel } from './LifeStarChoosePanel';
-import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarData } from './LifeStarData';
 import { LifeStarOffAllEvent, LifeStarOnAllEvent } from './LifeStarEvents';
 import { LifeStarTab, toSky } from './LifeStarTab';
 import { LifeStarTip } from './LifeStarTip';
+import { SLOTS } from './rules';
 
 /** Height of the paper above the tabs: that of the window of heroes. */
 const PAPER = 278;

@@ -14,9 +14,10 @@ import { tint } from '../../widgets/goods/itemCells';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { LifeStarRender, showStar } from './LifeStarCells';
 import { LifeStarChoosePanel } from './LifeStarChoosePanel';
-import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarData } from './LifeStarData';
 import { LifeStarUpEvent } from './LifeStarEvents';
 import { LifeStarTab, toSky } from './LifeStarTab';
+import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
 const PAPER = 236;

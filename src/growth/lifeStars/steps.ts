@@ -8,7 +8,8 @@ import { levelInReach } from '../../player/Purse';
 import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
-import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarData } from './LifeStarData';
+import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
 /** The best of each kind that the hero or the bag has. */

@@ -9,7 +9,8 @@ import { frameOf, GoodRender1, iconOf, ownGlow, showGlow, tint } from '../../wid
 import { RolePic } from '../../widgets/heroes/heroCells';
 import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { ShownTab } from '../../widgets/TabRender';
-import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuData } from './BaoWuData';
+import { SLOTS } from './rules';
 import type { BaoWuVo } from './tables';
 
 /** "+3" for what was refined three times. */

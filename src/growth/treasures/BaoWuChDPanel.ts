@@ -15,8 +15,9 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { BaoWuBagPanel } from './BaoWuBagPanel';
 import { BaoWuPic } from './BaoWuCells';
 import { BaoWuChoosePanel } from './BaoWuChoosePanel';
-import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
+import { SLOTS } from './rules';
 import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
 import { addAll } from './tables';
 

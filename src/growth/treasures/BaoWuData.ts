@@ -5,9 +5,9 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
+import { SLOTS } from './rules';
 import { BaoWuDefinition, type BaoWuVo, treasureRules } from './tables';
 
-export const SLOTS = [1, 2, 3, 4];
 /** Kind of the fragments that treasures are made of. */
 const CHIP = 4;
 

@@ -11,9 +11,10 @@ import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { BaoWuChDPic } from './BaoWuCells';
 import { BaoWuChDPanel } from './BaoWuChDPanel';
-import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuData } from './BaoWuData';
 import { BaoWuHChPanel } from './BaoWuHChPanel';
 import { BaoWuPanel1, BaoWuPanel2 } from './BaoWuPanel';
+import { SLOTS } from './rules';
 import type { TreasurePanel } from './TreasurePanel';
 
 const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));

@@ -18,9 +18,10 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { BaoWuBtnRender } from './BaoWuCells';
-import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuData } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
+import { SLOTS } from './rules';
 import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
 import { BaoWuVo, treasureRules } from './tables';
 

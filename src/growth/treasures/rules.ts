@@ -49,3 +49,6 @@ export function treasureRulesBy(rows: Rows) {
     },
   };
 }
+
+/** Where a hero wears treasures. */
+export const SLOTS = [1, 2, 3, 4];

@@ -7,7 +7,8 @@ import { levelInReach } from '../../player/Purse';
 import { type Fighter, fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { treasureGains, treasuresOf } from '../carried';
-import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuData } from './BaoWuData';
+import { SLOTS } from './rules';
 import { type BaoWuVo, treasureRules } from './tables';
 
 /** What heroes of the line-up could wear, and growth of what they do, as far as it is paid for. */

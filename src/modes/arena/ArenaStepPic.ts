@@ -1,9 +1,8 @@
 import { image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
+import { KING } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-/** From here on stars are counted without end. */
-const KING = 20;
 const SLOTS = 5;
 /** Which places show how many stars, from the left. */
 const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };

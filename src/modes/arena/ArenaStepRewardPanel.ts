@@ -11,10 +11,8 @@ import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { stepPic } from './ArenaStepPic';
+import { KING } from './rules';
 import { ArenaKingDefinition, type ArenaKingVo, ArenaStepDefinition, ArenaStepVo } from './tables';
-
-/** The highest rung, whose best are paid once more. */
-const KING = 20;
 
 const ArenaStepRewardRenderSkin = skin(
   'ArenaStepRewardRenderSkin',

@@ -24,12 +24,11 @@ import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
 import { BossData } from './BossData';
 import { BossInfoEvent, BossMopInfoEvent } from './BossEvents';
 import { BossSaoDangPanle } from './BossSaoDangPanle';
+import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
 /** Kind of the fights. */
 export const SINGLE = 2;
-/** Beaten bosses are swept from this level on; all at once also with this VIP level. */
-const SWEEPS = { level: 60, vip: 2 };
 /** Between two rows of cards, and how much higher they can become. */
 const [GAP, MOST] = [6, 130];
 const NOTHING = 100126 /* 没有可以扫荡的首… */;

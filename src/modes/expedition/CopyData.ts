@@ -5,16 +5,13 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
+import { LENGTH, SWEEPS } from './rules';
 import { CopyGloryDefinition, type CopyVo } from './tables';
 
-/** Who may have all attempts at once, without a fight. */
-const SWEEPS = { level: 70, vip: 3 };
 export const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 
 /** Daily dungeons, in the order in which they are shown. */
 export const SHOWN: readonly number[] = [2, 3, 4, 1];
-/** Stages of a chapter. */
-export const LENGTH = 10;
 
 /** What the server tells of a dungeon's stage, on its row. */
 export interface Dungeon extends CopyVo {

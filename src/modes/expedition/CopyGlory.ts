@@ -21,10 +21,11 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { CHAPTER, ChapterRender } from './ChapterRender';
-import { CopyData, LENGTH } from './CopyData';
+import { CopyData } from './CopyData';
 import { CopyGloryEvent, CopyGloryReqEvent } from './CopyEvents';
 import { CopyGloryRankRender, rankPlace } from './CopyGloryRankRender';
 import { CopyRewardPanel } from './CopyRewardPanel';
+import { LENGTH } from './rules';
 import { CopyGloryDefinition } from './tables';
 
 /** Kind of the fights. */

@@ -5,7 +5,8 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
-import { type CopyGloryRankVo, LENGTH } from './CopyData';
+import type { CopyGloryRankVo } from './CopyData';
+import { LENGTH } from './rules';
 
 const WIDTH = 176;
 const line = { x: 6, width: WIDTH - 12, align: 'center', fit: true, touchEnabled: false } as const;

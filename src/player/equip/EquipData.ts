@@ -13,7 +13,7 @@ import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { heirTo } from './EquipHeirData';
-import { fits } from './rules';
+import { fits, SLOTS } from './rules';
 import { EquipStarDefinition, type EquipVo, pieceRules } from './tables';
 
 /** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
@@ -37,7 +37,6 @@ interface EquipNotes {
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
-const SLOTS = [1, 2, 3, 4];
 /** Enhancing is the smallest step of all: so many are felt. */
 const ENHANCINGS = 50;
 

@@ -4,12 +4,12 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { openSockets, type Piece } from './EquipData';
+import { SOCKETS } from './rules';
 import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
 
 // The four ways in which a piece grows, in the order of the window's tabs: enhancing, refining, gems, stars.
 
 export const [ENHANCE, REFINE, GEMS, STARS] = [0, 1, 2, 3];
-const SOCKETS = [1, 2, 3, 4];
 
 /** Where a piece stands on one of the ways, and what the next step takes. */
 export interface Growth {

@@ -42,3 +42,9 @@ export const pieceRulesBy = (rows: Rows) => ({
   gem: ({ gem_max }: Piece, level: number, socket: number): Cost =>
     level < gem_max ? byLevel(level, rows.gems(socket)) : { refusal: 1504 },
 });
+
+/** Where a hero wears equipment. */
+export const SLOTS = [1, 2, 3, 4];
+
+/** Where a piece has its gems. */
+export const SOCKETS = [1, 2, 3, 4];

@@ -50,8 +50,6 @@ const RoleAdvancedPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
 );
 
-const NO_CARD = 1357;
-
 /** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */
 export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelSkin) {
   private enough = false;
@@ -137,7 +135,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     if (!this.enough) {
       ErrorCode.addCode(Codes.noMaterial);
       this.tellSource();
-    } else if (this.needsCard && !card) ErrorCode.addCode(NO_CARD);
+    } else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
     else {
       // Whom the player is asked about, whatever the window shows by the time of the answer.
       const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });

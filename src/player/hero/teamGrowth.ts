@@ -3,6 +3,7 @@ import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
+import { SOCKETS } from '../equip/rules';
 import { pieceRules } from '../equip/tables';
 import { Purse } from '../Purse';
 import { RoleData } from '../RoleData';
@@ -10,8 +11,6 @@ import { fighters, grownOf, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { needsAdvance } from './rules';
 import { heroRules } from './tables';
-
-const SOCKETS = [1, 2, 3, 4];
 
 const lord = (): number => RoleData.instance.level;
 

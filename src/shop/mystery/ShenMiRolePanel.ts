@@ -34,11 +34,9 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
 import { STRIP } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
-import { ShenMiShopData } from './ShenMiShopData';
+import { ENOUGH_POINTS, ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 
-/** How many hero points buy something. */
-const ENOUGH_POINTS = 50;
 const [one, ten] = Tuning.mysteryHeroes;
 const [pointsOfOne, pointsOfTen] = Tuning.mysteryHeroPoints;
 const draws = [

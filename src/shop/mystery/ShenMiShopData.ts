@@ -19,7 +19,7 @@ export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 /** Sold for a time of their own. */
 const SHORT = 1;
 /** How many hero points buy something. */
-const ENOUGH_POINTS = 50;
+export const ENOUGH_POINTS = 50;
 
 /**
  * The mystery shop. `update` goes up with its refreshes, `roleupdate` with the hero draw, `roleupdate1` when that begins or

@@ -5,9 +5,7 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
-
-/** The goods of the first tier; the others follow. */
-const FIRST_TIER = 87001;
+import { FIRST_TIER } from './rules';
 
 /** The privileges that are bought tier by tier. */
 export class BtVipData extends Data.with({ update: 0 }) {

@@ -46,7 +46,8 @@ import { showLeft } from '../../../widgets/modes/showLeft';
 import { YewaiData } from '../YewaiData';
 import { YewaiShLEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
 import { beastSpot, YewaiShLRender } from './BeastSpot';
-import { GROUND, YewaiShLPic } from './YewaiShLPic';
+import { GROUND } from './rules';
+import { YewaiShLPic } from './YewaiShLPic';
 import { YewaiShLRWPanel1 } from './YewaiShLRWPanel1';
 import { YewaiShLRwPanel } from './YewaiShLRwPanel';
 

@@ -6,9 +6,7 @@ import { image, label } from '../../../engine/kit';
 import { skin, skinned } from '../../../engine/skin';
 import type { YewaiShLVo } from '../tables';
 import { YewaiData } from '../YewaiData';
-
-/** The function of a ground is this and its number. */
-export const GROUND = 106;
+import { GROUND } from './rules';
 
 const YewaiShLPicSkin = skin(
   'YewaiShLPicSkin',

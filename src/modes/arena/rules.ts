@@ -1,0 +1,2 @@
+/** The ladder's highest rung: stars are counted without end there, and the best are paid once more. */
+export const KING = 20;
