@@ -13,7 +13,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { SingleRoleData } from '../profiles/SingleRoleData';
+import { SingleRoleData, UNTIL_FACES } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
 import { levelOf, YaoyuanData } from './YaoyuanData';
 import {
@@ -26,8 +26,6 @@ import {
   YaoyuanStealEvent,
 } from './YaoyuanEvents';
 
-/** Time for the owners' names and faces to come. */
-const FACES = 200;
 const RISEN = 100107 /* 药园升级了，收成… */;
 
 const fly = (bed: number, count: number): void =>
@@ -100,7 +98,7 @@ const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
     garden.yaoyuanList = Array.isArray(gardens) ? gardens : [];
     const players = SingleRoleData.instance;
     players.getsinglexx(players.addPid(garden.yaoyuanList));
-    clock.after(FACES, () => garden.changeupdate++);
+    clock.after(UNTIL_FACES, () => garden.changeupdate++);
   },
 });
 

@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { clock } from '../../engine/clock';
 import { reportRoleStatus } from '../../player/RoleCommands';
 import { RoleData } from '../../player/RoleData';
-import { SingleRoleData } from './SingleRoleData';
+import { SingleRoleData, UNTIL_FACES } from './SingleRoleData';
 import { SingleNameEvent, SingleRoleEvent, SingleTouxEvent, SingleXXEvent } from './SingleRoleEvents';
 
 export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
@@ -18,9 +18,6 @@ export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
   inTurn: true,
 });
 
-/** Time for the face to come. */
-const FACE = 200;
-
 const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
   reply(profile, { num }) {
@@ -28,7 +25,7 @@ const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
-    clock.after(FACE, () => SingleRoleData.instance.update++);
+    clock.after(UNTIL_FACES, () => SingleRoleData.instance.update++);
   },
   inTurn: true,
 });

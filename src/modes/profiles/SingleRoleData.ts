@@ -40,6 +40,9 @@ export const FACES = 10;
 
 const BEASTS = [1, 2, 3, 4];
 
+/** How long after they were asked for others' names and faces are there. */
+export const UNTIL_FACES = 200;
+
 /**
  * Who other players are. Nobody is told when an answer comes: a list asks, and shows itself again a moment later.
  * Besides, the player whose profile is open: `update` goes up when it has come.

@@ -12,7 +12,7 @@ import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 import { newHero } from '../../player/hero/HeroVo';
 import { friendsTold } from '../../social/friends/FriendData';
-import { SingleRoleData } from '../profiles/SingleRoleData';
+import { SingleRoleData, UNTIL_FACES } from '../profiles/SingleRoleData';
 import { type HeroState, type MapReply, MiJingData, type WalkReply } from './MiJingData';
 import {
   MiJingChFEvent,
@@ -37,8 +37,6 @@ import {
 import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
 
 const ASKED = 100255 /* 求援已经送出 */;
-/** Until it is known what friends look like. */
-const FACES = 200;
 
 export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_COPY, event);
 /** Does what there is to do where the last walk led. */
@@ -206,7 +204,7 @@ const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
   reply(asked) {
     if (!Array.isArray(asked)) return;
     MiJingData.instance.setAsked(asked);
-    clock.after(FACES, () => MiJingData.instance.friendUpdate++);
+    clock.after(UNTIL_FACES, () => MiJingData.instance.friendUpdate++);
   },
 });
 const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {

@@ -7,6 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
+import { UNTIL_FACES } from '../profiles/SingleRoleData';
 import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { SeigeData } from './SeigeData';
 import {
@@ -26,9 +27,6 @@ const SeigeInfoCommand = command(RmList.SEIGE_INFO, {
   reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
 });
 
-/** Time for the holder's face to come. */
-const FACE = 200;
-
 const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
   inTurn: true,
   body: ({ id: cityId }: SeigeDetailEvent) => ({ cityId }),
@@ -36,7 +34,7 @@ const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
     const siege = SeigeData.instance;
     siege.guard(id, detail);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [siege.getCity(id)?.pid ?? 0] }));
-    clock.after(FACE, () => siege.cityDetailChange++);
+    clock.after(UNTIL_FACES, () => siege.cityDetailChange++);
   },
 });
 

@@ -7,6 +7,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { clock } from '../../engine/clock';
+import { UNTIL_FACES } from '../profiles/SingleRoleData';
 import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { TowerData, type TowerOccupyInfo } from './TowerData';
 import {
@@ -18,9 +19,6 @@ import {
   TowerMeiTEvent,
 } from './TowerEvents';
 import { TowerDefinition, TowerLordDefinition } from './tables';
-
-/** Time for the holders' names and faces to come. */
-const FACES = 200;
 
 const TowerCommand = command(RmList.WAR_STAGETOWER, {
   reply(reply) {
@@ -77,7 +75,7 @@ const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
     tower.list = [];
     if (Array.isArray(occupyList)) for (const holder of occupyList) tower.getBazhu(holder);
     if (tower.list.length) MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: tower.list.map(Number) }));
-    clock.after(FACES, () => tower.bazhUpdate++);
+    clock.after(UNTIL_FACES, () => tower.bazhUpdate++);
   },
 });
 

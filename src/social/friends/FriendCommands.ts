@@ -14,7 +14,7 @@ import { clock } from '../../engine/clock';
 import { escapeMarkup } from '../../engine/markup';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { MaoXianChaXEvent } from '../../modes/adventure/MaoXianEvents';
-import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
+import { SingleRoleData, UNTIL_FACES } from '../../modes/profiles/SingleRoleData';
 import { RoleData } from '../../player/RoleData';
 import { FriendData, type FriendRecord } from './FriendData';
 import {
@@ -34,8 +34,6 @@ import {
 } from './FriendEvents';
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
-/** Until names and faces are there. */
-const FACES = 200;
 
 /** Takes a list of people, and shows it when it is known what they look like. */
 const people = (take: (records: FriendRecord[]) => void) => ({
@@ -44,7 +42,7 @@ const people = (take: (records: FriendRecord[]) => void) => ({
     take(records);
     const others = records.map(({ pid }) => pid).filter((pid) => Number(pid) !== Number(RoleData.instance.pid));
     SingleRoleData.instance.getsinglexx(others);
-    clock.after(FACES, () => {
+    clock.after(UNTIL_FACES, () => {
       FriendData.instance.update++;
     });
   },
