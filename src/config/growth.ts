@@ -144,8 +144,8 @@ export function nextTraining(hero: Required<Grown>): number {
 
 /** Takes steps, always for who is furthest behind, until nobody can take another. `step` tells whether it was taken. */
 export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // Who has no number, as a faulty record may say, would never be equal to the least.
-  let able = all.filter((one) => Number.isFinite(at(one)));
+  // A faulty record may say anything: below 0 steps would have no end, and who has no number never equals the least.
+  let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
   while (able.length) {
     const least = Math.min(...able.map(at));
     able = able.filter((one) => {
