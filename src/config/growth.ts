@@ -91,6 +91,11 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
+/** No table has so many steps of anything. */
+const MOST_STEPS = 1000;
+/** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
+export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
+
 /** Heroes learn something with every fifth level. */
 export const LEARNS = 5;
 
@@ -101,12 +106,13 @@ export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Gro
   // Every level adds whole points.
   const gain = add({}, tables.levels.find(levelup_id)?.effect, coefficient);
   for (const key in gain) sums[key] = (sums[key] ?? 0) + Math.floor(gain[key]) * (level - 1);
-  for (let learnt = LEARNS; learnt <= level; learnt += LEARNS) add(sums, tables.learning.find(learnt, quality)?.effect);
+  for (let learnt = LEARNS; learnt <= stepsTo(level); learnt += LEARNS)
+    add(sums, tables.learning.find(learnt, quality)?.effect);
   add(sums, tables.advances.find(levelup_id)?.effect, stages);
   add(sums, tables.stars.find(quality)?.effect, star * coefficient);
   for (const [k, [count]] of trainings.entries()) add(sums, tables.training.find(k + 1)?.effect, growth[count] ?? 0);
-  for (let k = 1; k <= star; k++) add(sums, tables.souls.find(k, quality)?.effect);
-  for (let k = 1; k <= stages; k++) add(sums, tables.talents.find(k, job, quality)?.effect);
+  for (let k = 1; k <= stepsTo(star); k++) add(sums, tables.souls.find(k, quality)?.effect);
+  for (let k = 1; k <= stepsTo(stages); k++) add(sums, tables.talents.find(k, job, quality)?.effect);
   return sums;
 }
 
