@@ -2,6 +2,7 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
@@ -45,6 +46,12 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+/** Somebody new takes over a place at once, with all that was done for the one before. The player hears of it when free. */
+export function takeOver(hero: HeroVo, before: HeroVo): void {
+  const succeeded = () => PopUpManager.instance.showInTurn(() => celebrate(hero, before));
+  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
 }
 
 /** The place where somebody new stands best, free once the server has heard of it. */
