@@ -11,7 +11,7 @@ import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { TabRender } from '../../widgets/TabRender';
 import { ShenBingData } from './ShenBingData';
-import { ShenBingLvPanel, ShenBingLvPanel } from './ShenBingLvPanel';
+import { ShenBingLvPanel } from './ShenBingLvPanel';
 import { ShenBingModule } from './ShenBingModule';
 import { ShenBingPanel } from './ShenBingPanel';
 import { ShenBingRender } from './ShenBingRender';
