@@ -284,6 +284,19 @@ test('who does something is left in peace; fights that rest elsewhere go on wher
   expect([role.heldFights, fights() > 0]).toEqual([false, true]);
 });
 
+test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
+  const game = await play({ account: 'veteran' });
+  const isOn = () => RoleData.instance.autoFight;
+  const after: boolean[] = [];
+  for (let k = 0; k < 2; k++) {
+    await game.tap('autoBtn');
+    await game.restart();
+    await game.pass(5000);
+    after.push(isOn());
+  }
+  expect(after).toEqual([true, false]);
+});
+
 test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 11, level: 9 });

@@ -125,12 +125,17 @@ test('the seventh day ends with an invitation: whom the player chooses comes at 
   expect(guests.filter(({ data }) => owned.includes(data.heroId))).toEqual([]);
   const { name } = guests[1].data;
   await game.tap(guests[1]);
+  const [, before] = /接过(.+)的一切/.exec(Alert.instance.txt.text)!;
+  const place = RoleData.instance.onRearHeroList.find((hero) => hero.name === before)!.teamPos;
   await game.tap('确定');
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
   await game.tap('确定');
+  // The question has promised the place.
+  expect(RoleData.instance.getHeroByPos(place)?.name).toBe(name);
   await game.open(SCENE_ID_MAIN);
-  await game.pass(2000);
+  await game.pass(4000);
+  expect(game.texts()).toContain(`${name}接任`);
   expect(game.texts()).not.toContain('圣者同行');
 });
 

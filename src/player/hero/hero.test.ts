@@ -323,6 +323,26 @@ test('a free place is filled, and shows who came; others can take a place', asyn
   expect(shown()).toBe(waits.name);
 });
 
+test('who takes a free place stands in the rank that suits, and whoever stood there for want of room makes way', async () => {
+  const [fist, bow, arrow] = [1063, 1038, 1040];
+  const { game } = await start({ spare: [fist] });
+  const places = () => Object.fromEntries(lineUp(game.player).map(({ heroId, teamPos }) => [heroId, teamPos]));
+  const archer = lineUp(game.player).find(({ teamPos }) => teamPos === 2)!;
+  archer.heroId = bow;
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  await game.tap(head(game, 3));
+  await game.tap(game.find(ChooseRoleRender).btn);
+  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4 });
+  expect(game.find(RoleModule).stand.nameLb.text).toBe('铜山');
+  addHero(game.player, arrow);
+  game.player.sendTold();
+  await game.pass(100);
+  await game.tap(head(game, 4));
+  await game.tap(game.find(ChooseRoleRender).btn);
+  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
+});
+
 test('the red button stands at the strongest hero, who need not be the first', async () => {
   const { game } = await start({ spare: [1002, 1068] });
   const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
