@@ -48,3 +48,16 @@ test('whose picture comes late waits while fights go on by themselves', async ()
   await game.pass(2000);
   expect(game.findAll(HuodongTip)).toHaveLength(1);
 });
+
+test.each([
+  [1, 0],
+  [2, 1],
+])('on day %i, who has bought nothing is told of %i sale for money', async (day, count) => {
+  const game = await play({ account: 'day2' });
+  resources.get('config_json').guide = 0;
+  if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;
+  for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
+  HuoDongData.instance.huodongArr = [];
+  await game.pass(31_000);
+  expect(game.findAll(HuodongTip).filter(({ say }) => say.text.includes('购买'))).toHaveLength(count);
+});
