@@ -6,6 +6,7 @@ import { cover } from '../../core/ui/popup';
 import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
 import { type Component, draw, SIGHT, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -79,6 +80,7 @@ export abstract class StoryPanel extends UIPanel {
   /** Where the speaker is seen: luggage would look out beside the box. */
   private aboveBox!: Graphics;
   private endTick = () => {};
+  private silentSince = -1;
 
   constructor() {
     super();
@@ -108,8 +110,8 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    // Who still taps at what was there before would miss the first line.
-    if (!this.isTalking) this.viewgroup.holdTaps(SIGHT);
+    // Who still taps at what was there before would miss the first line; the others follow at once.
+    if (!this.isTalking && clock.now !== this.silentSince) this.viewgroup.holdTaps(SIGHT);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);
@@ -130,6 +132,7 @@ export abstract class StoryPanel extends UIPanel {
     this.endTick();
     // Who never talked has nothing to hide: the start builds no panel for it.
     if (!this.hasParts) return;
+    if (this.isTalking) this.silentSince = clock.now;
     this.bg.visible = this.viewgroup.visible = false;
     this.speaker?.removeFromParent();
   }
