@@ -1,4 +1,4 @@
-import { add, atEnd, type Cost, type Values } from '../../config/growth';
+import { add, atEnd, type Cost, stepsTo, type Values } from '../../config/growth';
 import { Codes } from '../../core/text/codes';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 
@@ -42,7 +42,7 @@ export const awakeningRulesBy = (rows: Rows) => ({
 
   gains({ awakenLv, soarLv }: Omit<Hero, 'stages'>, job: number, quality: number): Values {
     const sums: Values = {};
-    for (let level = 1; level <= awakenLv; level++) {
+    for (let level = 1; level <= stepsTo(awakenLv); level++) {
       const { level_effect, layer_effect } = rows.steps(job, level) ?? {};
       add(add(sums, level_effect), layer_effect);
     }
