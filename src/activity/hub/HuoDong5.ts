@@ -76,7 +76,7 @@ class Line extends skinned(
   }
 }
 
-const deed = { y: 34, width: 220, height: 72 } as const;
+const deed = { y: 42, width: 220, height: 66 } as const;
 /** Below the title, and from there to the news. */
 const [TOP, NEWS] = [HEADER + 76, 582];
 /** What a higher screen gives to the eggs; the rest is for the news. */
@@ -97,8 +97,8 @@ const HuoDong5Skin = skin(
   lacquer(
     'counter',
     { x: 20, y: TOP + 320, width: 600, height: 154 },
-    label('how', { look: 'note', x: 20, y: 6, width: 370, fit: true }),
-    clockWell('time', { right: 16, y: 2, width: 176 }),
+    label('how', { look: 'note', x: 20, y: 13, width: 370, fit: true }),
+    clockWell('time', { right: 16, y: 8, width: 176 }),
     button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 320, ...deed, kind: 'second' }),
     amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),

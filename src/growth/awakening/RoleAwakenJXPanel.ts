@@ -21,6 +21,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
+import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
@@ -76,7 +77,9 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['update'], () => this.awakened());
-    this.btn.on(TAP, () => this.awaken());
+    // Up to the next layer, which takes the hero's own jades.
+    const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
+    raiseOn(this.btn, () => this.awaken(), goesOn);
     this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
     this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
