@@ -1,10 +1,13 @@
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
+import { Tuning } from '../../src/config/tuning';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
+import { areUnited } from '../../src/player/lineUp/rules';
 import type { Player } from '../core/player';
-import { type Row, rows } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
-import { battleValues, type Hero, lineUp, sharedGains } from '../player/heroes';
+import { battleValues, type Hero, lineUp, rowOf, sharedGains } from '../player/heroes';
+import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 
@@ -18,7 +21,8 @@ const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
-  return {
+  const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [rowOf(hero).country] : []));
+  const side: Side = {
     name,
     level,
     pictureId,
@@ -40,6 +44,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       ];
     }),
   };
+  return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
 
 /** The same side with so many times its strength. */

@@ -19,6 +19,8 @@ import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
+import { platform } from '../engine/platform';
+import { resources } from '../engine/resources';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE } from '../engine/units';
@@ -37,6 +39,9 @@ const TOO_LOW = 1401;
 const [BREATH, REST] = [500, 3000];
 /** News have so long to come before fights go on. */
 const NEWS = 800;
+/** The device remembers when fights last went on by themselves: who is back so soon, after a reload, finds them going on. */
+const FIGHTS = 'autoFights';
+const SOON = 10 * MINUTE;
 /** Heights of the stage's name: below the button, and below what stands there. */
 const [HIGH, LOW] = [300, 336];
 
@@ -70,6 +75,8 @@ export class FightControls {
   private lockedUntil = 0;
   /** When the player has asked for fights that begin by themselves. */
   private askedAt = 0;
+  /** For whom they have gone on since the page was loaded. */
+  private resumedFor?: string | number;
 
   constructor(private its: MainScenePanel) {
     const role = RoleData.instance;
@@ -83,10 +90,24 @@ export class FightControls {
   }
 
   show(): void {
+    this.resume();
     this.showStage();
     this.passCnt();
     this.hold();
     this.showLock();
+  }
+
+  private resume(): void {
+    const role = RoleData.instance;
+    if (this.resumedFor === role.pid) return;
+    this.resumedFor = role.pid;
+    const wentOn = Number(platform.storage.get(FIGHTS + role.pid));
+    if (wentOn && ServerClock.instance.mvcTime < wentOn + SOON && !role.autoFight) role.heldFights = true;
+  }
+  private remember(): void {
+    const { autoFight, heldFights, pid } = RoleData.instance;
+    if (autoFight || heldFights) platform.storage.set(FIGHTS + pid, String(ServerClock.instance.mvcTime));
+    else platform.storage.delete(FIGHTS + pid);
   }
 
   private get isLow(): boolean {
@@ -104,8 +125,13 @@ export class FightControls {
   /** Whoever leads them; where nobody does, the first that one meets. */
   private showFoe(foes: UnitVo[]): void {
     const foe = leaderOf(foes) ?? foes[0];
-    this.its.foeFrame.source = foe && frameOf(foe.quality);
-    this.its.foePic.source = foe && `${foe.pic}_png`;
+    const { foeFrame, foePic } = this.its;
+    const face = foe && `${foe.pic}_png`;
+    foePic.source = face;
+    foeFrame.source = foe && frameOf(foe.quality);
+    // The frame comes with the face.
+    foeFrame.visible = !!face && !!resources.get(face);
+    if (face) void resources.loadUntilThere(face).then(() => (foeFrame.visible ||= foePic.source === face));
   }
 
   /** Tells why there is no next fight, if there is none. */
@@ -139,6 +165,7 @@ export class FightControls {
 
   /** A fight is over, or the tutorial has come or gone. */
   private passCnt(): void {
+    this.remember();
     this.setBtn();
     tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.its : undefined);
   }

@@ -200,7 +200,6 @@ export class RoleData extends Data.with({
   getHeroByPos(pos: number): HeroVo | undefined {
     return this.heroList.find(({ teamPos }) => teamPos === pos);
   }
-  /** As `getHeroByPos`, from the copies. */
   /** Fights that begin by themselves wait until the player is free again. */
   holdFights(): void {
     this.heldFights ||= this.autoFight;
@@ -213,6 +212,7 @@ export class RoleData extends Data.with({
     return wereOn;
   }
 
+  /** As `getHeroByPos`, from the copies. */
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
   }

@@ -77,6 +77,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
     }
+    Common.instance.popLayer.on('childAdded', this.giveWay, this);
   }
 
   /** Its size is its own. */
@@ -102,6 +103,15 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (this.parent || !this.waiting.length) return;
     if (Common.instance.popLayer.children.length) clock.after(LOOK, () => this.comeWhenFree());
     else this.showNext();
+  }
+
+  /** What opens over all windows right after it, as cards that were drawn, is seen first. */
+  private giveWay(): void {
+    if (!this.parent || !this.notice) return;
+    this.waiting.unshift(this.notice);
+    this.slipAway();
+    this.hide();
+    this.comeWhenFree();
   }
 
   /** The notice on show makes room once nobody needs it any more. */

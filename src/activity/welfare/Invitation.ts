@@ -16,7 +16,9 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { BagUseEvent2 } from '../../player/bag/BagEvents';
 import { type HeroVo, heroesIn } from '../../player/hero/HeroVo';
-import { bestPlaceOf } from '../../player/lineUp/joiners';
+import { takeOver } from '../../player/lineUp/choosePlace';
+import { bestPlaceOf, type Joiner } from '../../player/lineUp/joiners';
+import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { tint } from '../../widgets/goods/itemCells';
 import { skillText } from '../../widgets/heroes/heroTexts';
@@ -65,9 +67,8 @@ const InvitationSkin = skin(
 );
 
 /** What somebody can do, and would do for the line-up at once, is read before it is too late. */
-function questionFor(guest: HeroVo): string {
+function questionFor(guest: HeroVo, { before, gain = 0 }: Partial<Joiner> = {}): string {
   const { name, skill_hero } = guest;
-  const { before, gain = 0 } = bestPlaceOf(guest) ?? {};
   return [
     skillText(skill_hero),
     before && getLanguage(1010203 /* 接过{0}的一切… */, before.name, AutoUtil.getNumberStr1(gain)),
@@ -95,7 +96,9 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
     super.childrenCreated();
     this.guests.on(TAP, ({ target }: Touch) => {
       const guest = closest(target, Guest)?.data;
-      if (guest) Alert.instance.show(questionFor(guest), () => this.invite(guest));
+      if (!guest) return;
+      const place = bestPlaceOf(guest);
+      Alert.instance.show(questionFor(guest, place), () => this.invite(guest, place?.before));
     });
   }
 
@@ -105,9 +108,14 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
     this.guests.dataProvider = getRewards(box.reward);
   }
 
-  private invite(guest: HeroVo): void {
-    const index = [this.guests.dataProvider.source.indexOf(guest)];
-    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseEvent2({ useMap: this.box.itemId, num: [1], index }));
+  /** The guest takes over from whom the question has named. */
+  private invite({ heroId }: HeroVo, before: HeroVo | undefined): void {
+    const index = [this.guests.dataProvider.source.findIndex((guest) => guest.heroId === heroId)];
+    const used = () => {
+      const guest = RoleData.instance.getChooseHeros().find((hero) => hero.heroId === heroId);
+      if (guest && before) takeOver(guest, before);
+    };
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseEvent2({ useMap: this.box.itemId, num: [1], index, used }));
     this.hide();
   }
 }

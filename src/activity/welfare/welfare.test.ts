@@ -32,12 +32,19 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect([its().signDay, its().signSet.length]).toEqual([12, 10]);
   await game.tap(panel.list.cells[11]);
   expect(its().signSet).toContain(42);
+  await game.tap(panel.chests.cells[1]);
+  expect(its().signReward).toEqual([1, 2]);
+  // A missed day calls whoever can pay for it.
   const { gold } = RoleData.instance;
+  const calls = [gold, 49].map((held) => {
+    RoleData.instance.gold = held;
+    return its().isSignDue();
+  });
+  expect(calls).toEqual([true, false]);
+  RoleData.instance.gold = gold;
   await game.tap(panel.list.cells[4]);
   await game.tap(game.find(Alert).sureBtn);
   expect([its().signSet.length, gold - RoleData.instance.gold]).toEqual([12, 50]);
-  await game.tap(panel.chests.cells[1]);
-  expect(its().signReward).toEqual([1, 2]);
   expect(its().isSignDue()).toBe(false);
   await midnight(game);
   expect([its().signDay, its().isSignDue(), game.find(QianDaoPanel)]).toEqual([13, true, panel]);
@@ -125,12 +132,17 @@ test('the seventh day ends with an invitation: whom the player chooses comes at 
   expect(guests.filter(({ data }) => owned.includes(data.heroId))).toEqual([]);
   const { name } = guests[1].data;
   await game.tap(guests[1]);
+  const [, before] = /接过(.+)的一切/.exec(Alert.instance.txt.text)!;
+  const place = RoleData.instance.onRearHeroList.find((hero) => hero.name === before)!.teamPos;
   await game.tap('确定');
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
   await game.tap('确定');
+  // The question has promised the place.
+  expect(RoleData.instance.getHeroByPos(place)?.name).toBe(name);
   await game.open(SCENE_ID_MAIN);
-  await game.pass(2000);
+  await game.pass(4000);
+  expect(game.texts()).toContain(`${name}接任`);
   expect(game.texts()).not.toContain('圣者同行');
 });
 

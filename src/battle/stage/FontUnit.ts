@@ -17,6 +17,8 @@ const STEP = 12;
 const STEPS = 12;
 /** Of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
+/** So many times its size a number comes in. A whole team is healed at once: large ones would hide each other. */
+const [SWOLLEN, CALM] = [2, 1];
 /** From a fighter's feet to the digits. */
 const HEIGHT = 132;
 
@@ -50,7 +52,7 @@ export class FontUnit extends Component {
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
-    this.fly(x, this.freeAt(x, y - HEIGHT, size), size);
+    this.fly(x, this.freeAt(x, y - HEIGHT, size), size, hurt > 0 ? CALM : SWOLLEN);
   }
 
   /** The lowest height from there up at which it covers no other number. */
@@ -75,9 +77,10 @@ export class FontUnit extends Component {
     return Math.min(Math.max(x, half), WIDTH - half);
   }
 
-  private fly(x: number, y: number, size: number): void {
+  private fly(x: number, y: number, size: number, swelling: number): void {
     stopTweens(this);
-    Object.assign(this, { x: this.within(x - 60, 2 * size), y: y - 20, scaleX: 2 * size, scaleY: 2 * size, alpha: 1 });
+    const first = size * swelling;
+    Object.assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
       .wait(400)

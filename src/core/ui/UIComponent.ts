@@ -19,6 +19,8 @@ export interface Guided {
   also?: Readonly<Record<string, readonly GuideStep[]>>;
   /** A part that may be tapped during any step. */
   free?: () => Component | undefined;
+  /** Of a popup: what to point at, where that stands elsewhere each time. */
+  means?: () => Component | undefined;
 }
 
 /** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */

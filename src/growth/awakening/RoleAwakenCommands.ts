@@ -14,6 +14,7 @@ const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
     RoleAwakenData.instance.cdChange++;
     RoleAwakenData.instance.update++;
   },
+  once: true,
 });
 
 const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { stepsTo } from '../../config/growth';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
@@ -20,6 +21,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
+import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
@@ -75,7 +77,9 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['update'], () => this.awakened());
-    this.btn.on(TAP, () => this.awaken());
+    // Up to the next layer, which takes the hero's own jades.
+    const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
+    raiseOn(this.btn, () => this.awaken(), goesOn);
     this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
     this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
@@ -88,7 +92,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const rows = HeroAwakenDefinition.instance;
     const next = rows.find(job, awakenLv + 1);
     const levelOf = (level: number) => getLanguage(1004903 /* {0}重{1}段 */, Math.floor(level / STEPS), level % STEPS);
-    const steps = Array.from({ length: awakenLv }, (_, k) => rows.getVo(job, k + 1).level_effect);
+    const steps = Array.from({ length: stepsTo(awakenLv) }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
     showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
     this.group.visible = !!next;

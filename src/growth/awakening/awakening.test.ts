@@ -58,6 +58,13 @@ test('a hero awakens step by step; a layer takes own jades, and others only wher
   expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
 });
 
+test('a held button awakens up to the next layer, which the player begins', async () => {
+  const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, '[item:801:90]');
+  game.device.delay = 300;
+  await game.hold(game.find(RoleAwakenJXPanel).btn, 9000);
+  expect([hero.awakenLv, count(jade), game.toasts()]).toEqual([9, 9, []]);
+});
+
 test('own jades go first, even if others may stand in', async () => {
   const { game, hero, count } = await start({ awakenLv: 4 }, 3, 5);
   const others = count(ANY);

@@ -55,7 +55,7 @@ const GLOWING = 6;
 /** Side of the frame that it is drawn for. */
 const LIGHT = 84;
 
-/** A weapon has one star more: before and after. */
+/** A weapon has woken, or has one star more: before and after. */
 export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
   static get instance(): ShenBingLvPanel {
     return single(ShenBingLvPanel);

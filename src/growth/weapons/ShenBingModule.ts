@@ -16,6 +16,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { tint } from '../../widgets/goods/itemCells';
 import { cellStrip, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
@@ -230,8 +231,11 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     stopTweens(weapon);
     Object.assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
     tween<MovieClip>(weapon).to({ scaleX: SIZE, scaleY: SIZE }, 700, ease.backOut);
+    // A lesson goes on at once.
+    if (!GuideData.instance.step) this.celebrate();
   }
 
+  /** The first star, or one more. */
   private celebrate(): void {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId);

@@ -31,6 +31,11 @@ async function start(goods = '', stage = 83): Promise<Game> {
 const panel = (game: Game) => game.find(ShenBingPanel);
 const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+/** A weapon that has woken is celebrated. */
+async function seeIt(game: Game): Promise<void> {
+  await game.pass(1000);
+  await game.tap(game.find(ShenBingLvPanel).btn);
+}
 
 test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
   const game = await start('[item:925:4];[item:926:2]');
@@ -38,6 +43,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   expect([one.pic1.visible, two.pic1.visible, dots(game)]).toEqual([true, false, [true, false, false]]);
   expect(game.texts()).toEqual(expect.arrayContaining(['照影剑', '唤醒', '基础属性', '远征1-3章', '1/1']));
   await game.tap(panel(game).btn);
+  await seeIt(game);
   expect(game.texts()).toEqual(expect.arrayContaining(['强化', '当前', '下一级', '+1', '4/4']));
   const { value0 } = panel(game);
   const promised = value0.next.text;
@@ -59,6 +65,7 @@ test('who keeps the finger down wakes a weapon once, and enhances it until the i
   const level = () => weaponsOf(game.player).get(1)?.enhance;
   await game.hold('唤醒', 3000);
   expect(level()).toBe(1);
+  await seeIt(game);
   game.device.delay = 300;
   await game.hold('强化', 9000);
   await game.pass(1000);
@@ -143,6 +150,6 @@ test.each([
   await game.open(UI_ID_SHENBING);
   await game.tap('神兵属性');
   const told = ShenBingData.instance.shenbingList.reduce((sum, weapon) => sum + weapon.getZdl(), 0);
-  expect([lineUp(game.player).length, game.find(TotalsPop).power.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
+  expect([lineUp(game.player).length, game.find(TotalsPop).zdl.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.002);
 });

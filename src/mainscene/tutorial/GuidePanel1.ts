@@ -34,6 +34,8 @@ const GuidePanel1Skin = skin(
 const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
+/** A popup and its rows have come to rest by then. */
+const SETTLED = 450;
 /** How often it is looked whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
@@ -185,14 +187,18 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     const target = targetOf(step);
     this.around.visible = !isHint;
     const [width, height] = isHint ? [0, 0] : xy_size.split(';').map(Number);
-    if (!isHint) this.shine(target, width, height);
     const part = new Rectangle(target.x - width / 2, target.y - height / 2, width, height);
+    if (!isHint) this.shine(part);
     this.light.visible = this.dark.visible = false;
-    this.whenSeen(target, () => {
+    const light = (part: Rectangle) => {
       this.light.visible = this.dark.visible = true;
       this.dark.alpha = 0;
       if (!isHint) this.shutWaysOut();
       this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
+    };
+    this.whenSeen(target, () => {
+      if (isHint || !partMeant()) light(part);
+      else this.after(SETTLED, () => light(this.shine(frameOf(partMeant()) ?? part)), POINTING);
     });
     if (!isHint) return;
     const taught = openWindow();
@@ -242,8 +248,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   /** The four bands around the light catch every touch. */
-  private shine({ x, y }: PointData, width: number, height: number): void {
-    const [left, top, right, bottom] = [x - width / 2, y - height / 2, x + width / 2, y + height / 2];
+  private shine(part: Rectangle): Rectangle {
+    const { left, top, right, bottom, width, height } = part;
     const stage = Stage.instance;
     Object.assign(this.bg1, { x: 0, y: 0, width: stage.width, height: top });
     Object.assign(this.bg2, { x: 0, y: top, width: left, height });
@@ -257,6 +263,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
         .stroke({ width: stroke, color: 0xffe27a, alpha });
     }
     tween(this.light).to({ alpha: 0.55 }, 600).to({ alpha: 1 }, 600).forever();
+    return part;
   }
 
   /** Somebody taps beside the light: shows that the screen waits, and for what. */
@@ -329,6 +336,18 @@ function doesToo(part: Container, step: GuideVo | undefined): boolean {
         isIn(part, view.partNamed(name)),
     ),
   );
+}
+
+/** What the popup on top wants to be pointed at, as its rows are others each time. */
+function partMeant(): Component | undefined {
+  const popups = Stage.instance.children.filter((part) => part instanceof Dialog);
+  return popups.findLast(({ guided }) => guided.means)?.guided.means?.();
+}
+
+function frameOf(part: Component | undefined): Rectangle | undefined {
+  if (!part) return undefined;
+  const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
+  return new Rectangle(from.x, from.y, to.x - from.x, to.y - from.y);
 }
 
 function isFaint(at: PointData): boolean {

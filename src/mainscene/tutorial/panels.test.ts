@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
+import { addHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
@@ -22,8 +23,11 @@ import {
 import { UIManager } from '../../core/ui/UIManager';
 import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
+import { RoleModule } from '../../player/hero/RoleModule';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
+import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
@@ -259,4 +263,21 @@ test('beside the light, what does more than the step asks for counts', async () 
   expect(step()).toBe(3);
   await game.pass(4000);
   expect(game.texts()).not.toContain('一键领取');
+});
+
+test('whoever has many heroes is shown the one who is recommended, wherever the row stands', async () => {
+  const game = await play();
+  game.player.dungeonId = 2;
+  for (const heroId of [1002, 1003, 1006, 1007, 1063]) addHero(game.player, heroId);
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  begin(Guides.firstGuest);
+  GuideData.instance.completeGuide(undefined, Guides.firstGuest, 1);
+  while (words()) await game.tap('content');
+  await game.tap(game.find(RoleModule).heros.cellsOf(RolePic3)[3]);
+  await game.pass(1500);
+  const { btn } = game.findAll(ChooseRoleRender).find(({ btn }) => btn.kind === 'main')!;
+  const { bg1, bg2 } = GuidePanel1.instance;
+  const { x, y } = btn.toGlobal({ x: 0, y: 0 });
+  expect([bg2.width, bg1.height].map(Math.round)).toEqual([x, y].map(Math.round));
 });

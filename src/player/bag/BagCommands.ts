@@ -123,7 +123,10 @@ const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
 });
 const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
   body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),
-  reply: chosen,
+  reply(rewards, { used }) {
+    chosen(rewards);
+    used?.();
+  },
 });
 
 export const BagController = controller(

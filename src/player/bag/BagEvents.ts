@@ -20,5 +20,7 @@ export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagT
 /** Opens boxes of a kind, `useMap`, for the rewards at these places and so many of each. */
 export class BagUseEvent1 extends event<{ useMap: number; bagType: number[]; num: number[] }>('war.BagUseEvent1') {}
 
-/** The same, where the rewards are heroes, weapons or treasures. */
-export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[] }>('war.BagUseEvent2') {}
+/** The same, where the rewards are heroes, weapons or treasures. `used` runs when they are there. */
+export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[]; used?: () => void }>(
+  'war.BagUseEvent2',
+) {}

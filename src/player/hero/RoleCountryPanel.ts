@@ -3,22 +3,33 @@ import { Tuning } from '../../config/tuning';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { button, richLabel } from '../../engine/kit';
+import { button, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
-import { skin, skinned } from '../../engine/skin';
+import { each, skin, skinned } from '../../engine/skin';
+import { LAST_FRONT } from '../lineUp/LineUpData';
+import { areUnited } from '../lineUp/rules';
+import { RoleData } from '../RoleData';
+
+const NAMES = 1006220 /* 全部 */;
+const columnOf = (country: number): number => 88 * country - 48;
 
 const RoleCountryPanelSkin = skin(
   'RoleCountryPanelSkin',
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 300, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
+    { size: 'small', height: 470, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
     richLabel('lb0', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
+    ...[1, 2, 3, 4, 5].map((country) =>
+      image({ source: `ui_json.ui_guo${country}`, x: columnOf(country) + 20, y: 190, width: 48, height: 48 }),
+    ),
+    each('count', 5, (k) => label({ look: 'onPaper', x: columnOf(k + 1), y: 246, width: 88, align: 'center' })),
+    label('state', { x: 40, y: 316, width: 440, align: 'center', fit: true }),
     button('btn', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
-/** Tells what heroes of one country add to each other. */
+/** Tells what heroes of one country add to each other, and where those come from who stand on the field. */
 export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   static get instance(): RoleCountryPanel {
     return single(RoleCountryPanel);
@@ -30,6 +41,19 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const bonus = `<font color="#c8301a">${tunedText(Tuning.countryBonus)}%</font>`;
-    this.lb0.markup = getLanguage(1001224 /* 上阵英雄来自同一… */, bonus);
+    this.lb0.markup = getLanguage(1001224 /* 前排和后排至少三… */, bonus);
+  }
+
+  override show(): void {
+    super.show();
+    const standing = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
+    const countries = standing.map(({ country }) => country);
+    for (let k = 0; k < 5; k++) {
+      const count = countries.filter((country) => country === k + 1).length;
+      this[`count${k}`].text = `${getLanguage(NAMES + k + 1)} ${count}`;
+    }
+    const isOn = areUnited(countries);
+    this.state.look = isOn ? 'gainOnPaper' : 'noteOnPaper';
+    this.state.text = getLanguage(isOn ? 1011200 /* 加成已生效 */ : 1011201 /* 现在没有加成 */);
   }
 }

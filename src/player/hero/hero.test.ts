@@ -5,6 +5,7 @@ import { rows } from '../../../server/core/tables';
 import { addPiece, wornBy } from '../../../server/player/equipment';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { PowerChange } from '../../core/anim/PowerChange';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -63,14 +64,13 @@ test('a value that reads the same after the next level tells what it gains', asy
   expect([now.text, next.text]).toEqual([expect.stringMatching(/万$/), expect.stringMatching(/^\+\d+$/)]);
 });
 
-test('what the last taps have added to the power is told as a sum', async () => {
+test('what a tap has added to the power is told in the window', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
-  const told = () => game.texts().filter((text) => text.startsWith('战力+'));
   const before = RoleData.instance.power;
-  for (let taps = 0; taps < 2; taps++) await game.tap(game.find(RoleUpPanel).btn1);
-  expect(told()).toEqual([`战力+${RoleData.instance.power - before}`]);
+  await game.tap(game.find(RoleUpPanel).btn1);
+  expect(game.find(PowerChange).gain.text).toBe(`+${RoleData.instance.power - before}`);
   await game.pass(2000);
-  expect(told()).toEqual([]);
+  expect(game.findAll(PowerChange)).toEqual([]);
 });
 
 test('levels cost experience, and every value follows', async () => {
@@ -321,6 +321,26 @@ test('a free place is filled, and shows who came; others can take a place', asyn
   await game.tap('changeBtn');
   await game.tap(game.findAll(ChooseRoleRender).find(({ data }) => data.id === waits.id)!.btn);
   expect(shown()).toBe(waits.name);
+});
+
+test('who takes a free place stands in the rank that suits, and whoever stood there for want of room makes way', async () => {
+  const [fist, bow, arrow] = [1063, 1038, 1040];
+  const { game } = await start({ spare: [fist] });
+  const places = () => Object.fromEntries(lineUp(game.player).map(({ heroId, teamPos }) => [heroId, teamPos]));
+  const archer = lineUp(game.player).find(({ teamPos }) => teamPos === 2)!;
+  archer.heroId = bow;
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  await game.tap(head(game, 3));
+  await game.tap(game.find(ChooseRoleRender).btn);
+  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4 });
+  expect(game.find(RoleModule).stand.nameLb.text).toBe('铜山');
+  addHero(game.player, arrow);
+  game.player.sendTold();
+  await game.pass(100);
+  await game.tap(head(game, 4));
+  await game.tap(game.find(ChooseRoleRender).btn);
+  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
 });
 
 test('the red button stands at the strongest hero, who need not be the first', async () => {

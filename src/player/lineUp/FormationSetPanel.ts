@@ -182,7 +182,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     const { vo } = this.places[at - 1];
     if (!vo && at <= LAST_FRONT && this.isFull) ErrorCode.addLanguage(getLanguage(1010902 /* 前排后排最多站六… */));
     else if (vo || (at > LAST_FRONT ? isPlaceOpen(at, true) : isOpen(nextGate(this.standing), true)))
-      choosePlace(at, vo?.heroId);
+      choosePlace(at, vo?.heroId, true);
   }
 
   private showNote(): void {

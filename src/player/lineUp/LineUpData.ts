@@ -12,6 +12,27 @@ const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: Object.valu
 const byPlace = (a: HeroVo, b: HeroVo): number => a.teamPos - b.teamPos;
 const byRank = (a: HeroVo, b: HeroVo): number => b.quality - a.quality || a.heroId - b.heroId || b.level - a.level;
 
+/** Places of the first rank, for those who fight hand to hand, and of the second, for those who reach further. */
+const ranks = [
+  [1, 2, 3],
+  [4, 5, 6, 7],
+];
+const rankOf = ({ act_range }: HeroVo): number[] => ranks[act_range - 1];
+
+/**
+ * Where somebody new stands best in front. Where that rank is full, whoever belongs into the other one makes room and
+ * `moves` there.
+ */
+export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; moves?: { hero: HeroVo; to: number } } {
+  const rank = rankOf(hero);
+  const freeIn = (places: number[]) => places.find((place) => !fighters.some(({ teamPos }) => teamPos === place));
+  const place = freeIn(rank);
+  if (place) return { place };
+  const to = freeIn(ranks.flat())!;
+  const stranger = fighters.find((other) => rank.includes(other.teamPos) && rankOf(other) !== rank);
+  return stranger ? { place: stranger.teamPos, moves: { hero: stranger, to } } : { place: to };
+}
+
 /** Sorts the roster, and tells who of it fights and who doesn't, in copies. */
 export function lineUpOf(roster: HeroVo[], stage: number) {
   const copies = roster.sort(byRank).map((hero) => Object.assign(new HeroVo(), hero));

@@ -1,7 +1,8 @@
-import { CORE } from '../../core/constants';
+import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
@@ -9,16 +10,18 @@ import type { HeroVo } from '../hero/HeroVo';
 import { TeamUpPanel } from '../hero/TeamUpPanel';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
-import { FormationOnEvent } from './FormationEvents';
+import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
 import { worthAt } from './joiners';
+import { bestPlace, LAST_FRONT } from './LineUpData';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
 /**
  * Lets the player choose who stands in a place of the line-up: the same button in every window that shows heroes.
- * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind.
+ * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind. Who comes into a free
+ * place in front stands in the rank that suits, unless the player `insists` on that very place.
  */
-export function choosePlace(teamPos: number, heroId = 0): void {
+export function choosePlace(teamPos: number, heroId = 0, insists = false): void {
   const role = RoleData.instance;
   if (!role.getBagHero()) {
     ErrorCode.addLanguage(getLanguage(NOBODY));
@@ -34,8 +37,8 @@ export function choosePlace(teamPos: number, heroId = 0): void {
     before: before?.hero,
     choose(hero, succeeds) {
       const succeeded = before && succeeds ? () => celebrate(hero, before.hero) : undefined;
-      const join = () =>
-        MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: teamPos, succeeded }));
+      const toId = isFree && !insists && teamPos <= LAST_FRONT ? makeRoom(hero) : teamPos;
+      const join = () => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, succeeded }));
       const { now, grown } = worthAt(hero, before);
       const then = succeeds ? grown : now;
       if (before && then < before.hero.fighting) askForWeaker(hero, before.hero, then, join);
@@ -43,6 +46,24 @@ export function choosePlace(teamPos: number, heroId = 0): void {
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+/** Somebody new takes over a place at once, with all that was done for the one before. The player hears of it when free. */
+export function takeOver(hero: HeroVo, before: HeroVo): void {
+  const succeeded = () => PopUpManager.instance.showInTurn(() => celebrate(hero, before));
+  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
+}
+
+/** The place where somebody new stands best, free once the server has heard of it. */
+function makeRoom(hero: HeroVo): number {
+  const { place, moves } = bestPlace(hero, RoleData.instance.onRearHeroList);
+  if (moves) {
+    const { id, teamPos } = moves.hero;
+    const change = new FormationChangePosEvent({ heroPid: id, fromId: teamPos, toId: moves.to });
+    MvcEventDispatcher.dispatch(UI_ID_FORMATION, change);
+  }
+  RoleData.instance.ChooseRolePos = place;
+  return place;
 }
 
 function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => void): void {

@@ -30,7 +30,7 @@ interface Worth {
 }
 
 /** Somebody outside the line-up who would make it stronger. */
-interface Joiner {
+export interface Joiner {
   hero: HeroVo;
   place: number;
   /** Who makes room. */

@@ -8,3 +8,8 @@ export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 
 /** What the next level of a formation takes: the first entry of its price, once for each level that it has. */
 export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
   level < last ? { price: consume.split(';')[0], times: level } : atEnd;
+
+/** So many have to stand on the field to make each other stronger, all from one country. Who waits in reserve doesn't count. */
+const UNITED = 3;
+export const areUnited = (countries: readonly number[]): boolean =>
+  countries.length >= UNITED && countries.every((country) => country === countries[0]);

@@ -120,7 +120,8 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.imgBack.visible = this.imgCardEdge.visible = !faceUp;
     this.imgNew.visible = faceUp && this.isNew;
     this.imgNew.alpha = 1;
-    this.rItemGrp.visible = false;
+    this.rItemGrp.visible = faceUp && !this.isNew;
+    this.rItemGrp.alpha = 1;
   }
 
   /** Turns its face up and then goes on with `next`; who is rare is shown by `enter` in its place. */

@@ -101,8 +101,8 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
-  /** Whoever is taught to choose may take any. */
-  override guided: Guided = { free: () => this.list };
+  /** Whoever is taught to choose may take any, and is shown what is recommended. */
+  override guided: Guided = { free: () => this.list, means: () => this.bestButton };
   /** What is recommended, if anything is: rows colour their buttons by it. */
   best?: T | null;
 
@@ -126,11 +126,18 @@ export abstract class Picker<T> extends Dialog {
     this.img.visible = rows.length > FITTING;
   }
 
+  private get bestButton(): Component | undefined {
+    const row = this.list.cellsOf(ListRenderer).find(({ data }) => data === this.best);
+    return row && buttonIn(row);
+  }
+
   private picked({ target }: Touch): void {
     const row = closest(target, ListRenderer);
-    const canChoose = row && [...walk(row)].some((part) => part instanceof Button && part.enabled && isShown(part));
-    if (!canChoose) return;
+    if (!row || !buttonIn(row)) return;
     this.hide();
     this.choose(row.data as T);
   }
 }
+
+const buttonIn = (row: Component): Button | undefined =>
+  [...walk(row)].find((part): part is Button => part instanceof Button && part.enabled && isShown(part));

@@ -10,7 +10,7 @@ import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { type Component, draw, TAP } from '../../engine/component';
+import { type Component, draw, SIGHT, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -80,6 +80,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   override create(): void {
     super.create();
     this.soundBtn.visible = !isAtWar();
+    // It stands where windows have their way home.
+    this.soundBtn.holdTaps(SIGHT);
     this.showTitle();
   }
 
@@ -130,7 +132,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private showTitle(): void {
     const { curTitleId } = TargetData.instance;
     const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
-    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 250, y: 84, scale: 0.64 });
+    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 169, y: 96, scale: 0.86 });
   }
 }
 

@@ -5,7 +5,7 @@ import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '
 import { isShown } from '../../engine/sight';
 
 /** Whoever taps on and on is told of an easier way. */
-const MANY = 5;
+const MANY = 3;
 const HOLD = 1010906 /* 按住不放，可以连… */;
 /** Until a held button goes on by itself, and from one step to the next. */
 const HELD = 500;
