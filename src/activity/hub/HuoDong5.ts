@@ -39,6 +39,7 @@ import { eggShop } from './records';
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
+const PAINTS = 3;
 
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
@@ -54,13 +55,17 @@ export class EggCell extends skinned(
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
-    this.bg.source = 'luck_json.egg';
+    this.paint('egg');
     this.bg.visible = !prize;
     this.cell.visible = !!prize;
     if (prize) [this.cell.data] = getRewards(prize.reward);
   }
   break(): void {
-    this.bg.source = 'luck_json.broken';
+    this.paint('broken');
+  }
+  /** Neighbours are painted differently. */
+  private paint(state: string): void {
+    this.bg.source = `luck_json.${state}${this.data[0] % PAINTS}`;
   }
 }
 
