@@ -238,14 +238,14 @@ const cases: Record<string, Case> = {
       await game.pass(300);
       await game.open('247.2');
       await game.pass(300);
-      const { tabs: offers, nameLb } = game.find(PickedSale);
-      await game.tap(offers.cells[1]);
-      const picked = nameLb.text;
+      const { list0, note2 } = game.find(PickedSale);
+      await game.tap(list0.cells[1]);
+      const picked = note2.text;
       const tabs = game.findAll(PictureTab).length;
       ActivityData.instance.actList[55]!.endTime = 1;
       HongDianData.instance.update++;
       await game.pass(500);
-      return [game.findAll(PictureTab).length - tabs, picked === offers.cells[0].data.txt, nameLb.text === picked];
+      return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
     },
     comes: [-1, false, true],
   },

@@ -45,13 +45,21 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
   lightDots(player, RedDots.email);
 }
 
-/** Keeps what was earned and not claimed in time: one letter holds all of it, however many days nobody reads it. */
+/**
+ * Keeps what was earned and not claimed in time: one letter holds all of it, however many days nobody reads it. It stays the
+ * same letter, as somebody may be about to open it.
+ */
 export function keepUnclaimed(player: Player, goods: string): void {
-  const box = mailbox(player);
-  const isOpenStill = ({ emailTempletId, state }: Letter) => emailTempletId === letters.yesterday && state === UNREAD;
-  const kept = box.letters.filter(isOpenStill).map(({ attach }) => attach);
-  box.letters = box.letters.filter((letter) => !isOpenStill(letter));
-  sendLetter(player, letters.yesterday, [...kept, goods].join(';'));
+  const kept = mailbox(player).letters.find(
+    ({ emailTempletId, state }) => emailTempletId === letters.yesterday && state === UNREAD,
+  );
+  if (!kept) {
+    sendLetter(player, letters.yesterday, goods);
+    return;
+  }
+  kept.attach = writeGoods(readGoods(`${kept.attach};${goods}`));
+  kept.sendTime = player.world.now();
+  lightDots(player, RedDots.email);
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>

@@ -91,6 +91,11 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
+/** No table has so many steps of anything. */
+const MOST_STEPS = 1000;
+/** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
+export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
+
 /** Heroes learn something with every fifth level. */
 export const LEARNS = 5;
 
@@ -101,12 +106,13 @@ export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Gro
   // Every level adds whole points.
   const gain = add({}, tables.levels.find(levelup_id)?.effect, coefficient);
   for (const key in gain) sums[key] = (sums[key] ?? 0) + Math.floor(gain[key]) * (level - 1);
-  for (let learnt = LEARNS; learnt <= level; learnt += LEARNS) add(sums, tables.learning.find(learnt, quality)?.effect);
+  for (let learnt = LEARNS; learnt <= stepsTo(level); learnt += LEARNS)
+    add(sums, tables.learning.find(learnt, quality)?.effect);
   add(sums, tables.advances.find(levelup_id)?.effect, stages);
   add(sums, tables.stars.find(quality)?.effect, star * coefficient);
   for (const [k, [count]] of trainings.entries()) add(sums, tables.training.find(k + 1)?.effect, growth[count] ?? 0);
-  for (let k = 1; k <= star; k++) add(sums, tables.souls.find(k, quality)?.effect);
-  for (let k = 1; k <= stages; k++) add(sums, tables.talents.find(k, job, quality)?.effect);
+  for (let k = 1; k <= stepsTo(star); k++) add(sums, tables.souls.find(k, quality)?.effect);
+  for (let k = 1; k <= stepsTo(stages); k++) add(sums, tables.talents.find(k, job, quality)?.effect);
   return sums;
 }
 
@@ -144,8 +150,8 @@ export function nextTraining(hero: Required<Grown>): number {
 
 /** Takes steps, always for who is furthest behind, until nobody can take another. `step` tells whether it was taken. */
 export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // Who has no number, as a faulty record may say, would never be equal to the least.
-  let able = all.filter((one) => Number.isFinite(at(one)));
+  // A faulty record may say anything: below 0 steps would have no end, and who has no number never equals the least.
+  let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
   while (able.length) {
     const least = Math.min(...able.map(at));
     able = able.filter((one) => {

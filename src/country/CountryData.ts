@@ -157,9 +157,10 @@ export class CountryData extends Data.with({
    */
   getWorkJyan(trade: Trade): { exp: number; base: number } {
     const base = Math.min(...TRADES.map((one) => this.level(one)));
-    let exp = this[`${trades[trade]}Exp`];
-    for (let level = base + 1; level <= this.level(trade); level++) exp += goalOf(level);
-    return { exp, base };
+    const passed = TaskBoxDefinition.instance
+      .getVosByType(CHESTS)
+      .filter(({ level }) => level > base && level <= this.level(trade));
+    return { exp: passed.reduce((exp, { value }) => exp + value, this[`${trades[trade]}Exp`]), base };
   }
 
   /** Takes what the server tells of the jobs: one that it doesn't name is idle. */

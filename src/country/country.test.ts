@@ -8,7 +8,7 @@ import { sendLine } from '../widgets/console/ConsoleEvents';
 import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
-import { CountryData } from './CountryData';
+import { CountryData, goalOf } from './CountryData';
 import { CountryEvent1Panel, CountryEventNumRender } from './CountryEvent1Panel';
 import { CountryEvent2Panel } from './CountryEvent2Panel';
 import { CountryEventRender } from './CountryEventRender';
@@ -201,4 +201,16 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   expect([game.findAll(CountryTrialModule), game.findAll(CountryTrialRank)]).toEqual([[], []]);
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
+});
+
+test('a trade whose level is beyond all tables holds up nothing', async () => {
+  await start();
+  const country = CountryData.instance;
+  const levels = { medicineLv: 1, fishLv: 1, woodExp: 7 };
+  const ahead = (woodLv: number) => Object.assign(country, levels, { woodLv }).getWorkJyan(3);
+  expect([ahead(1), ahead(3)]).toEqual([
+    { exp: 7, base: 1 },
+    { exp: 7 + goalOf(2) + goalOf(3), base: 1 },
+  ]);
+  expect(ahead(1e300).exp).toBeGreaterThan(ahead(3).exp);
 });

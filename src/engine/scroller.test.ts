@@ -188,3 +188,10 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(list.cellAt(touches.hit({ x: 50, y: 10 }))?.data).toBe(550);
   expect(list.cells.map((cell) => cell.data)).toEqual(list.dataProvider.source);
 });
+
+test('lights shine beyond a list that fits, but a picture ends at its frame', () => {
+  const scroller = scrollerOf(Object.assign(new Component(), { width: 100, height: 400 }), 100, 400);
+  expect(scroller.beyond.x).toBeGreaterThan(0);
+  scroller.horizontal = scroller.vertical = false;
+  expect(scroller.beyond).toEqual({ x: 0, y: 0 });
+});

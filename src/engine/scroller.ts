@@ -160,10 +160,10 @@ export class Scroller extends Component {
   }
 
   get beyond(): { x: number; y: number } {
-    return {
-      x: this.contentWidth > this.width ? 0 : GLEAM,
-      y: this.contentHeight > this.height ? 0 : GLEAM,
-    };
+    // Where nothing ever scrolls, the view is the frame of a picture.
+    const isFrame = !this.horizontal && !this.vertical;
+    const room = (content: number, view: number) => (isFrame || content > view ? 0 : GLEAM);
+    return { x: room(this.contentWidth, this.width), y: room(this.contentHeight, this.height) };
   }
 
   override destroy(options?: Parameters<Component['destroy']>[0]): void {

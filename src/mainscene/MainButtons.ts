@@ -139,10 +139,12 @@ export class MainButtons {
     this.showBargain();
   }
 
-  /** Whoever writes calls until he is heard; where heroes grow, one look a day is enough. */
+  /** Whoever writes calls until he is heard; where heroes grow, one look is enough until something else has come. */
   private calls(id: ButtonId): boolean {
     const advice = Advice.instance;
-    return (!!this.ask(id, 'note') && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
+    const asks = !!this.ask(id, 'note');
+    if (!asks) advice.wake(id);
+    return (asks && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
   }
 
   /** Somebody asks for help in the chat; the bubble belongs to the button on its right, and leads there as well. */

@@ -57,12 +57,12 @@ export class TaskStrip {
   show(): void {
     const { taskGroup, taskName } = this.its;
     const { task, gift } = this;
-    taskGroup.visible = !!(gift ?? task);
-    if (gift) {
-      taskName.markup = getLanguage(1010904 /* 今天做完了 明天… */);
-      this.showReward(gift.reward);
-    }
-    if (!task || gift) {
+    taskGroup.visible = !!(task ?? gift);
+    if (!task) {
+      if (gift) {
+        taskName.markup = getLanguage(1010904 /* 今天做完了 明天… */);
+        this.showReward(gift.reward);
+      }
       this.isDone = false;
       UIUtil.showMcFlash(taskGroup, '', { name: 'task_effect' });
       return;
@@ -90,17 +90,15 @@ export class TaskStrip {
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
   }
 
-  /** Whoever has done the day's tasks sees what tomorrow brings, before those of the week. */
+  /** Whoever has done all tasks sees what tomorrow brings. */
   private get gift(): EveryDayVo | undefined {
-    const { task } = this;
-    const isDayDone = !task || (task.type === WEEKLY && task.taskState === UNDER_WAY);
-    return isDayDone && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
+    return !this.task && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
   }
 
   private onTap(): void {
     const { task } = this;
     if (this.gift) visit(`1,${UI_ID_WELFARE},1`);
-    if (!task || this.gift) return;
+    if (!task) return;
     // The light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
     tellFeatures('guideStep', Guides.firstTask, 1);

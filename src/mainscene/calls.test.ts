@@ -1,11 +1,15 @@
 import { expect, test } from 'vitest';
-import { grant } from '../../server/core/goods';
+import { grant, pay } from '../../server/core/goods';
 import { play } from '../../test/game';
+import { Items } from '../config/items';
+import { SCENE_ID_MAIN } from '../core/constants';
 import { features, isOpen } from '../core/feature';
+import { BagData } from '../player/bag/BagData';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
 import { BottomUiModule } from '../widgets/bars/BottomUiModule';
 import { buildings } from './home/buildings';
+import { MainScenePanel } from './MainScenePanel';
 
 /** Every icon, button and building that the player has, and whether it calls from afar. */
 function signs(): [name: string, calls: boolean][] {
@@ -49,4 +53,23 @@ test('one level calls nobody; what one tap does for the whole line-up does, once
   await give('[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
   await game.pass(2000);
   expect(dots()).toEqual([true, false]);
+});
+
+test('what was looked at and left rests; what comes later calls again', async () => {
+  const game = await play({ account: 'veteran' });
+  const { btn30 } = game.find(MainScenePanel);
+  const calls = async (change: (tickets: string) => void, count = 1) => {
+    change(`[item:${Items.starTicket}:${count}]`);
+    game.player.world.sendTold();
+    await game.pass(500);
+    return btn30.note.visible;
+  };
+  const seen = [await calls((tickets) => grant(game.player, tickets))];
+  await game.tap('btn0');
+  await game.tap(btn30);
+  await game.open(SCENE_ID_MAIN);
+  seen.push(await calls((tickets) => grant(game.player, tickets)));
+  seen.push(await calls((tickets) => pay(game.player, tickets), BagData.instance.getCount(Items.starTicket)));
+  seen.push(await calls((tickets) => grant(game.player, tickets)));
+  expect(seen).toEqual([true, false, false, true]);
 });

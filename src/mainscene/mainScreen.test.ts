@@ -344,15 +344,17 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect([targets === TargetData.instance, list1.destroyed]).toEqual([false, false]);
 });
 
-test('whoever has done the day reads what tomorrow brings, and is led there', async () => {
+test('whoever has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
   const [targets, gifts] = [TargetData.instance, WelfareData.instance];
+  gifts.signSet = [...gifts.signSet, gifts.giftIn(0)!.id];
   for (const task of targets.taskList) task.taskState = task.type === DAILY ? CLAIMED : UNDER_WAY;
   targets.taskUpdate++;
-  expect(taskName.text).not.toContain('明天');
-  gifts.signSet = [...gifts.signSet, gifts.giftIn(0)!.id];
-  gifts.qianDaoupdate++;
+  const ofWeek = targets.taskList.find(({ taskState }) => taskState === UNDER_WAY)!;
+  expect(taskName.text).toContain(ofWeek.name);
+  for (const task of targets.taskList) task.taskState = CLAIMED;
+  targets.taskUpdate++;
   expect(taskName.text).toBe('今天做完了\n明天签到有');
   await game.tap('taskGroup');
   expect([UIManager.instance.hasModule(UI_ID_WELFARE), game.texts().includes('明天')]).toEqual([true, true]);

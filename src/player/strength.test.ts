@@ -4,8 +4,9 @@ import { addPiece } from '../../server/player/equipment';
 import { addHero, heroes, lineUp, rowOf, tellHero, tellLineUp } from '../../server/player/heroes';
 import { play } from '../../test/game';
 import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
-import { MAIN, valueNames } from '../config/growth';
+import { grow, MAIN, valueNames } from '../config/growth';
 import { powerOf } from '../config/tables/AttributeDefinition';
+import { awakeningRulesBy } from '../growth/awakening/rules';
 import { EquipData } from './equip/EquipData';
 import { resonanceOf } from './equip/EquipGrowth';
 import { EquipDefinition, EquipResonateDefinition, EquipSuitDefinition } from './equip/tables';
@@ -117,4 +118,26 @@ test('every hero is as strong as the windows promise, whatever has been done for
     expect([hero.name, held]).toEqual([hero.name, values]);
     expect(hero.fighting).toBe(Math.floor(powerOf(Object.entries(values))));
   }
+});
+
+test('a level that no table knows is not counted up to', () => {
+  let asked = 0;
+  const find = () => {
+    if (++asked > 10_000) throw new Error('it goes on forever');
+    return undefined;
+  };
+  const rows = { find };
+  const tables = {
+    levels: rows,
+    advances: rows,
+    learning: rows,
+    stars: rows,
+    training: rows,
+    souls: rows,
+    talents: rows,
+  };
+  const kind = { quality: 6, job: 1, levelup_id: 1, coefficient: 1 };
+  expect(grow({}, tables, kind, { level: 1e300, stages: 1e300, star: 1e300 })).toEqual({});
+  const awakening = awakeningRulesBy({ steps: find, soaring: find });
+  expect(awakening.gains({ awakenLv: 1e300, soarLv: 0 }, 1, 6)).toEqual({});
 });

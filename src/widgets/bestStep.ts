@@ -30,7 +30,7 @@ export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
 /**
  * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
  * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again, and
- * what else can be done behind the same button rests until tomorrow.
+ * what else can be done behind the same button rests until it is done, or until tomorrow.
  */
 export class Advice extends Data.with({ update: 0 }) {
   static get instance(): Advice {
@@ -56,6 +56,10 @@ export class Advice extends Data.with({ update: 0 }) {
   }
   rests(at: GrowthButton): boolean {
     return this.seen.has(at);
+  }
+  /** Nothing waits there any more: what comes next calls again. */
+  wake(at: GrowthButton): void {
+    this.seen.delete(at);
   }
   newDay(): void {
     this.seen.clear();

@@ -4,7 +4,6 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { UIManager } from '../core/ui/UIManager';
 import { Alert } from './dialogs/Alert';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
-import { PowerGain } from './heroes/PowerGain';
 import { visit } from './visit';
 
 /** What `core` asks of the shared dialogs, which it can't import. */
@@ -12,8 +11,6 @@ export const widgets = feature({
   // With one button, a tap beside the dialog is that button's too.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
-  // Who has just come in gains nothing.
-  powerTold: (power, before) => before > 0 && PowerGain.instance.add(power - before),
   linkLost: () => Alert.instance.forget(),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {

@@ -2,11 +2,12 @@ import { hues } from '../banners/hues';
 import { cracks, goldenEgg } from '../banners/propsLuck';
 import { wishTree } from '../banners/propsTrade';
 import { lettering } from '../banners/title';
+import { INK } from '../brush/colour';
 import { filters } from '../brush/document';
-import { inked } from '../brush/ink';
+import { dot, inked, rod } from '../brush/ink';
 import { band, glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { orange, red, teal, violet } from '../brush/materials';
-import { at, over } from '../brush/place';
+import { at, over, spots } from '../brush/place';
 import { hall, pagoda, tiled } from '../buildings/halls';
 import { starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
@@ -52,12 +53,24 @@ const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
 )}</svg>`;
 const eggTitle = lettering('砸金蛋', hues.amber);
 
-const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });
+/** What eggs are painted with. */
+const paints = [
+  '',
+  rod('M-52 -8L-35 8L-17 -4L0 12L17 -4L35 8L52 -8', '#e0483a', 7, INK, 4),
+  spots('-38 -2, -14 6, 14 6, 38 -2', (x: number, y: number) => dot(x, y, 8, '#4fa8b8', { width: 3 })),
+];
+const eggs = (name: string, crack = '') =>
+  Object.fromEntries(
+    paints.map((paint, k) => [
+      `${name}${k}`,
+      { width: 104, height: 112, body: at(52, 59, goldenEgg(paint + crack), 0.7) },
+    ]),
+  );
 
 export default [
   windowSheet('luck', {
-    egg: egg(),
-    broken: egg(cracks),
+    ...eggs('egg'),
+    ...eggs('broken', cracks),
     title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
     /** As wide as the stage: what is wished for hangs all over it. */

@@ -5,6 +5,8 @@ import { at, over, spots } from '../brush/place';
 import { crag } from '../land/stones';
 import { ground, windowSheet } from '../make';
 import { clearing } from '../places/clearing';
+import { bush, flowers, toadstool } from '../plants/herbs';
+import { blossom, pine, tree } from '../plants/trees';
 import { fox } from '../things/faces';
 
 // The adventure: a board of leaves, under which something lies.
@@ -27,6 +29,17 @@ const leaves = (color: string) =>
   );
 const [FAR, NEAR, SAND] = ['#3f8a4a', '#9ad45c', '#f0dcae'];
 
+/** What grows where nobody has walked yet: it tells nothing of what lies under it. */
+const growing = [
+  leaves(FAR),
+  at(50, 80, bush('#5aa84a'), 1.15) + at(82, 86, bush('#4f9a52'), 0.72),
+  leaves(FAR) + at(74, 78, flowers('#ffe27a'), 0.9),
+  at(60, 90, tree('#5fae4a'), 0.62),
+  leaves(FAR) + at(44, 84, toadstool('#e0604a', 26)) + at(68, 86, toadstool('#e0604a', 17)),
+  at(62, 90, pine('#3f9a6a'), 0.58),
+  at(60, 90, blossom('#e88aa8'), 0.6),
+];
+
 /** Behind a pet that can be caught. */
 const den = {
   width: 568,
@@ -43,7 +56,7 @@ const den = {
 
 export default [
   windowSheet('244', {
-    far: tile(FAR, leaves(FAR)),
+    ...Object.fromEntries(growing.map((body, k) => [`far${k}`, tile(k % 2 ? light(FAR, 0.07) : FAR, body)])),
     near: tile(
       NEAR,
       leaves(NEAR),

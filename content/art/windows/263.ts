@@ -3,7 +3,7 @@ import type { Picture } from '../../../tools/pack/sheet';
 import type { PackSource } from '../../../tools/pack/source';
 import { realmMaps } from '../../tables/realmWays';
 import { dark, GOLD, INK, light } from '../brush/colour';
-import { cel, dot, inked, inside, line, oval, pen, rect } from '../brush/ink';
+import { cel, dot, inked, inside, line, oval, pen, rect, solid } from '../brush/ink';
 import { glow, rays } from '../brush/light';
 import { blue, gold, orange, violet } from '../brush/materials';
 import { at, each, over, times } from '../brush/place';
@@ -183,10 +183,16 @@ export default [
         const path = `M${u} ${v}Q${(x + u) / 2} ${(y + v) / 2 + 16} ${x} ${y}`;
         return line(path, '#241a4a', wide + 8) + line(path, '#a48ad8', wide) + line(path, '#cdb8f4', wide * 0.5);
       }),
-      at(40, 1130, crystal(18, 90, '#7fe0f4')),
-      at(82, 1144, crystal(13, 60, '#b48af4')),
-      at(596, 1140, crag(60, 90, '#5a4a94')),
-      at(540, 1160, crystal(14, 66, '#5fb0e8')),
+      // What is nearest grows out of the ground that the picture ends with.
+      at(14, 1210, crag(72, 150, '#5a4a94')),
+      at(82, 1204, crystal(20, 96, '#7fe0f4')),
+      at(122, 1204, crystal(13, 62, '#b48af4')),
+      at(520, 1206, crystal(15, 70, '#b48af4')),
+      at(556, 1206, crystal(20, 104, '#5fb0e8')),
+      at(624, 1210, crag(70, 160, '#5a4a94')),
+      solid('M-20 1178Q110 1150 240 1188T470 1186T660 1172V1260H-20Z', '#2f2068', {
+        on: line('M-20 1184Q110 1156 240 1194T470 1192T660 1178', '#5a46a4', 7),
+      }),
     ),
     { groups: ['210'] },
   ),

@@ -1,10 +1,12 @@
+import { dark } from '../brush/colour';
 import { document } from '../brush/document';
 import { rect } from '../brush/ink';
 import { band, glow, HEIGHT, WIDTH } from '../brush/light';
-import { at, over, times } from '../brush/place';
+import { at, over, quiet, times } from '../brush/place';
 import { hall, tiled } from '../buildings/halls';
 import { confetto, ember, flake, petal, spark, strewn } from '../land/air';
 import { ground } from '../make';
+import { bush } from '../plants/herbs';
 import { blossom, tree, willow } from '../plants/trees';
 import { garland, hungLantern } from '../things/yard';
 import { disk, pavement, ridge } from '../vista';
@@ -17,6 +19,8 @@ interface Season {
   roofs: string;
   square: string;
   tree: string;
+  /** Of the hedge. */
+  leaves: string;
   falls: (k: number) => string;
   /** Hangs in the sky, and shines on the square. */
   above?: () => string;
@@ -31,6 +35,7 @@ const seasons: Record<string, Season> = {
     roofs: '#4f8a7a',
     square: '#c8a888',
     tree: blossom(),
+    leaves: '#7ac07a',
     falls: () => petal('#ffb0c8'),
   },
   summer: {
@@ -39,6 +44,7 @@ const seasons: Record<string, Season> = {
     roofs: '#2f7aa8',
     square: '#b8b078',
     tree: willow('#6fb84a'),
+    leaves: '#5aa84a',
     falls: () => petal('#f4ffd0'),
   },
   autumn: {
@@ -47,6 +53,7 @@ const seasons: Record<string, Season> = {
     roofs: '#8a4a3a',
     square: '#a87850',
     tree: tree('#e0662a'),
+    leaves: '#e0803a',
     falls: (k) => petal(k % 2 ? '#e85a2a' : '#ffb83a'),
   },
   winter: {
@@ -55,6 +62,7 @@ const seasons: Record<string, Season> = {
     roofs: '#e4eef8',
     square: '#a8b8d0',
     tree: tree('#eef6ff'),
+    leaves: '#e4eef8',
     falls: flake,
   },
   newYear: {
@@ -63,6 +71,7 @@ const seasons: Record<string, Season> = {
     roofs: '#c8341f',
     square: '#b85a4a',
     tree: blossom('#ff8a7a'),
+    leaves: '#d0485a',
     falls: confetto,
     above: () => garland(-20, 300, 660, 300, 70, 7, (x, y, k) => at(x, y, hungLantern(), 0.8 + (k % 2) * 0.2)),
   },
@@ -72,6 +81,7 @@ const seasons: Record<string, Season> = {
     roofs: '#3a4a8a',
     square: '#3f4a78',
     tree: willow('#3f7a6a'),
+    leaves: '#3a8070',
     falls: ember,
     // They were let fly, and grow smaller.
     above: () =>
@@ -85,6 +95,7 @@ const seasons: Record<string, Season> = {
     roofs: '#a84a7a',
     square: '#d8a0b0',
     tree: blossom('#ff7aa8'),
+    leaves: '#f090b0',
     falls: (k) => petal(k % 3 ? '#ff9ac0' : '#fff0f4'),
     above: () =>
       times(7, (k) => at(60 + k * 88, HORIZON + 26 + (k % 2) * 10, blossom(k % 2 ? '#ffd0e0' : '#f06a9a'), 0.8)),
@@ -95,12 +106,24 @@ const seasons: Record<string, Season> = {
     roofs: '#2a6a78',
     square: '#3a7078',
     tree: tree('#d8a83a'),
+    leaves: '#3f9a80',
     falls: (k) => spark(k),
     above: () => disk(320, 430, 190, '#fff2b8'),
   },
 };
 
-const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, falls, above }: Season) =>
+/** It ends the square, and goes on under the tabs. */
+const hedge = (color: string) =>
+  quiet(
+    dark(color, 0.45),
+    rect(0, 1100, WIDTH, HEIGHT - 1100, 0, dark(color, 0.4)),
+    times(45, (k) => {
+      const row = Math.floor(k / 9);
+      return at((k % 9) * 80 + 40 * (row % 2), 1102 + 44 * row, bush(dark(color, (k % 3) * 0.07)), 2 + 0.25 * (k % 3));
+    }),
+  );
+
+const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, leaves, falls, above }: Season) =>
   over(
     band(0, HORIZON + 60, top, upper, lower, foot),
     disk(520, 250, 46),
@@ -113,7 +136,7 @@ const square = ({ sky: [top, upper, lower, foot], hills, roofs, square, tree, fa
     glow(320, 980, 300, '#fff4d0', 0.4, 90),
     at(70, HORIZON + 70, tree, 2.5),
     at(574, HORIZON + 60, tree, [-2.3, 2.3]),
-    times(4, (k) => at(170 + 130 * k, 1076 + 14 * (k % 2), tree, 0.6 + 0.08 * (k % 3))),
+    hedge(leaves),
     strewn(`falls ${top}`, 70, falls, { from: 90, to: HEIGHT - 120, size: [0.8, 1.7] }),
   );
 

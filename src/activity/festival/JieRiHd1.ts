@@ -25,6 +25,9 @@ import { JieRiHdData } from './JieRiHdData';
 
 const SHORT = 100224 /* 道具不够抽这么多… */;
 
+/** Of the button in the middle of the wheel: above its price, and alone. */
+const [ABOVE, ALONE] = [256, 276];
+
 const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
   { ...SCREEN, touchThrough: true },
@@ -36,7 +39,7 @@ const JieRiHd1Skin = skin(
     veil('lb0', { y: 0, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 92 }),
-    button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }, redDot()),
+    button('btn', { x: 230, y: ABOVE, width: 180, height: 76, kind: 'main' }, redDot()),
     costLine('cost', { x: 254, y: 342, look: 'count' }),
     clockWell('time', { centerX: 0, y: 600, width: 170 }),
   ),
@@ -89,6 +92,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   private showPrice(): void {
     this.note.visible = this.isFree;
+    this.btn.y = this.isFree ? ALONE : ABOVE;
     this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
     if (!this.hall) return;
     this.cost.show(this.isFree ? '' : this.price, true);

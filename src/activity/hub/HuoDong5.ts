@@ -38,6 +38,7 @@ import { eggShop } from './records';
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
+const PAINTS = 3;
 
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
@@ -53,13 +54,17 @@ export class EggCell extends skinned(
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
-    this.bg.source = 'luck_json.egg';
+    this.paint('egg');
     this.bg.visible = !prize;
     this.cell.visible = !!prize;
     if (prize) [this.cell.data] = getRewards(prize.reward);
   }
   break(): void {
-    this.bg.source = 'luck_json.broken';
+    this.paint('broken');
+  }
+  /** Neighbours are painted differently. */
+  private paint(state: string): void {
+    this.bg.source = `luck_json.${state}${this.data[0] % PAINTS}`;
   }
 }
 
@@ -76,7 +81,7 @@ class Line extends skinned(
   }
 }
 
-const deed = { y: 34, width: 220, height: 72 } as const;
+const deed = { y: 42, width: 220, height: 66 } as const;
 /** Below the title, and from there to the news. */
 const [TOP, NEWS] = [HEADER + 76, 582];
 /** What a higher screen gives to the eggs; the rest is for the news. */
@@ -97,8 +102,8 @@ const HuoDong5Skin = skin(
   lacquer(
     'counter',
     { x: 20, y: TOP + 320, width: 600, height: 154 },
-    label('how', { look: 'note', x: 20, y: 6, width: 370, fit: true }),
-    clockWell('time', { right: 16, y: 2, width: 176 }),
+    label('how', { look: 'note', x: 20, y: 13, width: 370, fit: true }),
+    clockWell('time', { right: 16, y: 8, width: 176 }),
     button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 320, ...deed, kind: 'second' }),
     amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),

@@ -129,7 +129,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
 /** Nothing but money buys what is there. */
-export function isForMoney({ hall }: Offered): boolean {
+function isForMoney({ hall }: Offered): boolean {
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
 }

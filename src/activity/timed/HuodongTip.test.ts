@@ -25,10 +25,10 @@ test('one event is told at a login, each once a day, and none before the player 
     await game.pass(31_000);
     const chain: string[] = [];
     while (game.findAll(HuodongTip).length) {
-      const { bg, time, closeBtn } = game.find(HuodongTip);
+      const { bg, time, btn } = game.find(HuodongTip);
       expect(time.text).toMatch(/天|:/);
       chain.push(bg.source as string);
-      await game.tap(closeBtn);
+      await game.tap(btn);
     }
     told.push(chain);
   }
@@ -47,4 +47,17 @@ test('whose picture comes late waits while fights go on by themselves', async ()
   RoleData.instance.autoFight = false;
   await game.pass(2000);
   expect(game.findAll(HuodongTip)).toHaveLength(1);
+});
+
+test.each([
+  [1, 0],
+  [2, 1],
+])('on day %i, who has bought nothing is told of %i sale for money', async (day, count) => {
+  const game = await play({ account: 'day2' });
+  resources.get('config_json').guide = 0;
+  if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;
+  for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
+  HuoDongData.instance.huodongArr = [];
+  await game.pass(31_000);
+  expect(game.findAll(HuodongTip).filter(({ say }) => say.text.includes('购买'))).toHaveLength(count);
 });

@@ -20,7 +20,7 @@ import { bannerOf } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
-import { isForMoney, type Offered, offered } from '../hub/OfferedData';
+import { type Offered, offered } from '../hub/OfferedData';
 
 // What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
 
@@ -45,10 +45,7 @@ const POINTS = 'HuoDong17Time';
 function tabOf(key: string): Offered | undefined {
   if (key === POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
   const [window, tab] = places[key];
-  const its = offered(window).find(({ idx }) => idx === tab);
-  // What only money buys is advertised to those who have bought something.
-  const { vip, recharge_amount } = RoleData.instance;
-  return its && isForMoney(its) && !vip && !recharge_amount ? undefined : its;
+  return offered(window).find(({ idx }) => idx === tab);
 }
 const endOf = (key: string): number | undefined => {
   const hall = tabOf(key)?.hall;
@@ -69,8 +66,8 @@ const HuodongTipSkin = skin(
     image('bg', { x: 8, y: 8, width: 600, height: 281 }),
     label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
     clockWell('time', { x: 36, y: 194, width: 176 }),
-    button('closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
-    button('visitBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
+    button('btn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
+    button('btn0', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
   ),
 );
 
@@ -83,10 +80,10 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.closeBtn.on(TAP, () => this.dismiss());
+    this.btn.on(TAP, () => this.dismiss());
     // A lesson begins: its light must not fall on this.
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
-    this.visitBtn.on(TAP, () => {
+    this.btn0.on(TAP, () => {
       this.hide();
       visit(`1,${places[this.key].join(',')}`);
     });

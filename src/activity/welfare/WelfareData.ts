@@ -69,9 +69,10 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     const today = this.giftIn(0);
     return !!today && this.signSet.includes(today.id);
   }
-  /** Today can be signed, or a chest waits. What was missed costs gold, and calls nobody. */
+  /** A day can be signed, or a chest waits. One that was missed costs gold. */
   isSignDue(): boolean {
-    return (!!this.giftIn(0) && !this.hasSigned) || this.chests.some((chest) => this.isChestDue(chest));
+    const isPayable = !this.hasSigned || RoleData.instance.gold >= tuned(Tuning.missedDay);
+    return (this.signDay > this.signSet.length && isPayable) || this.chests.some((chest) => this.isChestDue(chest));
   }
 
   /** What can be claimed stands before what was. */

@@ -32,12 +32,19 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect([its().signDay, its().signSet.length]).toEqual([12, 10]);
   await game.tap(panel.list.cells[11]);
   expect(its().signSet).toContain(42);
+  await game.tap(panel.chests.cells[1]);
+  expect(its().signReward).toEqual([1, 2]);
+  // A missed day calls whoever can pay for it.
   const { gold } = RoleData.instance;
+  const calls = [gold, 49].map((held) => {
+    RoleData.instance.gold = held;
+    return its().isSignDue();
+  });
+  expect(calls).toEqual([true, false]);
+  RoleData.instance.gold = gold;
   await game.tap(panel.list.cells[4]);
   await game.tap(game.find(Alert).sureBtn);
   expect([its().signSet.length, gold - RoleData.instance.gold]).toEqual([12, 50]);
-  await game.tap(panel.chests.cells[1]);
-  expect(its().signReward).toEqual([1, 2]);
   expect(its().isSignDue()).toBe(false);
   await midnight(game);
   expect([its().signDay, its().isSignDue(), game.find(QianDaoPanel)]).toEqual([13, true, panel]);

@@ -61,6 +61,7 @@ test.each([
 
 test('reward strings merge, name themselves, and belong to the caller', () => {
   expect(addAllRewards('[item,1,5];[gold:-1:1];[item:1:3]')).toBe('[item:1:8];[gold:-1:1]');
+  expect(addAllRewards('[item:1:5];[gold:-1:1]', 3)).toBe('[item:1:15];[gold:-1:3]');
   expect(getRewardsString('[gold:-1:3];[item:1:1]', 2)).toBe('元宝x6 木料x2 ');
   const [item, points] = getRewards('[item:1:1];[ploy_res:3:4]');
   item.name = 'mine';

@@ -26,9 +26,10 @@ function merged(rewards: string | undefined): Reward[] {
   return [...sums.values()];
 }
 
-export const addAllRewards = (rewards: string | undefined): string =>
+/** The same rewards, so many times over, each thing once. */
+export const addAllRewards = (rewards: string | undefined, times = 1): string =>
   merged(rewards)
-    .map(({ coding, id, count }) => `[${coding}:${id}:${count}]`)
+    .map(({ coding, id, count }) => `[${coding}:${id}:${count * times}]`)
     .join(';');
 
 /**

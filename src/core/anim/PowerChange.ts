@@ -5,7 +5,6 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { BindUtil, type Data } from '../mvc/data';
 import { RTimer } from '../time/RTimer';
-import { UIManager } from '../ui/UIManager';
 
 const STEPS = 12;
 const digits = { letterSpacing: -4, scaleX: 0.7, scaleY: 0.7 };
@@ -50,8 +49,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
   private powerChange(power: number): void {
     const last = this.lastPower ?? power;
     this.lastPower = power;
-    // Windows tell it by themselves, beside what was raised.
-    if (power <= last || UIManager.instance.hasWindow) return;
+    if (power <= last) return;
     const stage = Stage.instance;
     this.position.set(stage.width / 2 - 190, stage.height / 2 - 60);
     stage.addChild(this);

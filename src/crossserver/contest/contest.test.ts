@@ -214,3 +214,14 @@ test('a fight of the bracket is named by who has come so far', () => {
   const keys = [data.getPids(0, 1), data.getPids(4, 1), data.getPids(5, 1), data.getPids(0, 2), data.getPids(2, 2)];
   expect(keys).toEqual(['101-102-1', '109-110-2', undefined, '101-103-3', undefined]);
 });
+
+test('nobody has a way beyond the last fight, however many were won by what the server says', async () => {
+  const game = await visit(1, 'final|6');
+  const panel = game.find(CrossFinalPanel);
+  const ways = () => panel.won.children.length;
+  const before = ways();
+  contest().playerInfo.find(({ winTime }) => winTime === 4)!.winTime = 40;
+  contest().finalUpdate++;
+  await game.pass(50);
+  expect([before > 0, ways()]).toEqual([true, before]);
+});

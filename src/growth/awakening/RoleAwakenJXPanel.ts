@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { stepsTo } from '../../config/growth';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
@@ -91,7 +92,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const rows = HeroAwakenDefinition.instance;
     const next = rows.find(job, awakenLv + 1);
     const levelOf = (level: number) => getLanguage(1004903 /* {0}重{1}段 */, Math.floor(level / STEPS), level % STEPS);
-    const steps = Array.from({ length: awakenLv }, (_, k) => rows.getVo(job, k + 1).level_effect);
+    const steps = Array.from({ length: stepsTo(awakenLv) }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
     showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
     this.group.visible = !!next;

@@ -1,4 +1,4 @@
-import { add, atEnd, type Cost, type Values } from '../../config/growth';
+import { add, atEnd, type Cost, stepsTo, type Values } from '../../config/growth';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 
 // What awakening takes and brings: the server goes by it, and the client foretells it.
@@ -41,7 +41,7 @@ export const awakeningRulesBy = (rows: Rows) => ({
 
   gains({ awakenLv, soarLv }: Omit<Hero, 'stages'>, job: number, quality: number): Values {
     const sums: Values = {};
-    for (let level = 1; level <= awakenLv; level++) {
+    for (let level = 1; level <= stepsTo(awakenLv); level++) {
       const { level_effect, layer_effect } = rows.steps(job, level) ?? {};
       add(add(sums, level_effect), layer_effect);
     }

@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import { stepsTo } from '../../config/growth';
 import { sumTo } from '../../config/succession';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
@@ -53,7 +54,7 @@ const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   );
 const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
 
-const upTo = (level: number): number[] => Array.from({ length: Math.max(0, level) }, (_, k) => k + 1);
+const upTo = (level: number): number[] => Array.from({ length: Math.max(0, stepsTo(level)) }, (_, k) => k + 1);
 
 const ashesOf = (word: string, quality: number): string => LianLuDefinition.instance.getVo(word, quality).reward;
 

@@ -1,5 +1,6 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
+import { stepsTo } from '../../config/growth';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import type { IItemDisplay } from '../../core/hooks';
@@ -47,7 +48,7 @@ export class LifeStarVo
   /** The stardust that is left of the star when it breaks: its worth, and all that has gone into its levels. */
   getDustCount(): number {
     let dust = countOf(LianLuDefinition.instance.getVo('star', this.quality).reward);
-    for (let level = 1; level < this.lv; level++)
+    for (let level = 1; level < stepsTo(this.lv); level++)
       dust += LifeStarLvDefinition.instance.gerExp(this.quality, level) ?? 0;
     return dust;
   }

@@ -151,7 +151,7 @@ test.each([
   await game.tap('灵宠属性');
   const told = ShenChongData.instance.shenChList.reduce((sum, pet) => sum + zdlOf(pet), 0);
   // The window adds up before it rounds.
-  const shown = game.find(TotalsPop).power.text;
+  const shown = game.find(TotalsPop).zdl.text;
   expect([AutoUtil.getNumberStr(told, true), AutoUtil.getNumberStr(told + kinds.all.length, true)]).toContain(shown);
   expect(lineUp(game.player)).toHaveLength(10);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.003);

@@ -150,6 +150,6 @@ test.each([
   await game.open(UI_ID_SHENBING);
   await game.tap('神兵属性');
   const told = ShenBingData.instance.shenbingList.reduce((sum, weapon) => sum + weapon.getZdl(), 0);
-  expect([lineUp(game.player).length, game.find(TotalsPop).power.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
+  expect([lineUp(game.player).length, game.find(TotalsPop).zdl.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.002);
 });

@@ -35,7 +35,7 @@ import { type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
-import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
+import { boardCell, FEET, GROWING, MaoXianRender1, MIDDLE } from './MaoXianRender1';
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 const Says = { noEnergy: 100161, noGold: 100120, tooFar: 100182 } as const;
@@ -48,6 +48,8 @@ const placeOf = (cell: number) => {
   const k = CELLS - 1 - cell;
   return { x: BOARD.x + BOARD.wide * (k % COLUMNS), y: BOARD.y + BOARD.high * Math.floor(k / COLUMNS) };
 };
+/** Neighbours never show the same. */
+const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % GROWING;
 const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
 
 /** How long no other cell can be tapped: with nothing there, and with something. */
@@ -73,7 +75,7 @@ const MaoXianPanelSkin = skin(
   ),
   inMiddle(
     1136,
-    each('cell', CELLS, (k) => boardCell(placeOf(CELLS - 1 - k))),
+    each('cell', CELLS, (k) => boardCell({ ...placeOf(CELLS - 1 - k), grows: growsAt(k) })),
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
     label('lb2', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),

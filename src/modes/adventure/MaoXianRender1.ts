@@ -14,6 +14,8 @@ export const FEET = { x: 60, y: 80 };
 /** How high a foe may be; the guard looks over the next row. */
 const [ROOM, GUARD_ROOM] = [92, 118];
 const PET = 0.2;
+/** So many tiles show something else. */
+export const GROWING = 7;
 
 /** Only seen from afar: whoever comes finds them empty. */
 const clips: Record<number, [name: string, y: number]> = {
@@ -37,10 +39,12 @@ const MaoXianRender1Skin = skin(
 export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
   /** The player can go there. */
   isNear = false;
+  /** What is seen to grow there from afar, one of `GROWING`. */
+  grows = 0;
 
   show(cell: GridCell | undefined, state: number, isNear: boolean): void {
     this.isNear = isNear;
-    this.bg.source = `244_json.${state >= OPEN ? 'free' : isNear ? 'near' : 'far'}`;
+    this.bg.source = `244_json.${state >= OPEN ? 'free' : isNear ? 'near' : `far${this.grows}`}`;
     const kind = cell?.eventType ?? 0;
     const isKnown = state === OPEN ? !gone.includes(kind) : state === SEEN;
     const shown = isKnown ? kind : 0;
@@ -57,4 +61,4 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_ROOM : ROOM, scale: 0.6 });
   }
 }
-export const boardCell = part(MaoXianRender1);
+export const boardCell = part<MaoXianRender1, { grows: number }>(MaoXianRender1);

@@ -1,3 +1,4 @@
+import { addAllRewards } from '../../config/formats/rewards';
 import { CORE, UI_ID_SEIGE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -76,11 +77,10 @@ const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
 class SeigeRewardCommand implements ICommand<SeigeRewardEvent> {
   execute({ data }: SeigeRewardEvent): void {
     if (!data) return;
-    const goods = Object.entries(data).flatMap(([cityId, count]) => {
-      const reward = SeigeCityDefinition.instance.find(Number(cityId))?.reward;
-      return reward ? Array<string>(Number(count)).fill(reward) : [];
-    });
-    SeigeData.instance.rewards = goods.join(';');
+    const goods = Object.entries(data).map(([cityId, count]) =>
+      addAllRewards(SeigeCityDefinition.instance.find(Number(cityId))?.reward, Number(count)),
+    );
+    SeigeData.instance.rewards = goods.filter(Boolean).join(';');
     SeigeData.instance.countUpdate++;
   }
 }

@@ -8,6 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
+import { addAllRewards } from '../../config/formats/rewards';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
@@ -173,4 +174,12 @@ test('what happened to towns while the link was lost is seen afterwards', async 
   await game.open(UI_ID_SEIGE);
   await game.pass(500);
   expect(SeigeData.instance.getCity(town)!.pid).toBe(pid);
+});
+
+test('whatever number of rewards the server tells of, the client goes on', async () => {
+  const game = await start();
+  const [town] = cities.all;
+  game.player.push(2806, { [town.id]: 1e10 });
+  await game.pass(100);
+  expect(SeigeData.instance.rewards).toBe(addAllRewards(town.reward, 1e10));
 });

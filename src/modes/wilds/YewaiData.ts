@@ -155,17 +155,20 @@ export class YewaiData extends Data.with({
     this.plunderNum = reply.plunderNum ?? 0;
     this.nextUpdateSec = reply.nextUpdateSec ?? 0;
   }
-  /** Something has happened in the mine. */
+  /** A mine can be begun, or something has happened there. */
   setNote(): boolean {
+    return this.hasNews || (VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0);
+  }
+  /** Something has happened in the mine, which calls from afar, too. */
+  get hasNews(): boolean {
     const dots = HongDianData.instance;
     return dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed);
   }
   /** By tab of the window, whether something can be done there. */
   get notes(): boolean[] {
     const canWalk = ShenChongData.instance.setNote2() || MaoXianData.instance.tilinum >= WALK;
-    const canMine = VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0;
     return [
-      isOpen(Functions.mines) && (this.setNote() || canMine),
+      isOpen(Functions.mines) && this.setNote(),
       isOpen(Functions.hunting) && VipData.instance.getLastTime(Attempts.hunting) > 0,
       isOpen(Functions.adventure) && canWalk,
       isOpen(Functions.destiny) && HongDianData.instance.getState(RedDots.destiny),

@@ -34,7 +34,7 @@ export const wilds = feature({
   },
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },
-  buildings: { field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().setNote() || state().hasDesnityBox() } },
+  buildings: { field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().hasNews || state().hasDesnityBox() } },
   firstLook: {
     wilds: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: false })),
     destiny: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent()),

@@ -162,8 +162,9 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     };
   }
   if (lbtype === CHOICE) {
+    // Several at once are chosen by numbers.
     return (box, count) =>
-      Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
+      count === 1 && Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
   }
   if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);

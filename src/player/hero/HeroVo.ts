@@ -2,7 +2,7 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { MAIN, nextTraining } from '../../config/growth';
+import { MAIN, nextTraining, stepsTo } from '../../config/growth';
 import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
@@ -190,7 +190,7 @@ export class HeroVo extends UnitVo {
   /** What awakening adds to each kind of skill. */
   getAwakeEft(): Record<'skill_comm_add' | 'skill_comb_add' | 'skill_hero_add', number> & Record<string, number> {
     const sums = { skill_comm_add: 0, skill_comb_add: 0, skill_hero_add: 0 } as Record<string, number>;
-    for (let level = 0; level <= this.awakenLv; level++) {
+    for (let level = 0; level <= stepsTo(this.awakenLv); level++) {
       const [key, value] = getOneAttributes(HeroAwakenDefinition.instance.find(this.job, level)?.layer_effect);
       if (key !== undefined) sums[key] = (sums[key] ?? 0) + value! / 1000;
     }

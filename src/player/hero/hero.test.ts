@@ -5,6 +5,7 @@ import { rows } from '../../../server/core/tables';
 import { addPiece, wornBy } from '../../../server/player/equipment';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { PowerChange } from '../../core/anim/PowerChange';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -63,14 +64,13 @@ test('a value that reads the same after the next level tells what it gains', asy
   expect([now.text, next.text]).toEqual([expect.stringMatching(/万$/), expect.stringMatching(/^\+\d+$/)]);
 });
 
-test('what the last taps have added to the power is told as a sum', async () => {
+test('what a tap has added to the power is told in the window', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
-  const told = () => game.texts().filter((text) => text.startsWith('战力+'));
   const before = RoleData.instance.power;
-  for (let taps = 0; taps < 2; taps++) await game.tap(game.find(RoleUpPanel).btn1);
-  expect(told()).toEqual([`战力+${RoleData.instance.power - before}`]);
+  await game.tap(game.find(RoleUpPanel).btn1);
+  expect(game.find(PowerChange).gain.text).toBe(`+${RoleData.instance.power - before}`);
   await game.pass(2000);
-  expect(told()).toEqual([]);
+  expect(game.findAll(PowerChange)).toEqual([]);
 });
 
 test('levels cost experience, and every value follows', async () => {

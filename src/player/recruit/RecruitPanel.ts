@@ -174,20 +174,16 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.showBonus();
   }
 
-  /**
-   * Tokens go before money. Friendship points stand behind how many there are; gold is in the header. Who saves up sees how
-   * far it has come, of whatever is nearer.
-   */
+  /** Tokens go before money. Friendship points stand behind how many there are; gold is in the header. */
   private showPrice(k: 0 | 1): void {
     const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.type, k === TEN);
     const needed = k === TEN ? 10 : 1;
-    const lacks = held < count;
-    const showsTokens = tokens >= needed || (lacks && tokens / needed > held / count);
-    this[`countPic${k}`].source = showsTokens ? tokenIcons[this.type] : iconOf(goods);
+    const paysTokens = tokens >= needed;
+    this[`countPic${k}`].source = paysTokens ? tokenIcons[this.type] : iconOf(goods);
     const label = this[`count${k}`];
-    if (showsTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true, LACKING);
-    else if (this.type === NORMAL || lacks) label.runs = AutoUtil.getCountStr(held, count, true, LACKING);
-    else label.runs = [{ text: String(count) }];
+    if (paysTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true);
+    else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING);
+    else label.runs = [{ text: String(count), ...(held < count && { color: LACKING }) }];
   }
 
   private showPoints(): void {

@@ -56,7 +56,7 @@ const TotalsPopSkin = skin(
   popup(
     'panel',
     { height: 400, title: 'title', close: 'backBtn' },
-    powerWell('power', { y: 52, width: 220 }),
+    powerWell('zdl', { y: 52, width: 220 }),
     bundle(sums(0), sums(1), sums(2)),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
   ),
@@ -74,7 +74,7 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
   override show(title: string | number, power: number, totals: readonly Totals[]): void {
     super.show();
     this.title.text = getLanguage(title);
-    this.power.text = AutoUtil.getNumberStr(Math.floor(power), true);
+    this.zdl.text = AutoUtil.getNumberStr(Math.floor(power), true);
     let y = 108;
     for (const k of GROUPS) {
       const lines = totals[k]?.lines.flatMap(lineOf) ?? [];

@@ -123,7 +123,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   private showWays(): void {
     for (const way of this.won.removeChildren()) way.destroy();
     for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {
-      for (let stage = 0; stage < winTime; stage++) this.layWay(pos - 1, stage);
+      for (let stage = 0; stage < winTime && stage + 1 < columns.length; stage++) this.layWay(pos - 1, stage);
     }
   }
 
