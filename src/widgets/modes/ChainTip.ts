@@ -1,7 +1,7 @@
 import { popUp } from '../../core/anim/motion';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { type Component, TAP } from '../../engine/component';
+import { type Component, SIGHT, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -9,9 +9,6 @@ import { Runners } from './Runners';
 
 /** Below the fights of all screens that it comes to. */
 const STRIP = { x: 130, y: 858, width: 380, height: 74 };
-
-/** Fights also go on by themselves while the player reads what the button hides: so long it takes no tap. */
-const COMING = 1400;
 
 const ChainTipSkin = skin(
   'ChainTipSkin',
@@ -35,7 +32,7 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     screen.addChild(this);
     super.show();
     // Whoever was about to tap what stood there wants them to go on.
-    this.btn.holdTaps(COMING);
+    this.btn.holdTaps(SIGHT);
     popUp(this.strip);
   }
 
