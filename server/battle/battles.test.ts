@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { BattleRecord, RoundRecord } from '../../src/battle/records';
+import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -11,7 +11,7 @@ import { grant } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { luckOf, startBattle } from './battles';
 import { lengthOf } from './fight';
-import { monsters } from './sides';
+import { monsters, scaled } from './sides';
 
 const [FIGHT, DUEL] = [20001, 20002];
 
@@ -139,6 +139,29 @@ test('a fight has another luck when somebody has grown, but not when two have ch
   expect(
     luckOf({ ...own, fighters: [{ ...first, level: first.level + 1 }, second, ...others] }, monsters(120)),
   ).not.toBe(luck);
+});
+
+test('whoever comes back a little stronger after a defeat comes no less far', () => {
+  const foes = monsters(200, { size: 0.56 });
+  const power = { now: 0.85 };
+  const server = new BareServer([
+    {
+      requests: {
+        [FIGHT]: request({}, (player) =>
+          startBattle(player, { own: scaled(team(), power.now), foes, skips: true, settle: () => false }),
+        ),
+      },
+    },
+  ]);
+  const { client } = server.signIn();
+  const left: number[] = [];
+  for (let won = false; !won; power.now += 0.004) {
+    const end = client.request(FIGHT, {}) as EndRecord & { left?: number };
+    won = end.result === 0;
+    left.push(end.left ?? 0);
+  }
+  expect(left.length).toBeGreaterThan(3);
+  expect(left).toEqual(left.toSorted((a, b) => b - a));
 });
 
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {

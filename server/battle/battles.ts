@@ -11,6 +11,7 @@ import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded, seedOf } from '../core/seeded';
 import type { World } from '../core/world';
+import { fightingOf } from '../player/strength';
 import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
 import type { Side } from './team';
@@ -45,8 +46,20 @@ interface Plan {
   settle(won: boolean, left: Fight): object | false | undefined;
 }
 
+interface Defeat {
+  /** Who has won. */
+  by: number;
+  luck: number;
+  /** Of those who were beaten. */
+  power: number;
+  /** Share of health that the others had left. */
+  left: number;
+}
+
 const state = passing(() => ({
   battle: undefined as Battle | undefined,
+  /** The last one by monsters. */
+  defeat: undefined as Defeat | undefined,
   afterwards: new Set<(player: Player) => void>(),
 }));
 
@@ -62,8 +75,9 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   if (isFighting(player)) throw new Refusal(Codes.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
-  const fight = new Fight(side, plan.foes, seeded(plan.seed ?? luckOf(side, plan.foes)), plan.isBrisk);
-  const battle = new Battle(player, plan, fight);
+  const luck = plan.seed ?? luckAgainst(player, side, plan);
+  const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
+  const battle = new Battle(player, plan, fight, { by: luckOf(plan.foes), luck, power: powerOf(side) });
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   player.world.afterReply(() => battle.begin());
@@ -82,6 +96,26 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
         beasts,
       ]),
   );
+
+/** Kinds of luck that are tried for whoever has grown, besides the new one and that of the defeat. */
+const OTHERS = 4;
+const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
+
+/**
+ * Whoever has grown since a defeat has another luck, but none with which the fight would be lost earlier: more power never
+ * looks like less.
+ */
+function luckAgainst(player: Player, side: Side, { foes, isBrisk }: Plan): number {
+  const luck = luckOf(side, foes);
+  const { defeat } = state(player);
+  if (defeat?.by !== luckOf(foes) || powerOf(side) <= defeat.power) return luck;
+  const comesAsFar = (luck: number) => {
+    const fight = new Fight(side, foes, seeded(luck), isBrisk);
+    return fight.finish() || fight.left <= defeat.left;
+  };
+  const others = Array.from({ length: OTHERS }, (_, k) => luck + k + 1);
+  return [luck, defeat.luck, ...others].find(comesAsFar) ?? defeat.luck;
+}
 
 export function isFighting(player: Player): boolean {
   const { battle } = state(player);
@@ -131,6 +165,8 @@ class Battle {
     readonly player: Player,
     readonly plan: Plan,
     readonly fight: Fight,
+    /** What there is to remember if it is lost. */
+    readonly start: Omit<Defeat, 'left'>,
   ) {
     this.#link = player.link;
     fight.own.isAuto = !(plan.leads ?? fight.foes.roleid === undefined);
@@ -168,6 +204,8 @@ class Battle {
     this.#stop?.();
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
+    const isDefeat = !won && this.fight.foes.roleid === undefined;
+    state(this.player).defeat = isDefeat ? { ...this.start, left: this.fight.left } : undefined;
     this.end = { type: 3, result: Number(!won), ...(!won && lossOf(this.fight)) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;

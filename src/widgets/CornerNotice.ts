@@ -2,6 +2,7 @@ import { type Container, Rectangle } from 'pixi.js';
 import { come } from '../core/anim/motion';
 import { Common } from '../core/Common';
 import { getLanguage } from '../core/text/LanguageManager';
+import { Dialog } from '../core/ui/Dialog';
 import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
@@ -77,7 +78,8 @@ export abstract class CornerNotice<T> extends UIComponent {
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
     }
-    Common.instance.popLayer.on('childAdded', this.giveWay, this);
+    const giveWay = () => this.parent && this.hasToWait && this.giveWay();
+    for (const layer of [Common.instance.popLayer, Stage.instance]) layer.on('childAdded', giveWay);
   }
 
   /** Its size is its own. */
@@ -101,13 +103,18 @@ export abstract class CornerNotice<T> extends UIComponent {
   /** A hero who is being presented, and whatever else lies over all windows, comes first. */
   private comeWhenFree(): void {
     if (this.parent || !this.waiting.length) return;
-    if (Common.instance.popLayer.children.length) clock.after(LOOK, () => this.comeWhenFree());
+    if (this.hasToWait) clock.after(LOOK, () => this.comeWhenFree());
     else this.showNext();
+  }
+
+  private get hasToWait(): boolean {
+    const isOver = (part: Container) => part instanceof Dialog && !part.touchThrough;
+    return Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
   }
 
   /** What opens over all windows right after it, as cards that were drawn, is seen first. */
   private giveWay(): void {
-    if (!this.parent || !this.notice) return;
+    if (!this.notice) return;
     this.waiting.unshift(this.notice);
     this.slipAway();
     this.hide();

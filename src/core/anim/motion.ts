@@ -100,12 +100,13 @@ function rows(list: List): void {
 /** A part grows out of its middle. */
 export function grow(part: Component, from: number, motion: Motion): void {
   settle(part);
-  const { x, y, width, height } = part;
+  const { width, height } = part;
   move(part, motion, (at) => {
     part.alpha = at ? 1 : FAINT;
     const scale = from + (1 - from) * at;
     part.scale.set(scale);
-    part.position.set(x + (width / 2) * (1 - scale), y + (height / 2) * (1 - scale));
+    // Its place is left alone: a list may lay out its cells anew meanwhile.
+    part.pivot.set((width / 2) * (1 - 1 / scale), (height / 2) * (1 - 1 / scale));
   });
 }
 

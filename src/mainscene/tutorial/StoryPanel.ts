@@ -36,7 +36,7 @@ const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
 /** The same where fights go on by themselves. */
-const BRIEF = 2;
+const BRIEF = 3;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -111,7 +111,8 @@ export abstract class StoryPanel extends UIPanel {
 
   protected say(line: StoryVo): void {
     // Who still taps at what was there before would miss the first line; the others follow at once.
-    if (!this.isTalking && clock.now !== this.silentSince) this.viewgroup.holdTaps(SIGHT);
+    const begins = !this.isTalking && clock.now !== this.silentSince;
+    if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SIGHT);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);

@@ -44,7 +44,7 @@ const TowerPanelSkin = skin(
       layout: row({ hgap: 8 }),
     }),
     image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),
-    label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 最高塔主 */ }),
+    label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
     label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
   veil('lb0', { x: 70, y: 210, width: 500 }),

@@ -45,6 +45,8 @@ export interface Joiner {
 const SELF = 1;
 /** A place where the newcomer fights from the start may bring so many times less than the best. */
 const SEEN = 3;
+/** Nobody is called for less than this share of a hero's power. */
+const WORTH = 0.01;
 /** How many of those outside are looked at more closely. */
 const CLOSER = 3;
 
@@ -96,7 +98,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  const better = places.filter(({ gain }) => gain > 0);
+  const better = places.filter(({ before, gain }) => gain > WORTH * before!.fighting);
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // In reserve a newcomer is hardly seen.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;

@@ -65,6 +65,7 @@ class Ring extends skinned(View, RingSkin) {
 
   protected override childrenCreated(): void {
     this.on(TAP, ({ target }: Touch) => {
+      if (this.hurry()) return;
       const cell = closest(target, GoodRender2);
       if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
     });
