@@ -133,13 +133,14 @@ test('who holds a capital opens its right for everybody, once a day', async () =
   expect([SeigeData.instance.hasAuth(2), game.toasts()]).toEqual([true, ['令已颁布，人人受惠']]);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
-  // As soon as somebody opens another one, the list is there again; who it was, the notices tell in turn.
+  // As soon as somebody opens another one, the list is there again; notices tell who it was once it is closed.
   player.push(2809, [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
-  expect([SeigeAuthPanel.instance.parent !== null, game.texts()]).toEqual([
-    true,
-    expect.arrayContaining([`采矿令 ${player.name}`, '半糖师姐']),
-  ]);
+  expect(SeigeAuthPanel.instance.parent).not.toBeNull();
+  expect(game.texts()).toContain('半糖师姐');
+  await game.tap({ x: 320, y: 1120 });
+  await game.pass(1000);
+  expect(game.texts()).toContain(`采矿令 ${player.name}`);
 });
 
 test('a town that has just changed hands is safe, and the map leads to a land and back', async () => {
