@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
@@ -6,21 +7,7 @@ import { kinds as pets } from '../growth/petGrowth';
 
 const MINUTE = 60 * 1000;
 const SETTLED = 6019;
-const [SEEN, OPEN, DONE] = [1, 2, 3];
-/** What can lie on a cell. */
-const Kind = {
-  start: 1,
-  guard: 2,
-  stone: 3,
-  box: 4,
-  goldBox: 5,
-  trap: 6,
-  probe: 7,
-  weak: 8,
-  strong: 9,
-  pet: 10,
-};
-const cells = Array.from({ length: 35 }, (_, k) => k);
+const cells = Array.from({ length: CELLS }, (_, k) => k);
 
 function start(openid = 'veteran1') {
   const server = new BareServer();
@@ -56,7 +43,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
     const { mapInfo, progressInfo, location, level } = board();
     const kinds = cells.map((cell) => mapInfo[cell]?.eventType ?? 0);
     const count = (kind: number) => kinds.filter((one) => one === kind).length;
-    expect(Object.fromEntries(Object.entries(Kind).map(([name, kind]) => [name, count(kind)]))).toEqual({
+    expect(Object.fromEntries(Object.entries(Kinds).map(([name, kind]) => [name, count(kind)]))).toEqual({
       start: 1,
       guard: 1,
       stone: 4,
@@ -71,9 +58,9 @@ test('a board holds what its floor says, and all of it can be reached without pa
     expect({ level, progressInfo }).toEqual({ level: 1, progressInfo: { [location]: DONE } });
     // From the upper edge to the lower one.
     expect(location).toBeLessThan(5);
-    expect(kinds.indexOf(Kind.guard)).toBeGreaterThanOrEqual(30);
+    expect(kinds.indexOf(Kinds.guard)).toBeGreaterThanOrEqual(30);
     const reached = new Set([location]);
-    const isWall = (cell: number) => [Kind.stone, Kind.goldBox].includes(kinds[cell]);
+    const isWall = (cell: number) => [Kinds.stone, Kinds.goldBox].includes(kinds[cell]);
     for (const at of reached) {
       for (const next of cells) {
         const apart = Math.abs((next % 5) - (at % 5)) + Math.abs(Math.floor(next / 5) - Math.floor(at / 5));
@@ -83,7 +70,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
     expect(reached.size).toBe(30);
     client.request('CONSOLE_REQUEST', { txt: 'floor|1' });
     client.request('WAR_MAOXIANCONGZHI', {
-      gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === Kind.guard),
+      gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === Kinds.guard),
     });
   }
 });
@@ -93,41 +80,41 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
   expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow(new Refusal(Codes.missing));
   expect(() => client.request('WAR_MAOXIANBACK')).toThrow(new Refusal(Codes.missing));
   const met = new Set<number>();
-  for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== Kind.guard)) {
+  for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== Kinds.guard)) {
     const [gridId] = next;
     const kind = kindOf(gridId);
     const energy = held(player, 'energy');
     const { location } = walk(gridId);
     const { progressInfo } = board();
-    const stays = [Kind.guard, Kind.stone, Kind.goldBox, Kind.weak, Kind.strong, Kind.pet].includes(kind);
+    const stays = [Kinds.guard, Kinds.stone, Kinds.goldBox, Kinds.weak, Kinds.strong, Kinds.pet].includes(kind);
     expect(progressInfo[gridId]).toBe(stays ? OPEN : DONE);
     expect(progressInfo[location]).toBe(DONE);
     expect(location === gridId).toBe(!stays);
-    expect(held(player, 'energy') - energy).toBe(kind === Kind.trap ? 20 : 0);
+    expect(held(player, 'energy') - energy).toBe(kind === Kinds.trap ? 20 : 0);
     expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow(new Refusal(Codes.missing));
     client.take();
-    if (kind === Kind.probe) expect(Object.values(progressInfo)).toContain(SEEN);
-    if (kind === Kind.weak) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
-    if (kind === Kind.goldBox) {
+    if (kind === Kinds.probe) expect(Object.values(progressInfo)).toContain(SEEN);
+    if (kind === Kinds.weak) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
+    if (kind === Kinds.goldBox) {
       const gold = held(player, 'gold');
       client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
       expect(gold - held(player, 'gold')).toBe(50);
       expect(client.take(SETTLED)[0].reward).toContain('1105');
     }
-    if (kind === Kind.pet) {
+    if (kind === Kinds.pet) {
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take(SETTLED);
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
       // Whoever has paid in vain gets twice the consolation.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
-    if (kind === Kind.strong)
+    if (kind === Kinds.strong)
       expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
     if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
   }
   expect(met.size).toBe(9);
-  const guard = cells.find((cell) => kindOf(cell) === Kind.guard)!;
+  const guard = cells.find((cell) => kindOf(cell) === Kinds.guard)!;
   walk(guard);
   expect(fight(guard)).toMatchObject({ result: 0 });
   expect(board().level).toBe(2);

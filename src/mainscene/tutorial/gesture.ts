@@ -1,4 +1,5 @@
-import { type Container, Rectangle, Text } from 'pixi.js';
+import { Rectangle, Text } from 'pixi.js';
+import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 
 /** The hand from the tip of its finger to its sleeve. */
@@ -24,8 +25,8 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const ways = [false, true].flatMap((isAbove) =>
     [isLeft, !isLeft].map((isLeft): Gesture => ({ ...tipOn(part, isLeft, isAbove), isLeft, isAbove })),
   );
-  const words = [...seen(Stage.instance)].flatMap((each) =>
-    each instanceof Text && each.text ? each.getBounds().rectangle : [],
+  const words = [...walk(Stage.instance)].flatMap((each) =>
+    each instanceof Text && each.text && isShown(each) ? each.getBounds().rectangle : [],
   );
   const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
   const costs = ways.map((way) => {
@@ -52,10 +53,4 @@ function shared(a: Rectangle, b: Rectangle): number {
   const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
   const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
   return Math.max(0, width) * Math.max(0, height);
-}
-
-function* seen(part: Container): Generator<Container> {
-  if (!part.visible || !part.alpha) return;
-  yield part;
-  for (const child of part.children) yield* seen(child);
 }

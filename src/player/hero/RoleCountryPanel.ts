@@ -11,6 +11,7 @@ import { LAST_FRONT } from '../lineUp/LineUpData';
 import { areUnited } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
 
+const COUNTRIES = 5;
 const NAMES = 1006220 /* 全部 */;
 const columnOf = (country: number): number => 88 * country - 48;
 
@@ -21,10 +22,10 @@ const RoleCountryPanelSkin = skin(
     'panel',
     { size: 'small', height: 470, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
     richLabel('lb0', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
-    ...[1, 2, 3, 4, 5].map((country) =>
-      image({ source: `ui_json.ui_guo${country}`, x: columnOf(country) + 20, y: 190, width: 48, height: 48 }),
+    ...Array.from({ length: COUNTRIES }, (_, k) =>
+      image({ source: `ui_json.ui_guo${k + 1}`, x: columnOf(k + 1) + 20, y: 190, width: 48, height: 48 }),
     ),
-    each('count', 5, (k) => label({ look: 'onPaper', x: columnOf(k + 1), y: 246, width: 88, align: 'center' })),
+    each('count', COUNTRIES, (k) => label({ look: 'onPaper', x: columnOf(k + 1), y: 246, width: 88, align: 'center' })),
     label('state', { x: 40, y: 316, width: 440, align: 'center', fit: true }),
     button('btn', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ }),
   ),
@@ -49,7 +50,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
     super.show();
     const standing = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
     const countries = standing.map(({ country }) => country);
-    for (let k = 0; k < 5; k++) {
+    for (let k = 0; k < COUNTRIES; k++) {
       const count = countries.filter((country) => country === k + 1).length;
       this[`count${k}`].text = `${getLanguage(NAMES + k + 1)} ${count}`;
     }
