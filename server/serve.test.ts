@@ -54,7 +54,8 @@ test.each([
   ['/%', 404, undefined],
 ])('%s is answered with %i', async (path, status, type) => {
   const answer = await get(path);
-  expect([answer.status, answer.headers['content-type']]).toEqual([status, type]);
+  expect(answer.status).toEqual(status);
+  expect(answer.headers['content-type']).toEqual(type);
 });
 
 test.each(['POST', 'PUT', 'DELETE'])('files are there to be read: no %s', async (method) => {
@@ -63,10 +64,12 @@ test.each(['POST', 'PUT', 'DELETE'])('files are there to be read: no %s', async 
 
 test('scripts come compressed, pictures as they are, and versions are kept for good', async () => {
   const plain = await get('/js/game.js?v=1');
-  expect([plain.size, plain.headers['cache-control']]).toEqual([11000, 'public, max-age=31536000, immutable']);
+  expect(plain.size).toBe(11000);
+  expect(plain.headers['cache-control']).toBe('public, max-age=31536000, immutable');
   for (const encoding of ['br', 'gzip']) {
     const answer = await get('/js/game.js', { 'accept-encoding': encoding });
-    expect([answer.headers['content-encoding'], answer.headers['cache-control']]).toEqual([encoding, 'no-cache']);
+    expect(answer.headers['content-encoding']).toEqual(encoding);
+    expect(answer.headers['cache-control']).toBe('no-cache');
     expect(answer.size).toBeLessThan(200);
   }
   const picture = await get('/resource/bg.webp', { 'accept-encoding': 'br' });

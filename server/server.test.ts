@@ -92,10 +92,13 @@ describe('signing in', () => {
     const first = client.signIn('ann');
     // What a new role is given must not arrive before the client knows the role.
     const [reply, ...pushes] = frames.map((frame) => frame.id);
-    expect([reply, pushes]).toEqual([1000, expect.arrayContaining([6000, 6001, 6002, 6003])]);
+    expect(reply).toBe(1000);
+    expect(pushes).toEqual(expect.arrayContaining([6000, 6001, 6002, 6003]));
     const again = new BareClient(server).signIn('ann');
     const elsewhere = new BareClient(server).signIn('ann', 2);
-    expect([first.state, again.state, elsewhere.state]).toEqual(['0', '1', '0']);
+    expect(first.state).toBe('0');
+    expect(again.state).toBe('1');
+    expect(elsewhere.state).toBe('0');
     expect(again.pid).toBe(first.pid);
     expect(elsewhere.pid).not.toBe(first.pid);
   });
@@ -114,7 +117,9 @@ describe('signing in', () => {
     const [first, other] = [signIn('ann'), signIn('bob')];
     const second = signIn('ann');
     expect(first.pushes).toEqual([{ id: 1005, data: {} }]);
-    expect([first.closed, second.closed, other.closed]).toEqual([true, false, false]);
+    expect(first.closed).toBe(true);
+    expect(second.closed).toBe(false);
+    expect(other.closed).toBe(false);
     expect(() => first.request('WAR_TIME')).toThrow('no reply');
     // The end of the first connection is known late, and must not cut off the second.
     first.connection.closed();
@@ -127,7 +132,8 @@ describe('signing in', () => {
     const client = signIn('ann');
     client.signIn('bob');
     client.signIn('bob');
-    expect([client.closed, client.take(1005)]).toEqual([false, []]);
+    expect(client.closed).toBe(false);
+    expect(client.take(1005)).toEqual([]);
   });
 });
 
@@ -155,7 +161,8 @@ describe('coming back after a lost connection', () => {
 
     const back = new BareClient(server);
     expect(back.request('CHONGXING_LOGIN', { reconntionToken })).toMatchObject({ pid, level: 1 });
-    expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
+    expect(lost.closed).toBe(true);
+    expect(lost.take(1005)).toEqual([]);
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
       6001: expect.arrayContaining([expect.objectContaining({ itemId: 106, num: 2, bagType: 1 })]),
@@ -221,9 +228,11 @@ describe('a request', () => {
   test('on another day finds the daily counts begun anew', () => {
     const { clock, signIn } = start();
     const client = signIn('ann');
-    expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
+    expect(client.request(20004)).toBe(1);
+    expect(client.request(20004)).toBe(2);
     clock.now = new Date(2030, 4, 2, 0, 0, 1).getTime();
-    expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
+    expect(client.request(20004)).toBe(1);
+    expect(client.request(20004)).toBe(2);
     expect(client.request('WAR_TIME')).toBe(clock.now);
   });
 
@@ -272,7 +281,8 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   const { clock, signIn } = start();
   const client = signIn('ann');
   const counts = () => client.request('WAR_VIPNUM', { types: [8] });
-  expect([client.request(20006), client.request(20006)]).toEqual([1, 0]);
+  expect(client.request(20006)).toBe(1);
+  expect(client.request(20006)).toBe(0);
   expect(() => client.request(20006)).toThrow(new Refusal(Codes.noAttempts));
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(Codes.noAttempts));
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
@@ -312,7 +322,8 @@ describe('hostile input', () => {
     const replies = listen(client);
     client.connection.receive(frame);
     expect(replies).toEqual([{ token: 1, id: 9000, state: State.failure, data: { errorCode } }]);
-    expect([client.closed, log]).toEqual([false, []]);
+    expect(client.closed).toBe(false);
+    expect(log).toEqual([]);
   });
 
   test.each([
@@ -324,7 +335,8 @@ describe('hostile input', () => {
     const [ann, bob] = [signIn('ann'), signIn('bob')];
     ann.connection.receive(bytes);
     ann.connection.receive(encodeRequest(1, 2250));
-    expect([ann.closed, bob.closed]).toEqual([true, false]);
+    expect(ann.closed).toBe(true);
+    expect(bob.closed).toBe(false);
   });
 });
 
@@ -336,7 +348,8 @@ describe('the login service', () => {
       clock.now += 1000;
     }
     const { server_list, last_server_list, auth_status } = zones(server, 'ann');
-    expect([last_server_list, auth_status]).toEqual(['7;3', 1]);
+    expect(last_server_list).toBe('7;3');
+    expect(auth_status).toBe(1);
     expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 2, 2, 1, 0]);
   });
 
@@ -368,7 +381,9 @@ describe('the login service', () => {
   test('takes values as the client sends them', () => {
     const { server } = start();
     const openid = (form: string) => JSON.parse(server.http('/api/user_info/20083/', form).text).openid;
-    expect([openid('token=a+b%'), openid('token=a%2Bb=='), openid('')]).toEqual(['a+b%', 'a+b==', '']);
+    expect(openid('token=a+b%')).toBe('a+b%');
+    expect(openid('token=a%2Bb==')).toBe('a+b==');
+    expect(openid('')).toBe('');
     expect(server.http('api/other').status).toBe(404);
   });
 });

@@ -32,7 +32,8 @@ test('a new player is told what opens a window', async () => {
   game.toasts();
   UIManager.instance.showUI('204');
   await game.pass(50);
-  expect([UIManager.instance.hasModule('204'), game.toasts()]).toEqual([false, ['通过第50关后开启']]);
+  expect(UIManager.instance.hasModule('204')).toBe(false);
+  expect(game.toasts()).toEqual(['通过第50关后开启']);
 });
 
 const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
@@ -115,5 +116,6 @@ test('whoever comes back from elsewhere sees at once how much time is left', asy
     }
     await game.pass(600);
   }
-  expect([wrong, right.length > 11]).toEqual([[], true]);
+  expect(wrong).toEqual([]);
+  expect(right.length).toBeGreaterThan(11);
 });

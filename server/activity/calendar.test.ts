@@ -37,7 +37,8 @@ test('a turn lasts from midnight to midnight, also when the clocks are changed, 
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;
   const first = openingOf(zone, 28)!;
-  expect([new Date(first.begin).getHours(), new Date(first.end).getHours()]).toEqual([0, 0]);
+  expect(new Date(first.begin).getHours()).toBe(0);
+  expect(new Date(first.end).getHours()).toBe(0);
   now = first.end;
   expect(openingOf(zone, 28)).toBeUndefined();
   now = first.begin + 56.5 * DAY;

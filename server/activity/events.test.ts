@@ -66,7 +66,8 @@ test('a day`s pack that was paid and not claimed keeps nobody from the next day`
   pass(24);
   expect(record().goodsMap[id]).toBe(0);
   claim(id);
-  expect([record().goodsMap[id], record().limitMap[id]]).toEqual([1, undefined]);
+  expect(record().goodsMap[id]).toBe(1);
+  expect(record().limitMap[id]).toBeUndefined();
   book(player, id);
   expect(record().limitMap[id]).toBe(1);
 });
@@ -98,7 +99,8 @@ test('an event for who spends counts gold, and nothing else', () => {
   did(player, 'spendGold', 40);
   const { consumeMap } = record<{ consumeMap: Record<number, { consume: number }> }>();
   const counts = Object.values(consumeMap).map(({ consume }) => consume);
-  expect([counts.length > 1, new Set(counts)]).toEqual([true, new Set([40])]);
+  expect(counts.length).toBeGreaterThan(1);
+  expect(new Set(counts)).toEqual(new Set([40]));
 });
 
 test('gifts for each day are paid once a turn', () => {

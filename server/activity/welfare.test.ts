@@ -42,7 +42,8 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
   const sets: number[] = [];
   for (let day = 0; day < 365; day++) {
     const { signDay, signType, signSet, signReward } = ask('WAR_SIGNREWARDCHAXUN', {});
-    expect([signDay, signSet.length]).toEqual([(day % 30) + 1, day % 30]);
+    expect(signDay).toEqual((day % 30) + 1);
+    expect(signSet.length).toEqual(day % 30);
     if (signDay === 1) {
       sets.push(signType);
       expect(signReward).toEqual([]);
@@ -106,7 +107,8 @@ test('what was left yesterday can be had today: half of it, or all for gold', ()
   expect(client.take('HongDianEvent')).toContainEqual([13]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});
   // Six of ten fights.
-  expect([canBackReward[2], resBackCost[2]]).toEqual(['[gongxun:-1:120];[copper:-1:30000]', '[gold:-1:40]']);
+  expect(canBackReward[2]).toBe('[gongxun:-1:120];[copper:-1:30000]');
+  expect(resBackCost[2]).toBe('[gold:-1:40]');
   const before = player.resources.gongxun ?? 0;
   expect(client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 2, type: 0 })).toEqual([2]);
   expect(player.resources.gongxun - before).toBe(60);
@@ -115,7 +117,8 @@ test('what was left yesterday can be had today: half of it, or all for gold', ()
   refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 }));
   player.resources.gold = 1000;
   const taken = client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 });
-  expect([taken.length, 1000 - player.resources.gold]).toEqual([Object.keys(canBackReward).length, 220]);
+  expect(taken.length).toEqual(Object.keys(canBackReward).length);
+  expect(1000 - player.resources.gold).toBe(220);
   refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 0 }));
   sleep(3);
   // Who wasn't there yesterday has used nothing.

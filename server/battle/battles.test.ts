@@ -63,13 +63,16 @@ test('one round is always in hand, and the end comes last, in its time', () => {
     expect(recordsOf(client)).toEqual([]);
     server.pass(60);
     const [come, ...others] = recordsOf(client);
-    expect([typeof come, others]).toEqual(['object', []]);
+    expect(typeof come).toBe('object');
+    expect(others).toEqual([]);
     left = lengthOf(next);
     next = come;
   }
   expect(next).toEqual({ type: 3, result: 0, rewards: '[iron:-1:7]' });
   server.pass(5000);
-  expect([client.pushes, used(), iron()]).toEqual([[], 1, 7]);
+  expect(client.pushes).toEqual([]);
+  expect(used()).toBe(1);
+  expect(iron()).toBe(7);
 });
 
 describe('an attempt is used once, and pays once at most', () => {
@@ -85,11 +88,14 @@ describe('an attempt is used once, and pays once at most', () => {
     client.take();
     breakOff(scene);
     server.pass(60_000);
-    expect([recordsOf(client), used(), iron()]).toEqual([[], 1, 0]);
+    expect(recordsOf(client)).toEqual([]);
+    expect(used()).toBe(1);
+    expect(iron()).toBe(0);
     // Nothing holds the next fight up.
     const { client: again } = server.signIn();
     expect(again.request(FIGHT, skip)).toMatchObject({ result: 0 });
-    expect([used(), iron()]).toEqual([2, 7]);
+    expect(used()).toBe(2);
+    expect(iron()).toBe(7);
   });
 
   test('a second request changes nothing while the first one’s fight is on', () => {
@@ -98,7 +104,8 @@ describe('an attempt is used once, and pays once at most', () => {
     for (const body of [watch, skip])
       expect(() => client.request(FIGHT, body)).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
     server.pass(60_000);
-    expect([used(), iron()]).toEqual([1, 7]);
+    expect(used()).toBe(1);
+    expect(iron()).toBe(7);
   });
 
   test('a skip ends it at once, one that comes too late shows the same end, and then nothing is left to skip', () => {
@@ -114,7 +121,8 @@ describe('an attempt is used once, and pays once at most', () => {
     }
     client.request('WAR_EXIT');
     expect(() => client.request('WAR_PASS')).toThrow(new Refusal(1105 /* 战斗已经结束 */));
-    expect([used(), iron()]).toEqual([1, 7]);
+    expect(used()).toBe(1);
+    expect(iron()).toBe(7);
   });
 });
 

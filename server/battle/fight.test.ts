@@ -87,7 +87,8 @@ test.each([2, 6])('stage %i is won, and always hurts somebody: lessons wait for 
     const fight = new Fight(newcomers(stage), monsters(stage), seeded(seed));
     let worst = 1;
     while (fight.round()) worst = Math.min(worst, ...fight.own.fighters.map(({ hp, maxHp }) => hp / maxHp));
-    expect([fight.won, worst < 0.8], `seed ${seed}`).toEqual([true, true]);
+    expect(fight.won, `seed ${seed}`).toBe(true);
+    expect(worst, `seed ${seed}`).toBeLessThan(0.8);
   }
 });
 

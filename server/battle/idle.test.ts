@@ -13,7 +13,9 @@ test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they be
     player.dungeonId = stage;
     const [header, entrance, wait, ...rounds] = idleFight(player);
     const end = rounds.pop();
-    expect([header.type, wait, end]).toEqual([1, { type: 2 }, { type: 3, result: 0 }]);
+    expect(header.type).toBe(1);
+    expect(wait).toEqual({ type: 2 });
+    expect(end).toEqual({ type: 3, result: 0 });
     expect(rounds.length).toBeGreaterThanOrEqual(12);
     expect(rounds.length).toBeLessThanOrEqual(20);
 

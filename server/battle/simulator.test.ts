@@ -16,7 +16,8 @@ test.each([
   const pushes = client.pushes.filter(({ id }) => id === 1101 || id === 1122);
   expect(pushes.at(-1)!.data.type).toBe(3);
   const { totalTime, atkResInfo, defResInfo } = pushes.at(-2)!.data;
-  expect([atkResInfo.length, defResInfo.length]).toEqual([2, count]);
+  expect(atkResInfo).toHaveLength(2);
+  expect(defResInfo.length).toEqual(count);
   expect(atkResInfo[0]).toMatchObject({ heroId: 1001, type: 0, dmgSec: Math.round(atkResInfo[0].dmg / totalTime) });
   expect(atkResInfo[0].dmg).toBeGreaterThan(0);
 });

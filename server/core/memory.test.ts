@@ -46,7 +46,8 @@ test('whoever comes back after the server has ended has everything, and the nigh
   now += 24 * HOUR;
   const next = begin();
   const again = enter(next, 'veteran');
-  expect([again.player.pid, again.player.name]).toEqual([player.pid, player.name]);
+  expect(again.player.pid).toEqual(player.pid);
+  expect(again.player.name).toEqual(player.name);
   expect(holdings(again.player)).toEqual(holdings(player));
   expect(again.client.request('WAR_SIGNREWARDCHAXUN').signDay).toBe(client.request('WAR_SIGNREWARDCHAXUN').signDay);
   expect(said).toEqual([]);
@@ -130,7 +131,8 @@ test('of two servers in one folder the later one writes, and the other ends', ()
   const second = new Chronicle(folder, log);
   first.write(new Map([['one', '1']]), true);
   second.write(new Map([['two', '2']]), false);
-  expect([isReplaced, said.length]).toEqual([true, 1]);
+  expect(isReplaced).toBe(true);
+  expect(said).toHaveLength(1);
   expect([...new Chronicle(folder, log).texts.keys()]).toEqual(['two']);
 });
 
@@ -162,7 +164,8 @@ test("friends who were called to the realm's boss come, though the server has be
   const bossOf = (one: Player) => [...journeyOf(one).spots.values()].find(({ kind }) => kind === SUMMONING)!;
   bossOf(player).isAwake = true;
   client.request('WAR_MIJINGFRIENDLIST', { uids: friendsOf(player).map(({ pid }) => pid) });
-  expect([journeyOf(player).coming.size > 0, bossOf(player).wounds.size]).toEqual([true, 0]);
+  expect(journeyOf(player).coming.size).toBeGreaterThan(0);
+  expect(bossOf(player).wounds.size).toBe(0);
   server.world.save();
   now += 5 * MINUTE;
   const next = begin();
@@ -187,7 +190,8 @@ test('bets and places of a final are paid once, though the server is off until a
     const next = begin();
     next.world.tick();
     const { client } = enter(next, 'veteran');
-    expect([letters(client, PLACE), letters(client, BETS)]).toEqual([1, 1]);
+    expect(letters(client, PLACE)).toBe(1);
+    expect(letters(client, BETS)).toBe(1);
     next.world.save();
   }
 });

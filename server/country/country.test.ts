@@ -23,7 +23,9 @@ function start(openid = 'veteran1') {
 test('the country grows by what everybody gives, and pays each of its levels once', () => {
   const { client, player, map, wait } = start();
   const { countryInfo } = map();
-  expect([countryInfo.lv >= 5, countryInfo.honorFirst < 1_000_000, countryInfo.medicineLv]).toEqual([true, true, 4]);
+  expect(countryInfo.lv).toBeGreaterThanOrEqual(5);
+  expect(countryInfo.honorFirst).toBeLessThan(1_000_000);
+  expect(countryInfo.medicineLv).toBe(4);
   wait(6 * HOUR);
   expect(map().countryInfo.exp).toBeGreaterThan(countryInfo.exp);
 
@@ -54,7 +56,9 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 500 } });
   const after = map();
   const worth = 500 * 200;
-  expect([after.totalHonour, after.honourToday, held(player, 'devote') - devote]).toEqual([worth, worth, worth / 10]);
+  expect(after.totalHonour).toEqual(worth);
+  expect(after.honourToday).toEqual(worth);
+  expect(held(player, 'devote') - devote).toEqual(worth / 10);
   expect(after.countryInfo.medicineLv).toBe(before.countryInfo.medicineLv + 1);
   expect(after.countryInfo.fishLv).toBe(before.countryInfo.fishLv);
   expect(client.request('WAR_COUNTRY_PAIHANGB')).toMatchObject({ myRank: 2 });
@@ -75,11 +79,13 @@ test('a job takes points and time; beside others it costs gold, and left early i
   const end = (workType: number, param: number) => client.request('WAR_COUNTRY_WORKREWARD', { workType, param });
   const gold = held(player, 'gold');
   begin(MEDICINE, 1);
-  expect([map().work, held(player, 'gold')]).toEqual([90, gold]);
+  expect(map().work).toBe(90);
+  expect(held(player, 'gold')).toEqual(gold);
   expect(() => begin(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
   expect(() => begin(MEDICINE, 4)).toThrow(new Refusal(Codes.missing));
   begin(FISH, 6);
-  expect([map().work, gold - held(player, 'gold')]).toEqual([50, 160]);
+  expect(map().work).toBe(50);
+  expect(gold - held(player, 'gold')).toBe(160);
   expect(end(FISH, 6)).toBe('');
   wait(2 * HOUR);
   expect(map().playerWorkMap).toEqual({ 1: expect.objectContaining({ workId: 1, state: 2 }) });
@@ -136,7 +142,8 @@ test('things happen every three hours, also while somebody is away, and each can
     expect(() => deal(pos, neither)).toThrow(new Refusal(Codes.malformed));
   deal(refused, 0);
   deal(bought, 1);
-  expect([gold - held(player, 'gold'), held(player, 'item', 311)]).toEqual([30, expect.any(Number)]);
+  expect(gold - held(player, 'gold')).toBe(30);
+  expect(held(player, 'item', 311)).toEqual(expect.any(Number));
   // A fight has an end, whichever it is.
   const fight = happen(1);
   deal(fight, 0);

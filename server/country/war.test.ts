@@ -53,7 +53,8 @@ test('a season by the clock: one player fights for a country, another one of ano
   /** The war as both of them see it. */
   const look = (): any => {
     const [own, others] = [ann, bob].map((client) => client.request('COUNTRY_WAR_INFO'));
-    expect([own.curCountryId, others.curCountryId]).toEqual([1, 2]);
+    expect(own.curCountryId).toBe(1);
+    expect(others.curCountryId).toBe(2);
     expect({ ...others, curCountryId: 1 }).toEqual(own);
     return own;
   };
@@ -76,7 +77,9 @@ test('a season by the clock: one player fights for a country, another one of ano
     const members = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: 1 });
     expect(members).toContainEqual(expect.objectContaining({ pid: player.pid, seqNum }));
     const numbers = members.map((one: { seqNum: number }) => one.seqNum);
-    expect([members.length, new Set(numbers).size, early < 16]).toEqual([16, 16, true]);
+    expect(members).toHaveLength(16);
+    expect(new Set(numbers).size).toBe(16);
+    expect(early).toBeLessThan(16);
     expect(numbers).toEqual(numbers.toSorted((a: number, b: number) => a - b));
 
     server.skipTo(at(day, 20));
@@ -150,7 +153,8 @@ test.each([
   const before = fought();
   const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
   const decided = Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId);
-  expect([war.round, decided.length]).toEqual([round, stage === 4 ? round : round - 1]);
+  expect(war.round).toEqual(round);
+  expect(decided.length).toEqual(stage === 4 ? round : round - 1);
   expect(fought() - before).toBe(decided.length);
 });
 
@@ -172,7 +176,8 @@ test('the books know earlier seasons; three likes a day pay', () => {
   expect(mvps).toHaveLength(5);
   expect(mvps).toEqual(mvps.toSorted((a: number, b: number) => b - a));
   const peak = client.request('COUNTRY_WAR_PEAK');
-  expect([peak.length, peak.at(-1).id]).toEqual([5, 1]);
+  expect(peak).toHaveLength(5);
+  expect(peak.at(-1).id).toBe(1);
 
   const copper = held(player, 'copper');
   const [{ pid, like }] = halls;

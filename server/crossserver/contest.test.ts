@@ -126,7 +126,8 @@ test('a season: whoever fights every day is in the final, which somebody else on
     return seen;
   };
   const seats = Object.values<any>(bracket().playerPosMap);
-  expect([seats.length, new Set(seats.map(({ pid }) => pid)).size]).toEqual([16, 16]);
+  expect(seats).toHaveLength(16);
+  expect(new Set(seats.map(({ pid }) => pid)).size).toBe(16);
   expect(seats.map(({ pid }) => pid)).toContain(player.pid);
   expect(bracket()).toMatchObject({ state: 0, round: 0, msArenaState: 1, result: {} });
 
@@ -161,22 +162,28 @@ test('a season: whoever fights every day is in the final, which somebody else on
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
   // Who has won is told when the round is over, and it is who won in the fight that was shown.
-  expect([client.request('CROSS_FIGHT_INFO', duel).winPid, bracket().result]).toEqual([0, {}]);
+  expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
+  expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);
   const winner = reports.at(-1).result === 0 ? atkPid : defPid;
-  expect([client.request('CROSS_FIGHT_INFO', duel).winPid, bracket().result[winner]]).toEqual([winner, 1]);
+  expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toEqual(winner);
+  expect(bracket().result[winner]).toBe(1);
   expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
 
   be(SATURDAY, 21, 25);
   const { result, state, round } = bracket();
-  expect([state, round]).toEqual([0, 5]);
+  expect(state).toBe(0);
+  expect(round).toBe(5);
   expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
   const prizes = () => [client, fan].map((one) => letters(142, one).map(({ attach }: any) => attach));
   const paid = (winner === atkPid ? [40, 6] : [8, 30]).map((medals) => [`[ms_medal:-1:${medals}]`]);
-  expect([letters(141).length, letters(141, fan).length, prizes()]).toEqual([1, 0, paid]);
+  expect(letters(141)).toHaveLength(1);
+  expect(letters(141, fan)).toHaveLength(0);
+  expect(prizes()).toEqual(paid);
   // It stays until the next one.
   be(SATURDAY + 3);
-  expect([bracket().result, prizes()]).toEqual([result, paid]);
+  expect(bracket().result).toEqual(result);
+  expect(prizes()).toEqual(paid);
   expect(info()).toMatchObject({ score: 0, isPrimary: 1 });
 });
 
@@ -226,11 +233,10 @@ test.each([
 ])('a server that starts on the %ith at %i:%i knows what is on', (day, hour, minute, final, seats) => {
   start(day, hour, minute);
   const pushed = (id: number) => client.pushes.findLast((push) => push.id === id)?.data;
-  expect([pushed(4910), pushed(5052).type]).toEqual([final.state ? 1 : undefined, seats]);
-  expect([client.request('CROSS_FINAL_INFO'), client.request('CROSS_ALL_CHAXUN').type]).toEqual([
-    expect.objectContaining(final),
-    seats,
-  ]);
+  expect(pushed(4910)).toEqual(final.state ? 1 : undefined);
+  expect(pushed(5052).type).toEqual(seats);
+  expect(client.request('CROSS_FINAL_INFO')).toEqual(expect.objectContaining(final));
+  expect(client.request('CROSS_ALL_CHAXUN').type).toEqual(seats);
 });
 
 test('every evening there are seats: free ones to take, others to fight for, and worse ones only to see', () => {
@@ -245,7 +251,8 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
   const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
-  expect([use.length, free.length]).toEqual([24, 6]);
+  expect(use).toHaveLength(24);
+  expect(free).toHaveLength(6);
 
   expect(go(free[0].lo)).toMatchObject({ type: 3, loc: free[0].rank, i: true, irank: 0, llo: [free[0].lo] });
   expect(look().i).toBeUndefined();
@@ -268,7 +275,8 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
   const { loc } = look();
   be(SUNDAY, 19, 20);
-  expect([look().type, letters(143).length]).toEqual([1, Number(loc > 0)]);
+  expect(look().type).toBe(1);
+  expect(letters(143).length).toEqual(Number(loc > 0));
 });
 
 test('who had the seats can be liked, three a day, which brings thanks', () => {

@@ -134,7 +134,9 @@ test('two who search at about the same time meet: what one wins the other loses'
   server.pass(260 * SECOND);
   const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1);
   const [won, lost] = [ann, bob].map(({ player }) => career(player)).sort((a, b) => b.streak - a.streak);
-  expect([won.streak, lost.streak, won.matches - lost.matches]).toEqual([3, 0, 0]);
+  expect(won.streak).toBe(3);
+  expect(lost.streak).toBe(0);
+  expect(won.matches - lost.matches).toBe(0);
   expect([ann, bob].map(({ player }, k) => career(player).score - before[k])).toEqual(
     result === 0 ? [24, -15] : [-15, 24], //
   );

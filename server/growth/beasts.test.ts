@@ -29,9 +29,11 @@ const train = (type: number, updateType = 1) => ledger.ask('WAR_SHENGSHOULEVEL',
 test('a beast trains on food, and waits for its own skill at every fifth level', () => {
   const steps = Array.from({ length: 20 }, () => train(1));
   const first = steps.findIndex(({ refused }) => refused);
-  expect([steps[0], steps[first]]).toEqual([{ answer: { level: 1, sch: 5000 }, lord_points: -2 }, { refused: 5 }]);
+  expect(steps[0]).toEqual({ answer: { level: 1, sch: 5000 }, lord_points: -2 });
+  expect(steps[first]).toEqual({ refused: 5 });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 1 });
-  expect([train(1, 2), train(1, 2)]).toEqual([{ answer: expect.anything(), 'item:332': -2 }, { refused: 5 }]);
+  expect(train(1, 2)).toEqual({ answer: expect.anything(), 'item:332': -2 });
+  expect(train(1, 2)).toEqual({ refused: 5 });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 2 });
   expect(train(1).answer.sch).toBeGreaterThan(4000);
   // The third one sleeps; and nobody is ahead of the player.
@@ -44,39 +46,36 @@ test('beasts read books for their places, one each, up to their level', () => {
   ledger.give('[b_skill:114:1];[b_skill:1053:1];[b_skill:113:1]');
   const { 114: later, 1053: dragons, 123: scales, 113: claws } = books();
   const read = (type: number, pid: number) => ledger.ask('WAR_SHENGSHOUSINGLE', { type, pid });
-  expect([read(1, later), read(2, dragons), read(1, dragons), read(1, claws), read(2, claws)]).toEqual([
-    { refused: 100210 },
-    { refused: 1 },
-    {},
-    {},
-    {},
-  ]);
+  expect(read(1, later)).toEqual({ refused: 100210 });
+  expect(read(2, dragons)).toEqual({ refused: 1 });
+  expect(read(1, dragons)).toEqual({});
+  expect(read(1, claws)).toEqual({});
+  expect(read(2, claws)).toEqual({});
   expect(beasts().skillMap).toEqual({ 1: { 5: { [dragons]: 1053 } }, 2: { 1: { [claws]: 113 } } });
   const { location, ...worn } = ledger.client.request('WAR_SHENGSHOUALL', 1);
-  expect([location, worn[2], worn[5]]).toEqual([[1, 2, 3, 4], { [scales]: 123 }, { [dragons]: 1053 }]);
+  expect(location).toEqual([1, 2, 3, 4]);
+  expect(worn[2]).toEqual({ [scales]: 123 });
+  expect(worn[5]).toEqual({ [dragons]: 1053 });
   expect(ledger.client.request('WAR_SHENGSHOUALL', 1).location).toEqual([]);
-  expect([ledger.client.request('WAR_SHENGSHOUYJXZ', 1).sort(), beasts().skillMap[1]]).toEqual([[1, 2, 3, 4, 5], {}]);
+  expect(ledger.client.request('WAR_SHENGSHOUYJXZ', 1).sort()).toEqual([1, 2, 3, 4, 5]);
+  expect(beasts().skillMap[1]).toEqual({});
 });
 
 test('a book that nobody reads can be broken', () => {
   const { 113: claws, 123: scales } = books();
   ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });
-  expect([melt(scales, claws), melt(scales), melt(scales)]).toEqual([
-    { refused: 5 },
-    { lord_points: 2 },
-    { refused: 5 },
-  ]);
+  expect(melt(scales, claws)).toEqual({ refused: 5 });
+  expect(melt(scales)).toEqual({ lord_points: 2 });
+  expect(melt(scales)).toEqual({ refused: 5 });
 });
 
 test('in fights beasts stand in their order, with what their own skill has learned', () => {
   ledger.client.request('WAR_SHENGSHOUFENJ', { lo: 1, ll: 2 });
   for (let k = 0; k < 12; k++) train(1);
   train(1, 2);
-  expect([beasts().skillList, sideOf(ledger.player).beasts]).toEqual([
-    [2, 1, 3, 4],
-    [{ id: 2, level: 1 }, { id: 1, level: 2 }, undefined, undefined],
-  ]);
+  expect(beasts().skillList).toEqual([2, 1, 3, 4]);
+  expect(sideOf(ledger.player).beasts).toEqual([{ id: 2, level: 1 }, { id: 1, level: 2 }, undefined, undefined]);
   expect(ledger.ask('WAR_SHENGSHOUFENJ', { lo: 1, ll: 3 })).toEqual({ refused: 2 });
 });
 

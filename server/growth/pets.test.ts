@@ -24,10 +24,8 @@ test('the first pet waits in the bag until pets open, and joins', () => {
   ledger.player.dungeonId = 130;
   expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 2 });
   ledger.player.dungeonId = 131;
-  expect([ledger.ask('WAR_SHENCHONGJIHUO', { petId: 2 }), ledger.ask('WAR_SHENCHONGLV', { petId: 1 })]).toEqual([
-    { refused: 13610 },
-    { refused: 5 },
-  ]);
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 2 })).toEqual({ refused: 13610 });
+  expect(ledger.ask('WAR_SHENCHONGLV', { petId: 1 })).toEqual({ refused: 5 });
   expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toMatchObject({ 'pet:1': -1 });
   expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 5 });
   const told = { level: 1, enhance: 0, skillInfo: '', newSkillInfo: '', lockInfo: '' };
@@ -67,11 +65,14 @@ test('locked places keep their skill, no two skills are for the same, and the ne
     ledger.luck = [luck];
     const { newSkillInfo } = ledger.client.request('WAR_SHENCHONGJINXIL', { petId: PET });
     const learnt = newSkillInfo.split(';').map(Number);
-    expect([learnt.length, learnt[0], pet.skills[0]]).toEqual([4, 110, 110]);
+    expect(learnt).toHaveLength(4);
+    expect(learnt[0]).toBe(110);
+    expect(pet.skills[0]).toBe(110);
     expect(new Set(learnt.map((id: number) => skills.find(id)!.effect.split(':')[0])).size).toBe(4);
     expect(pet.skills).not.toEqual(learnt);
     ledger.ask('WAR_SHENCHONGJIN', { petId: PET });
-    expect([pet.skills, pet.offered]).toEqual([learnt, []]);
+    expect(pet.skills).toEqual(learnt);
+    expect(pet.offered).toEqual([]);
   }
 });
 

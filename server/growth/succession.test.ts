@@ -57,9 +57,11 @@ test('training goes as far as the grade of the heir allows; the rest stays, and 
   succeed(strong, teamPos);
   strong.atkLtCnt = high;
   succeed(plain, teamPos);
-  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([low, high - low]);
+  expect(plain.atkLtCnt).toEqual(low);
+  expect(strong.atkLtCnt).toEqual(high - low);
   succeed(strong, teamPos);
-  expect([plain.atkLtCnt, strong.atkLtCnt]).toEqual([0, high]);
+  expect(plain.atkLtCnt).toBe(0);
+  expect(strong.atkLtCnt).toEqual(high);
 });
 
 test('the same growth has cost every hero the same, or passing it on would make goods', () => {
@@ -83,7 +85,9 @@ test('a piece that was made for another figure is cut for the heir, and back aga
   expect(wornBy(player, heir.id)).toEqual([worn]);
   expect(worn).toMatchObject({ itemId: others, enhanceLv: 30, jewels: '0;3;0;0;0' });
   succeed(before, teamPos);
-  expect([worn.itemId, worn.belongPid, [...equipment(player)].length]).toEqual([own, before.id, length]);
+  expect(worn.itemId).toEqual(own);
+  expect(worn.belongPid).toEqual(before.id);
+  expect([...equipment(player)].length).toEqual(length);
 });
 
 test('the client hears what the newcomer wears from the bag, also where no growth came along', () => {

@@ -32,7 +32,9 @@ const placeOf = ({ belongPid, position }: Treasure) => [heroes(ledger.player).ge
 
 test('a hero wears one treasure of each kind; others give up theirs, and slots what lay in them', () => {
   const [stone, board, lion] = [add(WHETSTONE), add(CHESSBOARD), add(LION)];
-  expect([wear(stone, 1, 1), wear(board, 1, 2), wear(lion, 1, 3)]).toEqual([{}, {}, { refused: 1 }]);
+  expect(wear(stone, 1, 1)).toEqual({});
+  expect(wear(board, 1, 2)).toEqual({});
+  expect(wear(lion, 1, 3)).toEqual({ refused: 1 });
   wear(stone, 2, 4);
   wear(lion, 2, 4);
   expect([stone, board, lion].map(placeOf)).toEqual([
@@ -42,10 +44,10 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
   ]);
   ledger.client.take();
   expect(ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id })).toEqual({});
-  expect([placeOf(lion), ledger.client.take('HeroInfoEvent').length]).toEqual([[undefined, 0], 1]);
-  expect([wear(lion, 1, 5), ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })]).toEqual(
-    [{ refused: 1 }, { refused: 5 }],
-  );
+  expect(placeOf(lion)).toEqual([undefined, 0]);
+  expect(ledger.client.take('HeroInfoEvent')).toHaveLength(1);
+  expect(wear(lion, 1, 5)).toEqual({ refused: 1 });
+  expect(ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })).toEqual({ refused: 5 });
 });
 
 test.each<[string, number, object, Partial<Treasure>, string, object]>([
@@ -66,7 +68,9 @@ test('what goes into a treasure comes back from the furnace; what is worn stays 
   const lion = add(LION, { enhanceLv: 25, castLv: 4 });
   wear(lion, 1, 1);
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'treasure', resolvePids });
-  expect([melt(lion.id), melt(), melt(lion.id, lion.id)]).toEqual([{ refused: 5 }, { refused: 1 }, { refused: 1 }]);
+  expect(melt(lion.id)).toEqual({ refused: 5 });
+  expect(melt()).toEqual({ refused: 1 });
+  expect(melt(lion.id, lion.id)).toEqual({ refused: 1 });
   ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id });
   expect(melt(lion.id)).toEqual({ ms_medal: 40, 'item:321': 2 * 295, 'item:322': 15 * 3, 'item:323': 3 * 10 });
   expect(all.has(lion.id)).toBe(false);

@@ -15,10 +15,8 @@ test('a new player can wake the first weapon as soon as it opens, and everybody 
   ledger.player.dungeonId = 82;
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 2 });
   ledger.player.dungeonId = 83;
-  expect([ledger.ask('WAR_SHENBINGJIHUO', { id: 2 }), ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })]).toEqual([
-    { refused: 13610 },
-    { refused: 5 },
-  ]);
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 2 })).toEqual({ refused: 13610 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })).toEqual({ refused: 5 });
   const [before] = ledger.client.take('HeroInfoEvent').flat();
   ledger.client.pushes.length = 0;
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ 'item:901': -1 });
@@ -50,8 +48,6 @@ test('stars open later than the rest, and nobody grows who sleeps', () => {
   expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: 5 });
   weaponsOf(ledger.player).set(1, { ...first });
   ledger.player.dungeonId = 300;
-  expect([ledger.ask('WAR_SHENBINGSTAR', { id: 1 }), ledger.ask('WAR_SHENBINGJINGL', { id: 1 }).answer]).toEqual([
-    { refused: 2 },
-    2,
-  ]);
+  expect(ledger.ask('WAR_SHENBINGSTAR', { id: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENBINGJINGL', { id: 1 }).answer).toBe(2);
 });

@@ -26,10 +26,12 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   server.pass(40_000);
   const records: BattleRecord[] = client.pushes.filter(({ id }) => id === 1101).map(({ data }) => data);
   expect(records.at(-1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('[copper:-1:930]') });
-  expect([player.dungeonId, player.resources.copper - copper]).toEqual([2, 930]);
+  expect(player.dungeonId).toBe(2);
+  expect(player.resources.copper - copper).toBe(930);
   // The client moves on by itself. Its idle fight changes when it looks at that again.
   const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
-  expect([pushed.has(1313), pushed.has(1301)]).toEqual([true, false]);
+  expect(pushed.has(1313)).toBe(true);
+  expect(pushed.has(1301)).toBe(false);
   client.request('WAR_EXIT');
   expect(client.take('WarHangUpEvent')).toHaveLength(1);
 });
@@ -38,13 +40,15 @@ test('the stage that opens breaking through brings the pills that its lesson tak
   const { client, player } = start({ stage: 10 });
   for (const hero of lineUp(player)) hero.level = 60;
   const win = () => client.request('WAR_BOSS', { skipBattle: true }).rewards;
-  expect([win(), win()]).toEqual([expect.stringContaining('[item:101:2]'), expect.not.stringContaining('[item:101:')]);
+  expect(win()).toEqual(expect.stringContaining('[item:101:2]'));
+  expect(win()).toEqual(expect.not.stringContaining('[item:101:'));
 });
 
 test('a lost stage stays, and counts as tried', () => {
   const { client, player } = start({ stage: 300 });
   expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({ type: 3, result: 1, left: 100 });
-  expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
+  expect(player.dungeonId).toBe(300);
+  expect(player.passCnt).toBe(1);
 });
 
 test('trying again changes nothing, growing does', () => {
@@ -181,7 +185,8 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   expect(client.request('WAR_VIPNUM', { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
   player.tier = 2;
   player.resources.gold = 80;
-  expect([client.request('GUAJI_RWKSLQ').award, player.resources.gold]).toEqual([expect.any(String), 0]);
+  expect(client.request('GUAJI_RWKSLQ').award).toEqual(expect.any(String));
+  expect(player.resources.gold).toBe(0);
 });
 
 test('who comes back after a while is shown what has come in', () => {

@@ -61,7 +61,8 @@ test('two players meet in the arena: one takes the place of the other, and both 
     return best;
   };
   beat(ahead.player.pid);
-  expect([look(behind.client).curRank, look(ahead.client).curRank]).toEqual([places[1], places[0]]);
+  expect(look(behind.client).curRank).toEqual(places[1]);
+  expect(look(ahead.client).curRank).toEqual(places[0]);
   const { selfLog } = ahead.client.request('RECORD_INFO', { logType: 25 });
   expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
   // A place as good as never before is praised.
@@ -83,11 +84,9 @@ test('opponents are of about the own strength, wherever one begins, and others e
       powerOf(player),
       gladiators.map(({ fighting, rank }) => `${rank}: ${fighting}`),
     );
-    expect([Math.max(...shares) < 1.5, Math.min(...shares) > 0.7, shares.some((share) => share < 1)]).toEqual([
-      true,
-      true,
-      true,
-    ]);
+    expect(Math.max(...shares)).toBeLessThan(1.5);
+    expect(Math.min(...shares)).toBeGreaterThan(0.7);
+    expect(shares.some((share) => share < 1)).toBe(true);
     for (const { pid } of gladiators) met.add(pid);
   }
   expect(met.size).toBeGreaterThan(4);
@@ -100,7 +99,9 @@ test('whoever has no place yet meets the last ones, and uses all attempts at onc
   client.request('CONSOLE_REQUEST', { txt: 'gk|40' });
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[hero:1104:1]' });
   const { curRank, gladiators } = look(client);
-  expect([curRank, gladiators.length, gladiators[0].rank > 150]).toEqual([0, 4, true]);
+  expect(curRank).toBe(0);
+  expect(gladiators).toHaveLength(4);
+  expect(gladiators[0].rank).toBeGreaterThan(150);
   // The last can be beaten all at once, others can't.
   expect(() => client.request('ARENA_SWEEP', { rank: gladiators[0].rank })).toThrow(new Refusal(Codes.missing));
   const copper = held(player, 'copper');
@@ -135,11 +136,13 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
   const others = client.request('ARENA_STEP_REFRESH');
-  expect([gold - held(player, 'gold'), others.length]).toEqual([20, 3]);
+  expect(gold - held(player, 'gold')).toBe(20);
+  expect(others).toHaveLength(3);
   expect(others.every(({ status }: { status: number }) => status === 0)).toBe(true);
 
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
-  expect([gradingid, ladderRanking > 0]).toEqual([first.gradingId, true]);
+  expect(gradingid).toEqual(first.gradingId);
+  expect(ladderRanking).toBeGreaterThan(0);
   let letters: { emailTempletId: number; params: string }[] = [];
   for (let day = 0; day < 7 && !letters.length; day++) {
     server.skipTo(server.world.now() + DAY);
@@ -166,13 +169,16 @@ test('every board has somebody on it, tells the own place, and is worshipped onc
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
   for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
     const rows = client.request('WAR_RANK', { type });
-    expect([type, rows.length >= 50, rows[0].rank]).toEqual([type, true, 1]);
+    expect(type).toEqual(type);
+    expect(rows.length).toBeGreaterThanOrEqual(50);
+    expect(rows[0].rank).toBe(1);
     const values = rows.map(({ value }: { value: number }) => value);
     if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
   }
   expect(client.request('WAR_RANK', { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
   const [rows, range] = client.request('WAR_RANK', { type: 8 });
-  expect([rows[0].value >= rows[1].value, range]).toEqual([true, '1;3']);
+  expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
+  expect(range).toBe('1;3');
 
   const copper = held(player, 'copper');
   client.request('WAR_RANKLEVEL', { type: 3 });
@@ -196,7 +202,8 @@ test('names are for one only and stay text; faces are those whom one has met', (
   ] as const)
     expect(() => rename(name)).toThrow(new Refusal(code));
   rename('<b>小楼');
-  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 0]);
+  expect(player.name).toBe('<b>小楼');
+  expect(held(player, 'item', 110)).toBe(0);
   expect(() => rename('小楼')).toThrow(new Refusal(Codes.short));
   expect(player.name).toBe('<b>小楼');
 

@@ -25,9 +25,9 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   const gold = held(player, 'gold');
   client.request('BOAT_START', { boatId: LARGE });
   expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1552 /* 你的船还在路上 */));
-  expect([gold - held(player, 'gold'), client.request('BOAT_ACCELERATE'), gold - held(player, 'gold')]).toEqual([
-    60, 300, 110,
-  ]);
+  expect(gold - held(player, 'gold')).toBe(60);
+  expect(client.request('BOAT_ACCELERATE')).toBe(300);
+  expect(gold - held(player, 'gold')).toBe(110);
   server.pass(MINUTE);
   expect(() => client.request('BOAT_ACCELERATE')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
   expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
@@ -113,11 +113,13 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   expect(river).toHaveLength(4);
   for (const { pid, fightingScore } of river) {
     const owner = accountOf(server.world, pid)!;
-    expect([owner instanceof Neighbour, powerOf(owner)]).toEqual([true, fightingScore]);
+    expect(owner instanceof Neighbour).toBe(true);
+    expect(powerOf(owner)).toEqual(fightingScore);
   }
   const prey = river.find(({ type }: any) => type % 4);
   client.request('BOAT_FIRE', { targetId: prey.pid });
-  expect([arrows(player) > 0, client.take(RIVER)]).toEqual([true, [[expect.objectContaining({ state: 2 })]]]);
+  expect(arrows(player)).toBeGreaterThan(0);
+  expect(client.take(RIVER)).toEqual([[expect.objectContaining({ state: 2 })]]);
   expect(client.request('BOAT_INFO').fire).toEqual([4, 3600]);
 
   client.take();

@@ -25,7 +25,8 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   const { client, player } = server.signIn('veteran1');
   const { singleBossId, dailySingleBoss } = client.request('WAR_SINGLEBOSS');
   const last = singleBossId.length + 1;
-  expect([singleBossId[0], Math.max(...dailySingleBoss)]).toEqual([1, 0]);
+  expect(singleBossId[0]).toBe(1);
+  expect(Math.max(...dailySingleBoss)).toBe(0);
   expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: last })).toThrow(
     new Refusal(100344 /* 先亲手胜过它一次 */),
   );
@@ -80,7 +81,8 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   raiders[0].player.link = undefined;
   raiders[1].client.request('WAR_EXIT');
   server.pass(120_000);
-  expect([boss.hp, fallen]).toEqual([0, 1]);
+  expect(boss.hp).toBe(0);
+  expect(fallen).toBe(1);
 
   const ends = raiders.slice(2).map(({ client }) => ending(client));
   for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
@@ -177,7 +179,8 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const gold = held(player, 'gold');
   client.request('WAR_WORLDINSPIRECNT');
   client.request('WAR_WORLDINSPIRECNT');
-  expect([gold - held(player, 'gold'), look().inspireCnt]).toEqual([60, 2]);
+  expect(gold - held(player, 'gold')).toBe(60);
+  expect(look().inspireCnt).toBe(2);
 
   const tries = attemptsLeft(player, 6);
   for (let k = 0; k < tries; k++) {
@@ -192,7 +195,8 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   expect(rankInfos.length).toBeGreaterThan(7);
   // As strong as the boss's stage, the player is ahead of most.
   expect(rankInfos.filter(({ dmg }: { dmg: number }) => dmg < own.dmg).length).toBeGreaterThan(4);
-  expect([curHp > 0, curHp < maxHp]).toEqual([true, true]);
+  expect(curHp).toBeGreaterThan(0);
+  expect(curHp).toBeLessThan(maxHp);
 
   client.take();
   server.pass(HOUR / 2);

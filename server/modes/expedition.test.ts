@@ -60,9 +60,11 @@ test('whoever leaves in the middle keeps what was passed, once', () => {
   const iron = held(player, 'item', IRON);
   const back = server.signIn('veteran1');
   const gained = held(player, 'item', IRON) - iron;
-  expect([gained > 0, gained < 75]).toEqual([true, true]);
+  expect(gained).toBeGreaterThan(0);
+  expect(gained).toBeLessThan(75);
   server.pass(20 * 60_000);
-  expect([held(player, 'item', IRON) - iron, back.client.request('COPY_GLORY_INFO').stageId]).toEqual([gained, 60]);
+  expect(held(player, 'item', IRON) - iron).toEqual(gained);
+  expect(back.client.request('COPY_GLORY_INFO').stageId).toBe(60);
 });
 
 test('daily dungeons lead deeper with each victory, as far as the campaign has come', () => {
@@ -76,7 +78,8 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
-  expect([stages()[0], held(player, 'item', 101) - stones]).toEqual([[116, true], 20]);
+  expect(stages()[0]).toEqual([116, true]);
+  expect(held(player, 'item', 101) - stones).toBe(20);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
   expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
@@ -86,7 +89,8 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
-  expect([held(player, 'item', 101) - stones, attemptsLeft(player, 1)]).toEqual([40, 0]);
+  expect(held(player, 'item', 101) - stones).toBe(40);
+  expect(attemptsLeft(player, 1)).toBe(0);
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });
 

@@ -32,9 +32,11 @@ test('ripe beds are harvested and grow again; gold makes them ripe, and the gard
   const gold = held(player, 'gold');
   server.pass(10 * MINUTE);
   client.request('WAR_YAOYUANHF', { pickList: ALL });
-  expect([gold - held(player, 'gold'), garden().outputList]).toEqual([2 * 50, [45, 45, 45, 45]]);
+  expect(gold - held(player, 'gold')).toEqual(2 * 50);
+  expect(garden().outputList).toEqual([45, 45, 45, 45]);
   client.request('WAR_YAOYUANLV');
-  expect([gold - 100 - held(player, 'gold'), garden().lv]).toEqual([(540 - 2) * 2, 10]);
+  expect(gold - 100 - held(player, 'gold')).toEqual((540 - 2) * 2);
+  expect(garden().lv).toBe(10);
   expect(() => client.request('WAR_YAOYUANLV')).toThrow(new Refusal(100140 /* 药园已经是最高级… */));
 });
 
@@ -48,10 +50,8 @@ test('thieves take no more than the rule allows, however many come at once, and 
   for (const thief of thieves.slice(0, 3)) steal(thief);
   expect(() => steal(thieves[3])).toThrow(new Refusal(100141 /* 只剩一点了，给人… */));
   expect(thieves.map(({ player }, k) => held(player, 'item', HERB + 1) - before[k])).toEqual([9, 9, 9, 0]);
-  expect([garden().outputList, client.take('HongDianEvent')]).toEqual([
-    [45, 18, 45, 45],
-    [[NEWS], [NEWS], [NEWS]],
-  ]);
+  expect(garden().outputList).toEqual([45, 18, 45, 45]);
+  expect(client.take('HongDianEvent')).toEqual([[NEWS], [NEWS], [NEWS]]);
   const { selfLog } = client.request('RECORD_INFO', { logType: 24 });
   expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
   // Of the own garden nobody steals, and ten thefts are in store.

@@ -29,7 +29,8 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   const before = heroes(player).size;
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 239 })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_GGZJBATTLELINGQU', { level: 240 });
-  expect([heroes(player).size - before, state(8).state]).toEqual([1, 2]);
+  expect(heroes(player).size - before).toBe(1);
+  expect(state(8).state).toBe(2);
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(
     new Refusal(100342 /* 这份奖励已经领过… */),
   );
@@ -51,7 +52,8 @@ test('boxes open once, and sweeps bring a won fight again as often as the day al
   expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 238, num: 3 })).toThrow(new Refusal(Codes.noAttempts));
   expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 239, num: 1 })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_GGZJBATTLESAODANG', { level: 10, num: 2 });
-  expect([held(player, 'hero_exp') - exp, attemptsLeft(player, 17)]).toEqual([3000, 0]);
+  expect(held(player, 'hero_exp') - exp).toBe(3000);
+  expect(attemptsLeft(player, 17)).toBe(0);
 });
 
 test('a link that breaks between a won fight and its reward loses neither, and gives neither twice', () => {
@@ -61,7 +63,8 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   // It is decided, and nobody has seen the end.
   server.pass(90_000);
   const back = server.signIn('veteran1');
-  expect([back.player, client.closed]).toEqual([player, true]);
+  expect(back.player).toEqual(player);
+  expect(client.closed).toBe(true);
   expect(held(player, 'hero_exp') - before).toBe(500 + 238 * 100);
   expect(back.client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(239);
   expect(() => back.client.request('WAR_GGZJBATTLELIAOZH', { level: 238, skipBattle: true })).toThrow(

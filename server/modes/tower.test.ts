@@ -20,7 +20,8 @@ function start(openid = 'veteran1') {
 test('floors are climbed one after the other, by winning; a chest has to be opened before the next', () => {
   const { server, client, player, fight, state } = start();
   const { level: cleared, bossReward } = state();
-  expect([cleared > 100, bossReward]).toEqual([true, 0]);
+  expect(cleared).toBeGreaterThan(100);
+  expect(bossReward).toBe(0);
   expect(() => fight(cleared + 2)).toThrow(new Refusal(Codes.missing));
   // The first one is watched.
   expect(fight(cleared + 1, false)).toBeUndefined();
@@ -30,7 +31,8 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   client.request('WAR_EXIT');
   expect(() => fight(cleared + 1)).toThrow(new Refusal(Codes.missing));
   // Every fifth has a chest, which is opened once.
-  expect([(cleared + 1) % 5, state().bossReward]).toEqual([0, 1]);
+  expect((cleared + 1) % 5).toBe(0);
+  expect(state().bossReward).toBe(1);
   expect(() => fight(cleared + 2)).toThrow(new Refusal(100340 /* 宝箱还没有打开 */));
   const gold = held(player, 'gold');
   client.request('WAR_STAGELINGQU');
@@ -51,7 +53,8 @@ test('whoever loses the link between a won fight and its end keeps floor and rew
   server.pass(90_000);
   // Nothing of the end has been looked at.
   const back = server.signIn('veteran1');
-  expect([back.player, client.closed]).toEqual([player, true]);
+  expect(back.player).toEqual(player);
+  expect(client.closed).toBe(true);
   expect(back.client.request('WAR_STAGETOWER')).toMatchObject({ level: level + 1, bossReward: 1 });
   back.client.request('WAR_STAGELINGQU');
   expect(back.client.request('WAR_STAGESTART', { level: level + 2, skipBattle: true })).toMatchObject({ result: 0 });
@@ -64,13 +67,15 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   const copper = () => held(player, 'copper');
   const [before, { rewardLevel }] = [copper(), state()];
   reward(1);
-  expect([copper() - before, state().rewardState]).toEqual([5000 + rewardLevel * 500, 0]);
+  expect(copper() - before).toEqual(5000 + rewardLevel * 500);
+  expect(state().rewardState).toBe(0);
   expect(() => reward(2)).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
   server.pass(DAY);
   const [later, gold] = [copper(), held(player, 'gold')];
   expect(state().rewardState).toBe(1);
   reward(2);
-  expect([copper() - later, gold - held(player, 'gold')]).toEqual([20000 + rewardLevel * 2000, 100]);
+  expect(copper() - later).toEqual(20000 + rewardLevel * 2000);
+  expect(gold - held(player, 'gold')).toBe(100);
 });
 
 test('one seat each: free ones are taken, others are won, and a rest follows', () => {
@@ -81,7 +86,8 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   const { zone } = player;
   expect([60, 105].map((floor) => holderOf(zone, floor))).toEqual([undefined, undefined]);
   for (const floor of [60, 105]) take(floor);
-  expect([seats().occupyLevel, holderOf(zone, 60)]).toEqual([105, undefined]);
+  expect(seats().occupyLevel).toBe(105);
+  expect(holderOf(zone, 60)).toBeUndefined();
   expect(() => take(level + 5 - (level % 5))).toThrow(new Refusal(Codes.missing));
 
   const lord = holderOf(zone, 20)!;
@@ -92,7 +98,8 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   server.pass(90_000);
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0 });
   client.request('WAR_EXIT');
-  expect([holderOf(zone, 20), holderOf(zone, 105)]).toEqual([player, undefined]);
+  expect(holderOf(zone, 20)).toEqual(player);
+  expect(holderOf(zone, 105)).toBeUndefined();
   expect(() => take(105)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
   const gold = held(player, 'gold');
   client.request('WAR_STAGEBAZHUCD');
@@ -121,7 +128,8 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   expect(other.client.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
   const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
-  expect([line.params, other.client.request('WAR_STAGEBAZHU').fightCd]).toEqual([`${player.name}#20`, 0]);
+  expect(line.params).toBe(`${player.name}#20`);
+  expect(other.client.request('WAR_STAGEBAZHU').fightCd).toBe(0);
 });
 
 test('a lord who has left for another seat has lost none', () => {

@@ -184,7 +184,9 @@ test.each([7, 30])('who begins on day %d has done until then what can be done', 
   client.signIn(openid, sid);
   const player = zone.players.get(openid)!;
   const calendar = client.request('WAR_SIGNREWARDCHAXUN');
-  expect([player.age, zone.day >= day, calendar.signDay]).toEqual([day, true, ((day - 1) % 30) + 1]);
+  expect(player.age).toEqual(day);
+  expect(zone.day).toBeGreaterThanOrEqual(day);
+  expect(calendar.signDay).toEqual(((day - 1) % 30) + 1);
   expect(calendar.signSet).toHaveLength(day - 1);
   expect(lineUpPower(player) / usualPower(player.dungeonId)).toBeCloseTo(1, 1);
   const luggage = 117;

@@ -40,11 +40,9 @@ describe('equipment', () => {
     expect(ledger.ask('EQUIP_ON_ALL', { equipts: [first.id, second.id], heroPid: b })).toEqual({});
     expect(wearers(first, second)).toEqual([0, b]);
     // The third one is a magician.
-    expect([wear(add(SET), hero(3)), wear(first, 1), ledger.ask('EQUIP_OFF', { equiptPid: 1 })]).toEqual([
-      { refused: 100307 },
-      { refused: 5 },
-      { refused: 5 },
-    ]);
+    expect(wear(add(SET), hero(3))).toEqual({ refused: 100307 });
+    expect(wear(first, 1)).toEqual({ refused: 5 });
+    expect(ledger.ask('EQUIP_OFF', { equiptPid: 1 })).toEqual({ refused: 5 });
   });
 
   const FULL = { enhanceLv: 40, refiningLv: 10, startLv: 2, jewels: '0;20;20;20;20' };
@@ -73,7 +71,8 @@ describe('equipment', () => {
     ledger.give('[copper:-1:400]');
     // 40 + 80 + 120 + 160 for the first four levels.
     expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ copper: -400 });
-    expect([sword.enhanceLv, armour.enhanceLv]).toEqual([3, 4]);
+    expect(sword.enhanceLv).toBe(3);
+    expect(armour.enhanceLv).toBe(4);
     expect(ledger.client.take('EquipInfoEvent').at(-1)).toEqual([
       expect.objectContaining({ id: armour.id, enhanceLv: 4 }),
     ]);
@@ -107,7 +106,8 @@ describe('the bag', () => {
     const combineAll = (useMap: Record<number, number>) => ledger.ask('WAR_BAGUSEALL', { useMap, type: 2 });
     expect(combineAll({ [a]: 1, [b]: 3, [c]: 1, 1: 1 })).toEqual({ 'chip:101001': -10, 'chip:101002': -20, hero: 3 });
     expect([...heroes(ledger.player).values()].slice(-3).map(({ heroId }) => heroId)).toEqual([1001, 1002, 1002]);
-    expect([combineAll({ [c]: 1 }), combineAll({})]).toEqual([{ refused: 100183 }, { refused: 100183 }]);
+    expect(combineAll({ [c]: 1 })).toEqual({ refused: 100183 });
+    expect(combineAll({})).toEqual({ refused: 100183 });
     ledger.give('[chip:101001:99999];[chip:101002:99999]');
     // Not more than the server can do while others wait.
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
@@ -129,8 +129,10 @@ describe('the bag', () => {
     ledger.give('[item:341:1]');
     ledger.luck = [0.1, 0.2, 0.3];
     const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;
-    expect([open(99999), ledger.luck.length]).toEqual([13610, 3]);
-    expect([open(1), ledger.luck.length < 3]).toEqual([undefined, true]);
+    expect(open(99999)).toBe(13610);
+    expect(ledger.luck).toHaveLength(3);
+    expect(open(1)).toBeUndefined();
+    expect(ledger.luck.length).toBeLessThan(3);
   });
 
   test('gives what was chosen of a box', () => {
@@ -142,11 +144,9 @@ describe('the bag', () => {
       'item:302': 20,
       'item:305': 20,
     });
-    expect([choose([0], [2]), choose([4], [1]), choose([], [])]).toEqual([
-      { refused: 13610 },
-      { refused: 1 },
-      { refused: 1 },
-    ]);
+    expect(choose([0], [2])).toEqual({ refused: 13610 });
+    expect(choose([4], [1])).toEqual({ refused: 1 });
+    expect(choose([], [])).toEqual({ refused: 1 });
     expect(choose([1], [1], 1918)).toEqual({ answer: '[item:303:20]', 'item:115': -1, 'item:303': 20 });
   });
 });

@@ -156,27 +156,31 @@ describe('the line-up', () => {
 
   test('takes heroes where there is room, and each kind once', () => {
     ledger.player.dungeonId = 6;
-    expect([join(1001, 4), join(1002, 4), join(1003, 5), join(1003, 8), join(1003, 0)]).toEqual([
-      100305,
-      undefined,
-      100000,
-      2,
-      1,
-    ]);
+    expect(join(1001, 4)).toBe(100305);
+    expect(join(1002, 4)).toBeUndefined();
+    expect(join(1003, 5)).toBe(100000);
+    expect(join(1003, 8)).toBe(2);
+    expect(join(1003, 0)).toBe(1);
     expect(places()).toEqual({ 1: lead(), 2: 1001, 3: 1004, 4: 1002 });
     // Who leaves may be followed by the same kind.
-    expect([join(1002, 4), join(1003, 2)]).toEqual([undefined, undefined]);
+    expect(join(1002, 4)).toBeUndefined();
+    expect(join(1003, 2)).toBeUndefined();
     expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });
   });
 
   test('exchanges places, and keeps somebody in front', () => {
     ledger.player.dungeonId = 500;
-    expect([move(1, 2), move(3, 7), move(7, 8)]).toEqual([undefined, undefined, undefined]);
+    expect(move(1, 2)).toBeUndefined();
+    expect(move(3, 7)).toBeUndefined();
+    expect(move(7, 8)).toBeUndefined();
     expect(places()).toEqual({ 1: 1001, 2: lead(), 8: 1004 });
-    expect([move(1, 9), move(2, 10), move(2, 8)]).toEqual([undefined, 100143, undefined]);
+    expect(move(1, 9)).toBeUndefined();
+    expect(move(2, 10)).toBe(100143);
+    expect(move(2, 8)).toBeUndefined();
     expect(places()).toEqual({ 2: 1004, 8: lead(), 9: 1001 });
     for (const heroId of [1002, 1003, 1005, 1006, 1007]) join(heroId, heroId - 999 + (heroId > 1003 ? -1 : 0));
-    expect([move(9, 1), move(9, 3)]).toEqual([100000, undefined]);
+    expect(move(9, 1)).toBe(100000);
+    expect(move(9, 3)).toBeUndefined();
   });
 
   test('hands equipment over to who takes a place', () => {
@@ -206,6 +210,7 @@ describe('the line-up', () => {
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -2 });
     const raised = power();
     expect(ledger.ask('FORMATION_USETACTICALVO', { formationId: 1 }).answer.slice(0, 3)).toEqual([1, 3, 0]);
-    expect([raised > before, power() > raised]).toEqual([true, true]);
+    expect(raised).toBeGreaterThan(before);
+    expect(power()).toBeGreaterThan(raised);
   });
 });

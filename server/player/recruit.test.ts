@@ -46,7 +46,8 @@ describe('draws', () => {
     grades.push(gradesOf(draw(3).answer), [left()], gradesOf(draw(3, true).answer), [left()]);
     expect(grades).toEqual([[5], [8], [5, 5, 5, 5, 5, 5, 5, 5, 6, 5], [8]]);
     ledger.luck = [0.999];
-    expect([gradesOf(draw(3).answer), left()]).toEqual([[7], 9]);
+    expect(gradesOf(draw(3).answer)).toEqual([7]);
+    expect(left()).toBe(9);
   });
 });
 
@@ -61,10 +62,12 @@ test('nobody is met in draws or the tavern whom the road or the first week has p
   };
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   drawMany();
-  expect([drawn.has(onTheRoad), drawn.has(onDayTwo)]).toEqual([false, false]);
+  expect(drawn.has(onTheRoad)).toBe(false);
+  expect(drawn.has(onDayTwo)).toBe(false);
   ledger.give(`[hero:${onTheRoad}:1];[hero:${onDayTwo}:1]`);
   drawMany();
-  expect([drawn.has(onTheRoad), drawn.has(onDayTwo)]).toEqual([true, true]);
+  expect(drawn.has(onTheRoad)).toBe(true);
+  expect(drawn.has(onDayTwo)).toBe(true);
 });
 
 describe('the tavern', () => {
@@ -82,16 +85,17 @@ describe('the tavern', () => {
   test('lets the player win guests with drinks, by chance or for sure', () => {
     ledger.give('[item:106:100]');
     const guests = sit();
-    expect([guests.length, new Set(guests.map(({ heroId }) => heroId)).size]).toEqual([5, 5]);
+    expect(guests).toHaveLength(5);
+    expect(new Set(guests.map(({ heroId }) => heroId)).size).toBe(5);
     // Ten bottles are enough for the grade 4.
     const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
     expect(invite(a)).toEqual({ refused: 100114 });
-    expect([drink(a, 4), drink(a, 7), drink(a, 6)]).toEqual([
-      { 'item:106': -4 },
-      { refused: 100113 },
-      { 'item:106': -6 },
-    ]);
-    expect([drink(a, 1), invite(a), invite(a)]).toEqual([{ refused: 100113 }, { hero: 1 }, { refused: 100311 }]);
+    expect(drink(a, 4)).toEqual({ 'item:106': -4 });
+    expect(drink(a, 7)).toEqual({ refused: 100113 });
+    expect(drink(a, 6)).toEqual({ 'item:106': -6 });
+    expect(drink(a, 1)).toEqual({ refused: 100113 });
+    expect(invite(a)).toEqual({ hero: 1 });
+    expect(invite(a)).toEqual({ refused: 100311 });
     drink(b, 4);
     ledger.luck = [0.4];
     expect(invite(b)).toEqual({ answer: 2, 'item:106': 2 });
@@ -111,7 +115,8 @@ describe('the tavern', () => {
     const before = first();
     ledger.give(`[hero:${before}:1]`);
     const now = first();
-    expect([now === before, gradeOf(now)]).toEqual([false, gradeOf(before)]);
+    expect(now === before).toBe(false);
+    expect(gradeOf(now)).toEqual(gradeOf(before));
     expect(first()).toBe(now);
   });
 
@@ -124,7 +129,8 @@ describe('the tavern', () => {
     ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
     ledger.client.take();
     const { answer, ...rest } = ledger.ask('RECRUIT_REFRESH', {});
-    expect([answer.length, rest]).toEqual([5, { gold: -50, 'item:106': 2 }]);
+    expect(answer).toHaveLength(5);
+    expect(rest).toEqual({ gold: -50, 'item:106': 2 });
     // The client tells of the bottles itself.
     expect(ledger.client.take('BagChangeEvent').flat()).toContainEqual(
       expect.objectContaining({ itemId: 106, show: 1 }),
@@ -133,7 +139,8 @@ describe('the tavern', () => {
     drink(answer[0].heroId, 5);
     ledger.now += 8 * HOUR;
     const { answer: ways, ...back } = ledger.ask('RECRUIT_INFO', {});
-    expect([ways[1], back]).toEqual([{ type: 2, time: 8 * HOUR, num: 0 }, { 'item:106': 2 }]);
+    expect(ways[1]).toEqual({ type: 2, time: 8 * HOUR, num: 0 });
+    expect(back).toEqual({ 'item:106': 2 });
   });
 });
 
@@ -142,12 +149,10 @@ test('shops sell for what they ask, as much as they may', () => {
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
   expect(buy(809, 4)).toEqual({ hero_point: -400, 'item:107': 4 });
-  expect([buy(809, 7), buy(809, 1, 7), buy(808, 1), buy(805, 1)]).toEqual([
-    { refused: 100312 },
-    { refused: 5 },
-    { refused: 100313 },
-    { refused: 100166 },
-  ]);
+  expect(buy(809, 7)).toEqual({ refused: 100312 });
+  expect(buy(809, 1, 7)).toEqual({ refused: 5 });
+  expect(buy(808, 1)).toEqual({ refused: 100313 });
+  expect(buy(805, 1)).toEqual({ refused: 100166 });
   expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({
     limitWeekReset: { 809: 4 },
     limitDailyReset: {},

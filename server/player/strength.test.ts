@@ -17,7 +17,8 @@ const gain = (values: Values, than: Values): Values =>
 
 test('a new hero is as strong as its row says', () => {
   for (const { heroId, fighting } of UnitDefinition.instance.rows) {
-    expect([heroId, fightingOf(valuesOf({ heroId, level: 1 }))]).toEqual([heroId, fighting]);
+    expect(heroId).toEqual(heroId);
+    expect(fightingOf(valuesOf({ heroId, level: 1 }))).toEqual(fighting);
   }
 });
 

@@ -25,7 +25,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
   const { dressing, ...grown } = steps;
-  expect([dressing, Object.values(grown).every((count) => (count as number) > 0)]).toEqual([0, true]);
+  expect(dressing).toBe(0);
+  expect(Object.values(grown).every((count) => (count as number) > 0)).toBe(true);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
 
@@ -48,7 +49,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
       while (Number(piece.jewels.split(';')[type]) < Number(level)) ask('EQUIP_JEWEL', { equiptPid: piece.id, type });
   }
   expect(holdings(ledger.player)).toEqual(holdings(all.ledger.player));
-  expect([single.team, single.pieces()]).toEqual([all.team, all.pieces()]);
+  expect(single.team).toEqual(all.team);
+  expect(single.pieces()).toEqual(all.pieces());
 });
 
 test('nobody pays twice, and who has nothing to pay with hears why', () => {
@@ -69,7 +71,8 @@ test('one request takes no more steps than others can wait for, and the next one
   }
   const take = () => Object.values<number>(ledger.ask('TEAM_UP', {}).answer.steps).reduce((sum, count) => sum + count);
   const taken = [take(), take()];
-  expect([Math.ceil(taken[0] / 1000), taken[1] > 0]).toEqual([8, true]);
+  expect(Math.ceil(taken[0] / 1000)).toBe(8);
+  expect(taken[1]).toBeGreaterThan(0);
 });
 
 test('too few stones for a star stay where they are', () => {

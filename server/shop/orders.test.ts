@@ -21,7 +21,8 @@ test('an order is booked once, however often and late it is confirmed', () => {
   const { server, paid, cashier, client, player } = start();
   const { ext } = client.request('ACTIVITTY_PAY', SMALLEST);
   expect(cashier(ann)).toEqual({ ext, name: '300元宝', rmb: 6 });
-  expect([paid, player.resources.gold ?? 0]).toEqual([[], 0]);
+  expect(paid).toEqual([]);
+  expect(player.resources.gold ?? 0).toBe(0);
   server.pass(24 * 60 * 60 * 1000);
   cashier({ ...ann, ext });
   // Twice as much for the first time; the totals arrive by themselves.
@@ -32,11 +33,14 @@ test('an order is booked once, however often and late it is confirmed', () => {
   expect(client.pushes).toContainEqual({ id: 4361, data: { total: 6 } });
   expect(client.take('PayChangeEvent')).toEqual([{ goodsId: 1001 }]);
   for (let again = 0; again < 3; again++) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
-  expect([paid, player.resources.gold, player.vipExp]).toEqual([[1001], 600, 60]);
+  expect(paid).toEqual([1001]);
+  expect(player.resources.gold).toBe(600);
+  expect(player.vipExp).toBe(60);
   expect(cashier(ann)).toEqual({});
 
   book(player, 1001);
-  expect([player.resources.gold, client.request('WAR_CHONGZHI', {})]).toEqual([900, [1001]]);
+  expect(player.resources.gold).toBe(900);
+  expect(client.request('WAR_CHONGZHI', {})).toEqual([1001]);
 });
 
 test('an unknown order, or somebody else’s, brings nothing', () => {
@@ -64,7 +68,8 @@ test.each<[what: string, event: number, orders: number[]]>([
   client.request('CONSOLE_REQUEST', { txt: `event|${shopId}` });
   const orders = goods.map((goodsId) => client.request('ACTIVITTY_PAY', { shopId, goodsId }).ext);
   expect(orders.map((ext) => cashier({ ...ann, ext }).ext)).toEqual([orders[0], undefined]);
-  expect([paid, cashier(ann)]).toEqual([[goods[0]], {}]);
+  expect(paid).toEqual([goods[0]]);
+  expect(cashier(ann)).toEqual({});
 });
 
 test('what an event sold comes by letter when it is paid after its end', () => {
@@ -86,14 +91,18 @@ test.each<[why: string, order: object]>([
 ])('%s can’t be ordered', (_, order) => {
   const { paid, cashier, client } = start();
   expect(() => client.request('ACTIVITTY_PAY', order)).toThrow('refused');
-  expect([paid, cashier(ann)]).toEqual([[], {}]);
+  expect(paid).toEqual([]);
+  expect(cashier(ann)).toEqual({});
 });
 
 test('star coins pay at once, and nothing is left to confirm', () => {
   const { paid, cashier, client, player } = start();
   player.resources.xingbi = 10;
   expect(client.request('ACTIVITTY_PAY', { ...SMALLEST, rechargeCoins: 1 })).toBeUndefined();
-  expect([paid, player.resources.xingbi, player.resources.gold, cashier(ann)]).toEqual([[1001], 4, 600, {}]);
+  expect(paid).toEqual([1001]);
+  expect(player.resources.xingbi).toBe(4);
+  expect(player.resources.gold).toBe(600);
+  expect(cashier(ann)).toEqual({});
 });
 
 test('a payment that came while the player was away is told at every login until the player knows', () => {

@@ -23,11 +23,13 @@ test('everything that costs goods sells what its row says at its price, and no m
   for (const row of rows) {
     ledger.give(priceOf(row));
     const { refused } = buy(row.id);
-    expect([row.id, refused]).toEqual([row.id, undefined]);
+    expect(row.id).toEqual(row.id);
+    expect(refused).toBeUndefined();
     if (!row.buy_type) continue;
     ledger.give(priceOf(row));
     const more = buy(row.id, row.buy_number);
-    expect([row.id, more.refused]).toEqual([row.id, 100312]);
+    expect(row.id).toEqual(row.id);
+    expect(more.refused).toBe(100312);
   }
   expect(rows.length).toBeGreaterThan(80);
 });
@@ -42,12 +44,15 @@ test('a discount counts, and equipment of cities ahead is not sold yet', () => {
 
 test('the pedlar has one of each, exchanges them for nothing and then for gold, and comes twice a day', () => {
   const { goodsInfo, nextAutoResetTime } = shopOf(2);
-  expect([new Set(goodsInfo).size, nextAutoResetTime * 1000 - ledger.now]).toEqual([12, HALF_A_DAY]);
+  expect(new Set(goodsInfo).size).toBe(12);
+  expect(nextAutoResetTime * 1000 - ledger.now).toEqual(HALF_A_DAY);
   const [first, second] = goodsInfo;
   const hidden = goods.all.find(({ shop_id, id }) => shop_id === 2 && !goodsInfo.includes(id))!;
-  expect([buy(second, 2).refused, buy(hidden.id).refused]).toEqual([100314, 100314]);
+  expect(buy(second, 2).refused).toBe(100314);
+  expect(buy(hidden.id).refused).toBe(100314);
   expect(buy(first).refused).toBeUndefined();
-  expect([buy(first).refused, shopOf(2).buyGoodsInfo]).toEqual([100314, [first]]);
+  expect(buy(first).refused).toBe(100314);
+  expect(shopOf(2).buyGoodsInfo).toEqual([first]);
   // Three are free at level 0.
   const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: 2 }).gold);
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
@@ -62,7 +67,8 @@ test('a refresh of the mystery shop brings other curiosities, and every limit be
     (group) => goods.all.find((row) => row.shop_id === 27 && row.group === group)!.id,
   );
   expect(buy(chest, 5)).toMatchObject({ dragon_coin: -300 });
-  expect([buy(chest).refused, buy(other).refused]).toEqual([100312, 100314]);
+  expect(buy(chest).refused).toBe(100312);
+  expect(buy(other).refused).toBe(100314);
   ledger.client.request('WAR_SHENMISHOP', {});
   expect(shopOf(27)).toMatchObject({ groupId: (groupId % 4) + 1, limitDailyReset: {} });
   expect(buy(other).refused).toBeUndefined();
@@ -73,7 +79,8 @@ test('a refresh of the mystery shop brings other curiosities, and every limit be
 test('the featured hero comes after so many draws at last', () => {
   const { id, updateTime } = ledger.client.request('WAR_SHOPROLECHAX', {});
   const { condition, reward } = goods.find(id)!;
-  expect([new Date(updateTime).getDay(), updateTime > ledger.now]).toEqual([1, true]);
+  expect(new Date(updateTime).getDay()).toBe(1);
+  expect(updateTime).toBeGreaterThan(ledger.now);
   // Luck brings somebody else each time.
   const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
@@ -86,9 +93,7 @@ test('the pack of a level is sold once, to who has the level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
-  expect([ledger.ask('WAR_VIPUSE', { vipLv: 1 }), ledger.ask('WAR_VIPUSE', { vipLv: 2 })]).toEqual([
-    { refused: 100312 },
-    { refused: 100313 },
-  ]);
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 });
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
 });

@@ -35,7 +35,8 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Nobody becomes a friend who hasn't asked.
   bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
-  expect([friends(ann.player), friends(bob.player)]).toEqual([[bobPid], [annPid]]);
+  expect(friends(ann.player)).toEqual([bobPid]);
+  expect(friends(bob.player)).toEqual([annPid]);
 
   bob.client.take();
   ann.client.request('FRIEND_ONEZENGS');
@@ -51,7 +52,8 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
 
   server.pass(1000);
   ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
-  expect([friends(ann.player), friends(bob.player)]).toEqual([[], []]);
+  expect(friends(ann.player)).toEqual([]);
+  expect(friends(bob.player)).toEqual([]);
 });
 
 test('who sleeps into the day still gets what was sent in it', () => {
@@ -84,7 +86,8 @@ test('neighbours look for friends, accept at once and send something every day, 
   }
   expect(friendsOf(player).filter((one) => one instanceof Neighbour).length).toBeGreaterThan(32);
   client.request('FRIEND_ONELINGQ');
-  expect([client.request('FRIEND_CHAXUN').aw.length, player.resources.friendly]).toEqual([30, 500]);
+  expect(client.request('FRIEND_CHAXUN').aw).toHaveLength(30);
+  expect(player.resources.friendly).toBe(500);
   server.pass(50);
   const [someone] = client.request('FRIEND_CHAXUN').log;
   expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(100258 /* 今天收到的礼物已… */));
@@ -153,7 +156,8 @@ test('who is no friend any more leaves nothing unread', () => {
   ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   const back = new BareClient(server);
   back.signIn('bob');
-  expect([back.take('LiaoTianSingleEvent'), back.request('WAR_CHATCHAXUN').wNum]).toEqual([[], 0]);
+  expect(back.take('LiaoTianSingleEvent')).toEqual([]);
+  expect(back.request('WAR_CHATCHAXUN').wNum).toBe(0);
 });
 
 test('whom a full list has no room for goes on asking', () => {

@@ -28,10 +28,14 @@ test('letters wait with their goods, which come once', () => {
   expect(client.take('HongDianEvent')).toEqual([[1], [1]]);
   const sent = { state: UNREAD, sendTime: ledger.now };
   const [late, early] = letters();
-  expect([late, early]).toEqual([
-    { id: expect.any(Number), emailTempletId: 10, attach: '[gold:-1:5]', params: 'a＃b', ...sent },
-    { id: expect.any(Number), emailTempletId: 4, attach: '[gold:-1:50];[item:106:2]', params: '12', ...sent },
-  ]);
+  expect(late).toEqual({ id: expect.any(Number), emailTempletId: 10, attach: '[gold:-1:5]', params: 'a＃b', ...sent });
+  expect(early).toEqual({
+    id: expect.any(Number),
+    emailTempletId: 4,
+    attach: '[gold:-1:50];[item:106:2]',
+    params: '12',
+    ...sent,
+  });
   expect(new Set([welcome, late.id, early.id]).size).toBe(3);
 
   // One that isn't there is left out.
@@ -41,7 +45,8 @@ test('letters wait with their goods, which come once', () => {
   expect(ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
 
   expect(ledger.ask('WAR_EMAILDEL', { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });
-  expect([idsOf(UNREAD), idsOf(READ)]).toEqual([[welcome], [early.id]]);
+  expect(idsOf(UNREAD)).toEqual([welcome]);
+  expect(idsOf(READ)).toEqual([early.id]);
 });
 
 test('a full mailbox gives up what was read, then the oldest that holds nothing', () => {
@@ -50,10 +55,14 @@ test('a full mailbox gives up what was read, then the oldest that holds nothing'
   const read = idsOf(UNREAD)[30];
   ledger.ask('WAR_EMAILREAD', { emailIdList: [read] });
   sendLetter(ledger.player, 2);
-  expect([letters().length, idsOf(READ), idsOf(UNREAD).at(-1)]).toEqual([100, [], welcome]);
+  expect(letters()).toHaveLength(100);
+  expect(idsOf(READ)).toEqual([]);
+  expect(idsOf(UNREAD).at(-1)).toEqual(welcome);
   const oldest = idsOf(UNREAD).at(-2)!;
   sendLetter(ledger.player, 2);
-  expect([letters().length, idsOf(UNREAD).at(-1), idsOf(UNREAD).includes(oldest)]).toEqual([100, welcome, false]);
+  expect(letters()).toHaveLength(100);
+  expect(idsOf(UNREAD).at(-1)).toEqual(welcome);
+  expect(idsOf(UNREAD).includes(oldest)).toBe(false);
 });
 
 test('news reach everybody on the game server at once, and later ones who come', () => {

@@ -17,8 +17,13 @@ test('with a new day tasks, eggs and daily gifts go on', async () => {
   taskList[0].taskState = 3;
   tellFeatures('newDay');
   expect(taskList.map(({ taskState }) => taskState)).toEqual(taskList.map(() => 1));
-  expect([activities.signDays, activities.mvcDay, activities.actList2[48]]).toEqual([4, 5, { openServerDay: 5 }]);
-  expect([hub.shopList20.length, hub.shopList20[0], hub.freeUpdate, hub.bool]).toEqual([10, [0, 0], 0, true]);
+  expect(activities.signDays).toBe(4);
+  expect(activities.mvcDay).toBe(5);
+  expect(activities.actList2[48]).toEqual({ openServerDay: 5 });
+  expect(hub.shopList20).toHaveLength(10);
+  expect(hub.shopList20[0]).toEqual([0, 0]);
+  expect(hub.freeUpdate).toBe(0);
+  expect(hub.bool).toBe(true);
   activities.actList2 = {};
   tellFeatures('newDay');
   expect(activities.mvcDay).toBe(5);
@@ -54,6 +59,7 @@ test.each([
   game.toasts();
   vi.setSystemTime(turn()!.end - 2000);
   await game.pass(6000);
-  expect([turn(), game.toasts()]).toEqual([undefined, []]);
+  expect(turn()).toBeUndefined();
+  expect(game.toasts()).toEqual([]);
   expect(game.texts()).toContain('活动都结束了');
 });

@@ -67,11 +67,9 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   await until(game, 'it is decided', () => WarData.instance.warEnd);
   const gifts = getRewards(WarData.instance.resultData!.rewards);
   await game.pass(1000);
-  expect([gifts.length > 2, hasResult(game)(), gifts.filter((gift) => !resources.isLoaded(iconOf(gift)))]).toEqual([
-    true,
-    false,
-    [],
-  ]);
+  expect(gifts.length).toBeGreaterThan(2);
+  expect(hasResult(game)()).toBe(false);
+  expect(gifts.filter((gift) => !resources.isLoaded(iconOf(gift)))).toEqual([]);
   await until(game, 'the result is shown', hasResult(game));
   expect(WarData.instance.warResult).toBe(true);
   await until(game, 'the main screen is back', isMain);
@@ -89,7 +87,8 @@ test('whoever leaves when the server has decided the fight sees the victory, and
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   await until(game, 'the result is shown', hasResult(game), 5000);
   const { client, server } = progress(game);
-  expect([client, server]).toEqual([STAGE + 1, STAGE + 1]);
+  expect(client).toEqual(STAGE + 1);
+  expect(server).toEqual(STAGE + 1);
 });
 
 test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
@@ -142,7 +141,8 @@ test('a skipped fight ends as a watched one', async () => {
     await game.tap('passBtn');
   });
   expect(watched.client).toBe(LONG + 1);
-  expect([skipped, ended]).toEqual([watched, watched]);
+  expect(skipped).toEqual(watched);
+  expect(ended).toEqual(watched);
 });
 
 test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
@@ -185,11 +185,9 @@ test('whoever leaves by two taps, and begins anew at once, stays in the new figh
   await until(game, 'the main screen is back', isMain, 5000);
   challenge();
   await game.pass(3000);
-  expect([SceneManager.instance.nowSceneId, WarData.instance.warType, isFighting(game.player)]).toEqual([
-    SCENE_ID_WAR,
-    WarType.TYPE1,
-    true,
-  ]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
+  expect(WarData.instance.warType).toEqual(WarType.TYPE1);
+  expect(isFighting(game.player)).toBe(true);
 });
 
 test('whoever follows a notice out of a fight has left it, and can begin another one', async () => {
@@ -201,10 +199,12 @@ test('whoever follows a notice out of a fight has left it, and can begin another
   await game.tap('前往');
   expect(isFighting(game.player)).toBe(true);
   await game.tap('征程');
-  expect([isMain(), isFighting(game.player)]).toEqual([true, false]);
+  expect(isMain()).toBe(true);
+  expect(isFighting(game.player)).toBe(false);
   challenge();
   await game.pass(3000);
-  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_WAR, []]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {

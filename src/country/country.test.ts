@@ -49,7 +49,8 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   const devote = held(game.player, 'devote');
   const valley = game.find(CountryPanel);
   await game.tap(valley.greeter);
-  expect([held(game.player, 'devote') > devote, valley.note.visible]).toEqual([true, false]);
+  expect(held(game.player, 'devote')).toBeGreaterThan(devote);
+  expect(valley.note.visible).toBe(false);
   await game.tap('确定');
   await game.tap(valley.greeter);
   expect(game.toasts()).toEqual(['这份奖励已经领过了']);
@@ -57,24 +58,21 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   const figures = game.find(CountryPanel1);
   await game.tap(figures.render0);
   await game.tap(game.find(CountryWork1Panel).btn);
-  expect([stateOf(jobs(game)[0]), figures.xb1.text, held(game.player, 'work')]).toEqual([
-    ['02:00:00', false],
-    '工分 90/100',
-    90,
-  ]);
+  expect(stateOf(jobs(game)[0])).toEqual(['02:00:00', false]);
+  expect(figures.xb1.text).toBe('工分 90/100');
+  expect(held(game.player, 'work')).toBe(90);
   await game.tap(figures.addBtn);
   await game.tap(game.find(BuyTimesPanel).buyBtn);
-  expect([figures.xb1.text, held(game.player, 'work')]).toEqual(['工分 110/100', 110]);
+  expect(figures.xb1.text).toBe('工分 110/100');
+  expect(held(game.player, 'work')).toBe(110);
   // Beside it another one costs gold.
   await game.tap(figures.render1);
   await game.tap(game.find(CountryWork1Panel).btn);
   expect(game.find(Alert).txt.text).toBe('同时再做一份2小时的工，要花费40元宝，开工吗？');
   await game.tap(game.find(Alert).cancelBtn);
   await game.tap(figures.render0);
-  expect([game.find(CountryWork2Panel).btn.text, game.find(CountryWork2Panel).list.cells.length]).toEqual([
-    '提前收工',
-    4,
-  ]);
+  expect(game.find(CountryWork2Panel).btn.text).toBe('提前收工');
+  expect(game.find(CountryWork2Panel).list.cells).toHaveLength(4);
   game.find(CountryWork2Panel).hide();
 
   await game.tap(valley.parent!.getChildByLabel('backBtn', true) as never);
@@ -88,7 +86,8 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
   const lotus = held(game.player, 'item', 1202);
   await game.tap(jobs(game)[0]);
-  expect([held(game.player, 'item', 1202) - lotus, stateOf(jobs(game)[0])]).toEqual([4, ['空闲', true]]);
+  expect(held(game.player, 'item', 1202) - lotus).toBe(4);
+  expect(stateOf(jobs(game)[0])).toEqual(['空闲', true]);
 });
 
 test('questions are judged before they pay, offers are paid for, and a fight leads back to the map', async () => {
@@ -106,7 +105,8 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
     undefined,
   ]);
   await game.pass(2000);
-  expect([game.findAll(CountryEvent1Panel), game.texts().includes('获得奖励')]).toEqual([[], false]);
+  expect(game.findAll(CountryEvent1Panel)).toEqual([]);
+  expect(game.texts().includes('获得奖励')).toBe(false);
 
   await meet(game, 7);
   await game.tap(game.findAll(CountryEventNumRender)[1]);
@@ -119,7 +119,8 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
   const offer = await meet(game, 15);
   const gold = held(game.player, 'gold');
   await game.tap('买下');
-  expect([gold - held(game.player, 'gold'), game.findAll(CountryEvent2Panel)]).toEqual([30, []]);
+  expect(gold - held(game.player, 'gold')).toBe(30);
+  expect(game.findAll(CountryEvent2Panel)).toEqual([]);
   await game.tap('确定');
   expect(CountryData.instance.getInfo(offer)).toBeUndefined();
 
@@ -144,18 +145,22 @@ test('goods are given one by one or all together, and raise their trade at once'
   await game.tap(popup.btn0);
   expect(popup.numLb.text).toBe('98');
   await game.tap(popup.btn1);
-  expect([held(game.player, 'item', 1201), medicine.hp.value - before >= 980]).toEqual([52, true]);
+  expect(held(game.player, 'item', 1201)).toBe(52);
+  expect(medicine.hp.value - before).toBeGreaterThanOrEqual(980);
   await game.tap(medicine.btn);
-  expect([held(game.player, 'item', 1201), held(game.player, 'item', 1202)]).toEqual([0, 0]);
+  expect(held(game.player, 'item', 1201)).toBe(0);
+  expect(held(game.player, 'item', 1202)).toBe(0);
   game.toasts();
   await game.tap(medicine.btn);
   expect(game.toasts()).toEqual(['材料不足']);
   expect(fish.data).toBe(2);
 
   const [chest] = game.findAll(CountryGXRender2);
-  expect([chest.dot.visible, chest.linq.visible]).toEqual([true, false]);
+  expect(chest.dot.visible).toBe(true);
+  expect(chest.linq.visible).toBe(false);
   await game.tap(chest);
-  expect([chest.dot.visible, chest.linq.visible]).toEqual([false, true]);
+  expect(chest.dot.visible).toBe(false);
+  expect(chest.linq.visible).toBe(true);
   await game.tap(game.findAll(CountryGXRender2)[4]);
   expect(game.texts()).toContain('奖励预览');
   expect(game.find(CountryGXPanel).lb2.text).toMatch(/^荣誉 [1-9]/);
@@ -175,7 +180,9 @@ test('the shop sells what the country has come to; what is bought up can be seen
   await game.tap(first.btn);
   for (let k = 0; k < 9; k++) await game.tap(game.find(ShopUsePanel).stepper.addBtn);
   await game.tap(game.find(ShopUsePanel).btn);
-  expect([devote - held(game.player, 'devote'), first.sold.visible, first.btn.visible]).toEqual([1000, true, false]);
+  expect(devote - held(game.player, 'devote')).toBe(1000);
+  expect(first.sold.visible).toBe(true);
+  expect(first.btn.visible).toBe(false);
 });
 
 test('the trial shows what is left of whom, opens boxes, and closes on Mondays for half an hour', async () => {
@@ -183,11 +190,14 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   await game.open(UI_ID_COUNTRY_TRIAL);
   await game.pass(300);
   const window = game.find(CountryTrialModule);
-  expect([window.count.text, window.bar0.text, window.rewardBtn.enabled]).toEqual(['今日剩余：5/5', '100%', false]);
+  expect(window.count.text).toBe('今日剩余：5/5');
+  expect(window.bar0.text).toBe('100%');
+  expect(window.rewardBtn.enabled).toBe(false);
   await game.tap(game.findAll(CountryTrialRender)[0]);
   await leaveFight(game);
   const [first] = game.findAll(CountryTrialRender);
-  expect([first.beat.visible, window.count.text]).toEqual([true, '今日剩余：4/5']);
+  expect(first.beat.visible).toBe(true);
+  expect(window.count.text).toBe('今日剩余：4/5');
   const gold = held(game.player, 'gold');
   await game.tap(first.reward);
   expect(held(game.player, 'gold')).toBeGreaterThan(gold);
@@ -198,7 +208,8 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   await game.away(new Date(now).setHours(24 * (8 - now.getDay()), 5, 0, 0) - now.getTime());
   await game.pass(35_000);
   await game.tap('排行');
-  expect([game.findAll(CountryTrialModule), game.findAll(CountryTrialRank)]).toEqual([[], []]);
+  expect(game.findAll(CountryTrialModule)).toEqual([]);
+  expect(game.findAll(CountryTrialRank)).toEqual([]);
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });
@@ -208,9 +219,7 @@ test('a trade whose level is beyond all tables holds up nothing', async () => {
   const country = CountryData.instance;
   const levels = { medicineLv: 1, fishLv: 1, woodExp: 7 };
   const ahead = (woodLv: number) => Object.assign(country, levels, { woodLv }).getWorkJyan(3);
-  expect([ahead(1), ahead(3)]).toEqual([
-    { exp: 7, base: 1 },
-    { exp: 7 + goalOf(2) + goalOf(3), base: 1 },
-  ]);
+  expect(ahead(1)).toEqual({ exp: 7, base: 1 });
+  expect(ahead(3)).toEqual({ exp: 7 + goalOf(2) + goalOf(3), base: 1 });
   expect(ahead(1e300).exp).toBeGreaterThan(ahead(3).exp);
 });

@@ -18,7 +18,8 @@ test('letters stand side by side, and a font that comes late is shown when it is
   const label = new BitmapLabel();
   label.font = 'font1_fnt';
   label.text = '1?20';
-  expect([label.width, label.height]).toEqual([60, 30]);
+  expect(label.width).toBe(60);
+  expect(label.height).toBe(30);
   label.letterSpacing = -4;
   expect(label.width).toBe(52);
   expect(label.children.map(({ x }) => x)).toEqual([0, 16, 32]);

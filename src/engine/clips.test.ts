@@ -90,14 +90,17 @@ describe('a figure', () => {
   ])('stands %i ms into an animation where its keys put it', (ms, body, hand) => {
     figure.play('gongji');
     factory.advance(ms);
-    expect([place(0), place(1)]).toEqual([body, hand]);
+    expect(place(0)).toEqual(body);
+    expect(place(1)).toEqual(hand);
   });
 
   it('changes pictures and alpha, and takes both back with the next animation', () => {
     figure.play('gongji', 0.75);
-    expect([part(0).alpha, part(1).texture]).toEqual([0.5, Texture.EMPTY]);
+    expect(part(0).alpha).toBe(0.5);
+    expect(part(1).texture).toEqual(Texture.EMPTY);
     figure.play('daiji');
-    expect([part(0).alpha, part(1).texture]).toEqual([1, pictures.hand]);
+    expect(part(0).alpha).toBe(1);
+    expect(part(1).texture).toEqual(pictures.hand);
   });
 
   it.each([
@@ -109,7 +112,8 @@ describe('a figure', () => {
     figure.loopEnd = loopEnd;
     figure.play(animation, 0, times);
     for (let ms = 0; ms < 4000; ms += 100) factory.advance(100);
-    expect([loopEnd.mock.calls.length, figure.playing]).toEqual([ends, playing]);
+    expect(loopEnd.mock.calls.length).toEqual(ends);
+    expect(figure.playing).toEqual(playing);
   });
 
   it('keeps showing its last pose when it is over, and one frozen pose when stopped', () => {
@@ -134,7 +138,9 @@ describe('a figure', () => {
   it('ignores an animation that it lacks', () => {
     figure.play('daiji');
     figure.play('paobu');
-    expect([figure.has('paobu'), figure.animation, figure.playing]).toEqual([false, 'daiji', true]);
+    expect(figure.has('paobu')).toBe(false);
+    expect(figure.animation).toBe('daiji');
+    expect(figure.playing).toBe(true);
   });
 
   it('fades from the pose before it where the data say so', () => {
@@ -176,15 +182,19 @@ describe('skeletons on one rig', () => {
     factory.parse('giant', { name: 'giant', rig: 'rig_json', bones, slots }, pictures);
     const hero = figure;
     figure = factory.build('giant')!;
-    expect([place(1), place(2), part(1).texture]).toEqual([[2, 0, 10, -200], [2, 0, 20, -200], pictures.fist]);
+    expect(place(1)).toEqual([2, 0, 10, -200]);
+    expect(place(2)).toEqual([2, 0, 20, -200]);
+    expect(part(1).texture).toEqual(pictures.fist);
     figure = hero;
-    expect([place(1), part(1).texture]).toEqual([[1, 0, 10, -100], pictures.hand]);
+    expect(place(1)).toEqual([1, 0, 10, -100]);
+    expect(part(1).texture).toEqual(pictures.hand);
   });
 
   it('are built only after they were parsed', () => {
     expect(factory.build('nobody')).toBeUndefined();
     factory.remove('hero');
-    expect([factory.has('hero'), factory.build('hero')]).toEqual([false, undefined]);
+    expect(factory.has('hero')).toBe(false);
+    expect(factory.build('hero')).toBeUndefined();
   });
 });
 
@@ -212,10 +222,13 @@ describe('a frame clip', () => {
     clip.play(from);
     expect(shown()).toEqual([first, first - 1]);
     clip.advance(length - 1);
-    expect([complete.mock.calls.length, clip.playing]).toEqual([0, true]);
+    expect(complete.mock.calls).toHaveLength(0);
+    expect(clip.playing).toBe(true);
     clip.advance(1);
     clip.advance(1000);
-    expect([complete.mock.calls.length, clip.playing, shown()[0]]).toEqual([1, false, 4]);
+    expect(complete.mock.calls).toHaveLength(1);
+    expect(clip.playing).toBe(false);
+    expect(shown()[0]).toBe(4);
   });
 
   it('loops when its listener starts it again, and stops where told', () => {
@@ -225,6 +238,7 @@ describe('a frame clip', () => {
     expect(shown()[0]).toBe(2);
     clip.stopAt(3);
     clip.advance(100);
-    expect([shown()[0], clip.frameCount]).toEqual([3, 4]);
+    expect(shown()[0]).toBe(3);
+    expect(clip.frameCount).toBe(4);
   });
 });

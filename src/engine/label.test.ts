@@ -18,7 +18,9 @@ const linesOf = (label: Label) => (label.children as Text[]).filter(({ text }) =
 
 test('the size of a text is known at once, and nothing is drawn for none', () => {
   const label = new Label();
-  expect([label.width, label.height, label.children.length]).toEqual([0, 0, 0]);
+  expect(label.width).toBe(0);
+  expect(label.height).toBe(0);
+  expect(label.children).toHaveLength(0);
   label.text = '战力三六';
   expect(label.width).toBeCloseTo(80, 0);
   label.size = 40;
@@ -26,7 +28,9 @@ test('the size of a text is known at once, and nothing is drawn for none', () =>
   label.stroke = 2;
   expect(label.textWidth).toBeCloseTo(160, 0);
   label.text = undefined;
-  expect([label.width, label.height, label.children.length]).toEqual([0, 0, 0]);
+  expect(label.width).toBe(0);
+  expect(label.height).toBe(0);
+  expect(label.children).toHaveLength(0);
 });
 
 test.each([
@@ -52,7 +56,8 @@ test.each([
 test('lines are aligned in the own size, or in the longest line', () => {
   const label = setProps(new Label(), { text: '一二三\n一', align: 'right' });
   const [first, second] = label.children;
-  expect([first.x, second.x]).toEqual([0, 40]);
+  expect(first.x).toBe(0);
+  expect(second.x).toBe(40);
   setProps(label, { text: '一', align: 'center', verticalAlign: 'middle', width: 100, height: 100 });
   expect(label.children[0].x).toBe(40);
   expect(label.children[0].y).toBe(Math.round((100 - label.textHeight) / 2));

@@ -75,16 +75,23 @@ test('only the changed rows hear of a change', () => {
     ['c', 1, 40],
     ['d', 2, 80],
   ]);
-  expect([list.selectedIndex, list.selectedItem, c.selected, made]).toEqual([1, 'c', true, 4]);
+  expect(list.selectedIndex).toBe(1);
+  expect(list.selectedItem).toBe('c');
+  expect(c.selected).toBe(true);
+  expect(made).toBe(4);
 
   // The owner refills its array and says so; nothing shows before.
   source.splice(0, 3, 'x', 'y');
   expect(b.data).toBe('B');
   rows.refresh();
   expect(list.cellsOf(Row).map((cell) => cell.data)).toEqual(['x', 'y']);
-  expect([list.selectedItem, made, list.height]).toEqual(['y', 4, 80]);
+  expect(list.selectedItem).toBe('y');
+  expect(made).toBe(4);
+  expect(list.height).toBe(80);
   rows.source = ['z'];
-  expect([list.selectedIndex, list.cells[0] === b, b.selected]).toEqual([-1, true, false]);
+  expect(list.selectedIndex).toBe(-1);
+  expect(list.cells[0]).toBe(b);
+  expect(b.selected).toBe(false);
 });
 
 test('the cell class can be given in three ways and changed', () => {
@@ -101,7 +108,8 @@ test('the cell class can be given in three ways and changed', () => {
     return list.width;
   });
   expect(widths).toEqual([200, 200, 300]);
-  expect([first.destroyed, list.children.length]).toEqual([true, 2]);
+  expect(first.destroyed).toBe(true);
+  expect(list.children).toHaveLength(2);
 });
 
 test('a tap selects the cell that holds what was touched, and tells once', () => {

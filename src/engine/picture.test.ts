@@ -38,7 +38,9 @@ function draw(picture: Picture, now: number): number {
 test('pictures that nobody has seen for longest make room for others, and come back when they are seen', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [sun, moon, star] = pictures;
-  expect([decoded, sun.sleeps, sun.width]).toEqual([0, true, 8]);
+  expect(decoded).toBe(0);
+  expect(sun.sleeps).toBe(true);
+  expect(sun.width).toBe(8);
   await Promise.all(pictures.map((picture) => picture.wake()));
   expect(pictures.map((picture, k) => draw(picture, k * 5 * SECOND))).toEqual([SIDE, SIDE, SIDE]);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
@@ -47,7 +49,10 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(draw(sun, 20 * SECOND)).toBe(1);
   await Picture.settled();
   expect(draw(sun, 20 * SECOND)).toBe(SIDE);
-  expect([moon.sleeps, star.sleeps, decoded, cleared]).toEqual([true, false, 4, 4]);
+  expect(moon.sleeps).toBe(true);
+  expect(star.sleeps).toBe(false);
+  expect(decoded).toBe(4);
+  expect(cleared).toBe(4);
 });
 
 test('what nobody has seen for a minute goes when something else comes, though there is room', async () => {

@@ -46,7 +46,11 @@ test('of a picture that is empty above and below only the rest is brought, and l
   };
   resources.addConfig({ groups: [], resources: [{ ...hills, rows: [400, 300] }] }, '');
   const { width, height, trim } = (await resources.load('hills_png')) as Texture;
-  expect([sizes, width, height, trim!.y, trim!.height]).toEqual([[[640, 300]], 640, 1336, 400, 300]);
+  expect(sizes).toEqual([[640, 300]]);
+  expect(width).toBe(640);
+  expect(height).toBe(1336);
+  expect(trim!.y).toBe(400);
+  expect(trim!.height).toBe(300);
 });
 
 test('what comes later has its turn between the blows of a fight', async () => {
@@ -68,16 +72,21 @@ test('a picture that the network fails to bring is there once it does', async ()
   const [sun, same] = [new Image(), new Image()];
   sun.source = same.source = 'sun_png';
   await pass(7);
-  expect([sun.width, reads, takeErrors().length]).toEqual([0, 3, 3]);
+  expect(sun.width).toBe(0);
+  expect(reads).toBe(3);
+  expect(takeErrors()).toHaveLength(3);
   online = true;
   await pass(8);
-  expect([sun.width, same.width, reads]).toEqual([8, 8, 4]);
+  expect(sun.width).toBe(8);
+  expect(same.width).toBe(8);
+  expect(reads).toBe(4);
 });
 
 test('so is what will be needed later', async () => {
   resources.loadGroupLater('sky');
   await pass(2);
-  expect([reads > 0, takeErrors().length]).toEqual([true, reads]);
+  expect(reads).toBeGreaterThan(0);
+  expect(takeErrors().length).toEqual(reads);
   online = true;
   await pass(20);
   expect(resources.isGroupLoaded('sky')).toBe(true);

@@ -141,14 +141,16 @@ test('offsets are read, set within the content, and tweened', () => {
   const scroller = scrollerOf(listOf(20), 100, 400);
   let scrolled = 0;
   scroller.on('scroll', () => scrolled++);
-  expect([scroller.contentWidth, scroller.contentHeight]).toEqual([100, 800]);
+  expect(scroller.contentWidth).toBe(100);
+  expect(scroller.contentHeight).toBe(800);
   tween(scroller).to({ scrollV: 93 * 3.5 }, 240);
   pass(300);
   expect(scroller.scrollV).toBe(325.5);
   expect(scrolled).toBeGreaterThan(10);
   scroller.scrollV = 9999;
   scroller.scrollH = 50;
-  expect([scroller.scrollH, scroller.scrollV]).toEqual([0, 400]);
+  expect(scroller.scrollH).toBe(0);
+  expect(scroller.scrollV).toBe(400);
   (scroller.viewport as List).dataProvider = [1, 2];
   expect(scroller.scrollV).toBe(0);
 });
@@ -160,7 +162,8 @@ test('a wheel turns a list, and a strip that is not in one', () => {
   const turn = (scroller: Scroller) => scroller.emit('wheel', wheel);
   turn(list);
   turn(strip);
-  expect([list.scrollV, strip.scrollH]).toEqual([30, 30]);
+  expect(list.scrollV).toBe(30);
+  expect(strip.scrollH).toBe(30);
   list.viewport = strip;
   list.height = 20;
   turn(strip);

@@ -18,21 +18,26 @@ test.each([
   const stage = new Stage();
   stage.setScreenSize(width, height);
   stage.fillWidth(1136, 1336);
-  expect([stage.scaleMode, stage.width, stage.height, stage.zoom]).toEqual([mode, 640, stageHeight, zoom]);
+  expect(stage.scaleMode).toEqual(mode);
+  expect(stage.width).toBe(640);
+  expect(stage.height).toEqual(stageHeight);
+  expect(stage.zoom).toEqual(zoom);
 });
 
 test('smaller content is shown whole, larger', () => {
   const stage = new Stage();
   stage.setScreenSize(640, 1000);
   stage.setContentSize(640, 960);
-  expect([stage.height, stage.zoom]).toEqual([960, 1]);
+  expect(stage.height).toBe(960);
+  expect(stage.zoom).toBe(1);
 });
 
 test('one activation at start for everybody who watches, and timers rest in the background', () => {
   const stage = new Stage();
   const seen: unknown[] = [];
   stage.watchActive((active) => seen.push(['early', active]));
-  expect([stage.active, seen]).toEqual([undefined, []]);
+  expect(stage.active).toBeUndefined();
+  expect(seen).toEqual([]);
   stage.active = true;
   stage.active = true;
   stage.watchActive((active) => seen.push(['late', active]));

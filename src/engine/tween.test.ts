@@ -16,14 +16,18 @@ test('steps follow each other, again and again if told to, until the object is s
   const bounce = () => bounces.push(ball.x);
   tween(ball).to({ x: 10 }, 100).wait(50).call(bounce).to({ x: 0 }, 100).forever();
   pass(120);
-  expect([ball.x, bounces]).toEqual([10, []]);
+  expect(ball.x).toBe(10);
+  expect(bounces).toEqual([]);
   pass(80);
-  expect([ball.x, bounces]).toEqual([5, [10]]);
+  expect(ball.x).toBe(5);
+  expect(bounces).toEqual([10]);
   pass(250);
-  expect([ball.x, bounces]).toEqual([5, [10, 10]]);
+  expect(ball.x).toBe(5);
+  expect(bounces).toEqual([10, 10]);
   stopTweens(ball);
   pass(500);
-  expect([ball.x, bounces]).toEqual([5, [10, 10]]);
+  expect(ball.x).toBe(5);
+  expect(bounces).toEqual([10, 10]);
 });
 
 test('what is destroyed takes no further step, and holds up nobody', () => {
@@ -38,5 +42,7 @@ test('what is destroyed takes no further step, and holds up nobody', () => {
   tween<Component>(waiting).wait(110).to({ x: 10 }, 200);
   tween<Component>(other).to({ x: 10 }, 100);
   pass(200);
-  expect([layer.destroyed, other.x, takeErrors()]).toEqual([true, 10, []]);
+  expect(layer.destroyed).toBe(true);
+  expect(other.x).toBe(10);
+  expect(takeErrors()).toEqual([]);
 });

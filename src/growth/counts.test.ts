@@ -48,7 +48,8 @@ test('whatever comes while a window of growth is open is counted there at once',
     const now = counts();
     await game.open(SCENE_ID_MAIN);
     await look(place);
-    expect([place, now]).toEqual([place, counts()]);
+    expect(place).toEqual(place);
+    expect(now).toEqual(counts());
     seen += now.length;
   }
   expect(seen).toBeGreaterThan(places.length);

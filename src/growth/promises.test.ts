@@ -110,6 +110,9 @@ test.each(Object.entries(ways))('%s: a step brings what the window promises', as
     const gain = (next ?? then) - now;
     // A weapon's first refining raises all that it gives by some hundredths.
     const rest = countedAttack(player, hero) - before - gain;
-    expect([step, then, gain > 0, Math.abs(rest) < 1 + gain * 0.03]).toEqual([step, next ?? then, true, true]);
+    expect(step).toEqual(step);
+    expect(then).toEqual(next ?? then);
+    expect(gain).toBeGreaterThan(0);
+    expect(Math.abs(rest)).toBeLessThan(1 + gain * 0.03);
   }
 });

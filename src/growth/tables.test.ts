@@ -59,17 +59,19 @@ test('a life star gains by its level and breaks into what it has cost', () => {
     forge: [{ id: 1, coding: 'star', quality: 4, reward: '[stardust:-1:50]' }],
   });
   const star = LifeStarDefinition.instance.getVo(1);
-  expect([star.lv, star.getDustCount(), star.getZdl()]).toEqual([1, 50, 30.25]);
+  expect(star.lv).toBe(1);
+  expect(star.getDustCount()).toBe(50);
+  expect(star.getZdl()).toBe(30.25);
   star.lv = 3;
   expect(star.getEffetAll()).toEqual([
     ['att', 45],
     ['hp', 3],
   ]);
-  expect([star.getDustCount(), star.getZdl()]).toEqual([80, 90.75]);
+  expect(star.getDustCount()).toBe(80);
+  expect(star.getZdl()).toBe(90.75);
   expect([1, 3, 4].map((level) => LifeStarLvDefinition.instance.gerExp(4, level))).toEqual([10, undefined, undefined]);
-  expect([LifeStarDefinition.instance.getVo(2).getDustCount(), LifeStarDefinition.instance.getVo(9).lv]).toEqual([
-    0, 1,
-  ]);
+  expect(LifeStarDefinition.instance.getVo(2).getDustCount()).toBe(0);
+  expect(LifeStarDefinition.instance.getVo(9).lv).toBe(1);
 });
 
 test('a treasure is worth its row and what it has grown by, where that is a gain', () => {
@@ -86,10 +88,8 @@ test('a treasure is worth its row and what it has grown by, where that is a gain
   const table = BaoWuDefinition.instance;
   expect(Object.assign(table.getVo1(3), { enhanceLv: 20, castLv: 4 }).getZdl()).toBe(320 * 2);
   expect(table.getVo1(9).getZdl()).toBe(0);
-  expect([table.getList(1).map(({ baowuId }) => baowuId), table.getList1()]).toEqual([
-    [1, 3],
-    [5, 6],
-  ]);
+  expect(table.getList(1).map(({ baowuId }) => baowuId)).toEqual([1, 3]);
+  expect(table.getList1()).toEqual([5, 6]);
 });
 
 test('percentages raise what stands before them', () => {
@@ -165,8 +165,12 @@ test('a book is better that gives more, or as much and is of a better grade', ()
   });
   const [plain, graded, strong] = rows.map(([id]) => ShengShSkillDefinition.instance.getVo(id));
   const better = (a: ShengShSkillVo, b?: ShengShSkillVo) => a.isBetter(b);
-  expect([better(graded, plain), better(strong, graded), better(plain)]).toEqual([true, true, true]);
-  expect([better(plain, graded), better(graded, strong), better(plain, plain)]).toEqual([false, false, false]);
+  expect(better(graded, plain)).toBe(true);
+  expect(better(strong, graded)).toBe(true);
+  expect(better(plain)).toBe(true);
+  expect(better(plain, graded)).toBe(false);
+  expect(better(graded, strong)).toBe(false);
+  expect(better(plain, plain)).toBe(false);
 });
 
 test('a divine weapon gains by its levels, and by refining in percent of all that', () => {

@@ -48,7 +48,8 @@ test('the page tells what the player did on the channel', async () => {
   callbacks.isvrFocus('1');
   expect(game.toasts()).toHaveLength(0);
   await game.pass(20);
-  expect([game.toasts().length, ShareData.instance.focusUpdate]).toEqual([1, 1]);
+  expect(game.toasts()).toHaveLength(1);
+  expect(ShareData.instance.focusUpdate).toBe(1);
   callbacks.isvrFocus('2');
   callbacks.isvrFocus('0');
   expect(ShareData.instance.attentionState).toBe(2);

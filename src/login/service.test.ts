@@ -105,10 +105,8 @@ test('each channel lists its servers by its own name for the player, and reaches
     ],
   ] as const) {
     LoginData.instance.curVo = undefined;
-    expect([await asked(game, new GetMainServiceEvent(), pf, vars, servers), LoginData.instance.url]).toEqual([
-      [call],
-      url,
-    ]);
+    expect(await asked(game, new GetMainServiceEvent(), pf, vars, servers)).toEqual([call]);
+    expect(LoginData.instance.url).toEqual(url);
   }
   await asked(game, new GetMainServiceEvent(), PF_DAV, { openid: 'o' }, servers);
   expect(Main.gameSettingData.is_share).toBe(1);
@@ -122,7 +120,8 @@ test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}
     Object.assign(game.device, { http: async () => answer });
     MvcEventDispatcher.dispatch(CORE, new GetMainServiceEvent());
     await game.pass(50);
-    expect([game.findAll(LoadingComponent), game.find(Alert).txt.text]).toEqual([[], '连接不上服务器，请重试。']);
+    expect(game.findAll(LoadingComponent)).toEqual([]);
+    expect(game.find(Alert).txt.text).toBe('连接不上服务器，请重试。');
   },
 );
 
@@ -140,10 +139,8 @@ test.each([
   };
   Object.assign(game.device, { http: ask });
   await game.restart();
-  expect([asked.filter((url) => url.includes('api/zones')).length, SceneManager.instance.nowSceneId]).toEqual([
-    calls,
-    SCENE_ID_LOGIN,
-  ]);
+  expect(asked.filter((url) => url.includes('api/zones')).length).toEqual(calls);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_LOGIN);
 });
 
 test('servers stand on pages of eight, the newest first', async () => {
@@ -161,7 +158,8 @@ test('servers stand on pages of eight, the newest first', async () => {
   data.setServers([server(3, 0), server(1), server(2, 2)]);
   expect(data.getNewSever()?.id).toBe(2);
   data.setServers([server(3, 0), server(1, 0)]);
-  expect([data.getNewSever()?.id, data.getServer('3')?.id]).toEqual([1, 3]);
+  expect(data.getNewSever()?.id).toBe(1);
+  expect(data.getServer('3')?.id).toBe(3);
 });
 
 test('a login tells the page of the role, and knows how far the tutorial is', async () => {

@@ -17,13 +17,16 @@ const server = (game: Game) => game.find(LoginPanel).account.text;
 
 test('a new player chooses a server, reads the agreement, and finds the choice again', async () => {
   const game = await play({ signsIn: false });
-  expect([scene(), server(game)]).toEqual(['1', 'S8 鸣沙驿']);
+  expect(scene()).toBe('1');
+  expect(server(game)).toBe('S8 鸣沙驿');
 
   await game.tap('serverBtn');
   const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
-  expect([names().length, names().at(-1)]).toEqual([8, '鸣沙驿']);
+  expect(names()).toHaveLength(8);
+  expect(names().at(-1)).toBe('鸣沙驿');
   await game.tap(game.findAll(ChooseServerRender1)[2]);
-  expect([server(game), game.findAll(ChooseServerRender)]).toEqual(['S3 赤霞关', []]);
+  expect(server(game)).toBe('S3 赤霞关');
+  expect(game.findAll(ChooseServerRender)).toEqual([]);
 
   await game.tap({ x: 250, y: 1077 });
   expect(game.texts().join()).toContain('账号与进度保存在服务器上');
@@ -31,7 +34,8 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
 
   await game.tap('startBtn');
   await game.pass(500);
-  expect([scene(), game.player.zone.id]).toEqual(['2', 3]);
+  expect(scene()).toBe('2');
+  expect(game.player.zone.id).toBe(3);
   await game.restart();
   expect(server(game)).toBe('S3 赤霞关');
 });
@@ -42,7 +46,8 @@ test('notices can be read before the login, where there are some', async () => {
   setFeatures([{ actions: { 243: () => shown++ } }]);
   const panel = Stage.instance.addChild(new LoginPanel());
   await game.tap(panel.tip);
-  expect([shown, GongGaoData.instance.rewardbol]).toEqual([1, true]);
+  expect(shown).toBe(1);
+  expect(GongGaoData.instance.rewardbol).toBe(true);
   setFeatures([]);
   expect(new LoginPanel().tip.visible).toBe(false);
 });
@@ -54,7 +59,9 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap(game.findAll(ChooseServerRender1)[0]);
   await game.tap('startBtn');
   await game.tap('startBtn');
-  expect([server(game), scene(), game.toasts()]).toEqual(['S9 朝露原', '1', ['服务器维护中']]);
+  expect(server(game)).toBe('S9 朝露原');
+  expect(scene()).toBe('1');
+  expect(game.toasts()).toEqual(['服务器维护中']);
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
@@ -86,7 +93,8 @@ test('the test build takes any account that is typed, and remembers it', async (
   expect(panel.typed.text).toBe('tester');
   await game.tap('startBtn');
   await game.pass(500);
-  expect([scene(), game.device.storage.get('account')]).toEqual(['2', 'tester']);
+  expect(scene()).toBe('2');
+  expect(game.device.storage.get('account')).toBe('tester');
 });
 
 test('a second login of the account ends the first one, with a notice', async () => {
@@ -98,7 +106,8 @@ test('a second login of the account ends the first one, with a notice', async ()
   expect(game.device.connected).toBe(false);
   // The back key leads where the notice's only button does.
   globalThis.page!.callbacks.onBackPressed();
-  expect([game.texts().includes('要离开游戏吗？'), game.device.reloads]).toEqual([false, true]);
+  expect(game.texts().includes('要离开游戏吗？')).toBe(false);
+  expect(game.device.reloads).toBe(true);
 });
 
 test('without a server the player is told so, and can try again', async () => {
@@ -114,10 +123,12 @@ test('without a server the player is told so, and can try again', async () => {
 
   game.device.online = false;
   await game.restart();
-  expect([scene(), game.texts().includes(notice)]).toEqual([undefined, true]);
+  expect(scene()).toBeUndefined();
+  expect(game.texts().includes(notice)).toBe(true);
   game.restore();
   await game.tap('确定');
-  expect([scene(), game.texts().includes(notice)]).toEqual(['1', false]);
+  expect(scene()).toBe('1');
+  expect(game.texts().includes(notice)).toBe(false);
 });
 
 test.each([
@@ -142,30 +153,38 @@ test.each([
     await game.tap('startBtn');
     await game.pass(1000);
   }
-  expect([asked, scene(), device.connected, game.texts().includes('正在重新连接')]).toEqual([2, '2', true, false]);
+  expect(asked).toBe(2);
+  expect(scene()).toBe('2');
+  expect(device.connected).toBe(true);
+  expect(game.texts().includes('正在重新连接')).toBe(false);
 });
 
 test('who has no time left plays only after proving their age', async () => {
   const game = await play({ signsIn: false, account: 'outoftime' });
   const form = game.find(AntiAddictionPop);
-  expect([scene(), form.btn.enabled]).toEqual([undefined, false]);
+  expect(scene()).toBeUndefined();
+  expect(form.btn.enabled).toBe(false);
   form.txt0.type('Ann王小明的弟弟的朋友');
   form.txt1.type('11010120130230851x');
-  expect([form.txt0.text, form.lb2.visible, form.btn.enabled]).toEqual(['王小明的弟弟', true, false]);
+  expect(form.txt0.text).toBe('王小明的弟弟');
+  expect(form.lb2.visible).toBe(true);
+  expect(form.btn.enabled).toBe(false);
   form.txt1.text = '';
   form.txt1.type('110101199003078515');
   await game.tap('提交');
   await game.pass(500);
   expect(game.toasts()).toEqual(['实名认证成功！']);
   await game.tap('重新登录');
-  expect([scene(), server(game)]).toEqual(['1', 'S8 鸣沙驿']);
+  expect(scene()).toBe('1');
+  expect(server(game)).toBe('S8 鸣沙驿');
 });
 
 test('the game server can end play, too', async () => {
   const game = await play();
   game.player.push(1017, { type: 1 });
   await game.pass(5000);
-  expect([game.findAll(AntiAddictionPanel).length, game.device.connected]).toEqual([1, false]);
+  expect(game.findAll(AntiAddictionPanel)).toHaveLength(1);
+  expect(game.device.connected).toBe(false);
 });
 
 test.each([

@@ -21,11 +21,9 @@ test('the main screen has three rows: each begins with the icons of the first ki
   expect(icons.listUpdate).toBe(told);
   icons.addIcon(1, 1);
   icons.addIcon(2, -1);
-  expect([icons.mainPanelList1[0], named(icons.mainPanelList1)[1], icons.listUpdate]).toEqual([
-    { id: 1, idx: 0, status: 1 },
-    '0.4',
-    told + 2,
-  ]);
+  expect(icons.mainPanelList1[0]).toEqual({ id: 1, idx: 0, status: 1 });
+  expect(named(icons.mainPanelList1)[1]).toBe('0.4');
+  expect(icons.listUpdate).toEqual(told + 2);
 });
 
 test('a shop stands among the other icons, two and more in the market', () => {

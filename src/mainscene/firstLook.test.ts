@@ -47,7 +47,8 @@ test('who is through with everything asks all: in order, shops in turn, attempts
   expect(asked.filter(([id]) => !at(id))).toEqual(queries.filter((id) => !at(id)).map((id) => [id, 0]));
   for (const [id, ms] of Object.entries(late)) {
     const [, really = 0] = asked.find(([one]) => one === id) ?? [];
-    expect([id, really >= ms && really < ms + 40]).toEqual([id, true]);
+    expect(id).toEqual(id);
+    expect(really >= ms && really < ms + 40).toBe(true);
   }
   expect(counted).toEqual([[23, 20, 17, 21, 7, 19, 1, 2, 3, 4, 26, 8, 10, 11, 13, 9, 12, 25]]);
   // The server has told of idle time meanwhile.
@@ -78,7 +79,8 @@ test.each([
   TargetData.instance.dungeonChange = true;
   expect((await after(askForOpened)).map(([id]) => id)).toEqual(ids);
   expect(counted).toEqual([attempts]);
-  expect([await after(askForOpened), counted]).toEqual([[], []]);
+  expect(await after(askForOpened)).toEqual([]);
+  expect(counted).toEqual([]);
 });
 
 test('the dots of sales know their goods before anybody has opened them', async () => {

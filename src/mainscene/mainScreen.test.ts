@@ -98,7 +98,8 @@ test('icons come, count and go as their features say; one that fails keeps no ot
   }
   expect(looks).toBe(0);
   await game.pass(100);
-  expect([looks, icons(game)]).toEqual([1, ['活动']]);
+  expect(looks).toBe(1);
+  expect(icons(game)).toEqual(['活动']);
   takeErrors();
 });
 
@@ -121,7 +122,8 @@ test('what a won stage opens comes one icon after the other, to whoever looks', 
   await game.pass(2000);
   HongDianData.instance.update++;
   await game.pass(2000);
-  expect([icons(game).length, seen()]).toEqual([3, 1]);
+  expect(icons(game)).toHaveLength(3);
+  expect(seen()).toBe(1);
   popup.removeFromParent();
   await game.pass(500);
   expect(seen()).toBe(2);
@@ -140,7 +142,8 @@ test.each([
   setFeatures(features().map((one) => ({ ...one, isOpen: undefined })));
   const panel = await join(game, { buttons, isOpen: (fun) => open.includes(fun) });
   expect(places(panel)).toEqual(expected);
-  expect([panel.btn0.visible, width && panel.img.width]).toEqual([width > 0, width]);
+  expect(panel.btn0.visible).toEqual(width > 0);
+  expect(width && panel.img.width).toEqual(width);
 });
 
 test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
@@ -149,23 +152,29 @@ test('what nobody stands behind is not there; what waits behind the last button 
   // Only the line-up is there.
   setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
   const panel = await join(game, {});
-  expect([places(panel), panel.btn0.visible]).toEqual([{ btn5: 477, btn8: 398 }, false]);
+  expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
+  expect(panel.btn0.visible).toBe(false);
   await game.tap('btn8');
-  expect([UIManager.instance.hasModule(UI_ID_FORMATION), ShownTab.instance.curIdx]).toEqual([true, 1]);
+  expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(true);
+  expect(ShownTab.instance.curIdx).toBe(1);
   UIManager.instance.hideAll();
 
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
   });
-  expect([panel.btn0.note.visible, panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false, true]);
+  expect(panel.btn0.note.visible).toBe(true);
+  expect(panel.btn9.note.visible).toBe(false);
+  expect(game.texts().includes('99+')).toBe(true);
   unread = 0;
   await join(game, {});
-  expect([panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false]);
+  expect(panel.btn9.note.visible).toBe(true);
+  expect(game.texts().includes('99+')).toBe(false);
   // What is still closed lights nothing.
   RoleData.instance.dungeonId = 150;
   await join(game, { buttons: { btn33: { way: '' } } });
-  expect([panel.btn0.visible, panel.btn0.note.visible]).toEqual([true, false]);
+  expect(panel.btn0.visible).toBe(true);
+  expect(panel.btn0.note.visible).toBe(false);
   await game.tap('btn0');
   expect(panel.group.visible).toBe(true);
   await game.tap({ x: 320, y: 600 });
@@ -182,14 +191,17 @@ test.each([
   role.isGuajTime = wait;
   role.guajtimeUpdate++;
   const { fireBtn, fireBtn0, fireNum } = game.find(MainScenePanel);
-  expect([fireBtn.visible, fireBtn0.visible, fireNum.text]).toEqual([false, true, `养精蓄锐\n${words}`]);
+  expect(fireBtn.visible).toBe(false);
+  expect(fireBtn0.visible).toBe(true);
+  expect(fireNum.text).toBe(`养精蓄锐\n${words}`);
   // Time passes wherever the player is, and while the app sleeps: the server tells it within half a minute.
   SceneManager.instance.showScene(SCENE_ID_HOME);
   await game.pass(2100);
   expect(role.isGuajTime).toBe(wait - 2000);
   await game.away(wait);
   await game.pass(32_000);
-  expect([fireBtn.visible, fireBtn0.visible]).toEqual([true, false]);
+  expect(fireBtn.visible).toBe(true);
+  expect(fireBtn0.visible).toBe(false);
 });
 
 test('who is too low for the next boss is told so, and nothing fights on by itself', async () => {
@@ -203,15 +215,11 @@ test('who is too low for the next boss is told so, and nothing fights on by itse
   hidePopPanel();
   await game.pass(500);
   await game.tap('autoBtn');
-  expect([SceneManager.instance.nowSceneId, role.autoFight, game.find(MainScenePanel).autoBtn.selected]).toEqual([
-    SCENE_ID_MAIN,
-    false,
-    false,
-  ]);
-  expect([game.toasts(), showLowLevel.mock.calls]).toEqual([
-    ['主公等级不足', '主公等级不足'],
-    [[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]],
-  ]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
+  expect(role.autoFight).toBe(false);
+  expect(game.find(MainScenePanel).autoBtn.selected).toBe(false);
+  expect(game.toasts()).toEqual(['主公等级不足', '主公等级不足']);
+  expect(showLowLevel.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
 });
 
 test('fights go on by themselves until one is lost', async () => {
@@ -230,7 +238,9 @@ test('fights go on by themselves until one is lost', async () => {
   await game.pass(5000);
   const stage = role.dungeonId;
   await game.pass(10_000);
-  expect([UIManager.instance.hasModule(UI_ID_ROLE), role.dungeonId, role.autoFight]).toEqual([true, stage, true]);
+  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
+  expect(role.dungeonId).toEqual(stage);
+  expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
   for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
     expect(waited).toBeLessThan(200);
@@ -238,7 +248,9 @@ test('fights go on by themselves until one is lost', async () => {
   }
   await game.tap('确定');
   await game.pass(500);
-  expect([role.autoFight, role.dungeonId > first + 1, role.dungeonId]).toEqual([false, true, game.player.dungeonId]);
+  expect(role.autoFight).toBe(false);
+  expect(role.dungeonId).toBeGreaterThan(first + 1);
+  expect(role.dungeonId).toEqual(game.player.dungeonId);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
@@ -256,9 +268,11 @@ test('the boss of a city is fought before the player while others go by; its fal
   };
   const role = RoleData.instance;
   await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
-  expect([role.dungeonId, role.autoFight]).toEqual([80, true]);
+  expect(role.dungeonId).toBe(80);
+  expect(role.autoFight).toBe(true);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
-  expect([role.dungeonId, role.autoFight]).toEqual([81, true]);
+  expect(role.dungeonId).toBe(81);
+  expect(role.autoFight).toBe(true);
   await game.tap(game.find(ShijieDTPanel1).btn);
   await passUntil(() => role.dungeonId > 81);
 });
@@ -274,14 +288,18 @@ test('who does something is left in peace; fights that rest elsewhere go on wher
     await game.tap({ x: 320, y: 420 });
     await game.pass(2500);
   }
-  expect([fights(), game.findAll(ShijieDTTip).length]).toEqual([0, 1]);
+  expect(fights()).toBe(0);
+  expect(game.findAll(ShijieDTTip)).toHaveLength(1);
   await game.tap('主城');
-  expect([role.autoFight, role.heldFights]).toEqual([false, true]);
+  expect(role.autoFight).toBe(false);
+  expect(role.heldFights).toBe(true);
   await game.pass(5000);
-  expect([fights(), game.findAll(ShijieDTTip)]).toEqual([0, []]);
+  expect(fights()).toBe(0);
+  expect(game.findAll(ShijieDTTip)).toEqual([]);
   await game.open(SCENE_ID_MAIN);
   await game.pass(5000);
-  expect([role.heldFights, fights() > 0]).toEqual([false, true]);
+  expect(role.heldFights).toBe(false);
+  expect(fights()).toBeGreaterThan(0);
 });
 
 test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
@@ -312,7 +330,8 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
     await game.pass(1000);
   }
   const stage = role.dungeonId;
-  expect([role.autoFight, stage > 11 && stage < 16]).toEqual([false, true]);
+  expect(role.autoFight).toBe(false);
+  expect(stage > 11 && stage < 16).toBe(true);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
   while (told.parent) await game.tap(told);
@@ -340,8 +359,10 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   await game.pass(800);
   await game.tap(place);
   expect(isAway()).toBe(true);
-  expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
-  expect([targets === TargetData.instance, list1.destroyed]).toEqual([false, false]);
+  expect(TargetData.instance.guideTask?.taskId).toBe(2);
+  expect(RoleData.instance.gold - gold).toBe(10);
+  expect(targets === TargetData.instance).toBe(false);
+  expect(list1.destroyed).toBe(false);
 });
 
 test('whoever has done all tasks reads what tomorrow brings, and is led there', async () => {
@@ -357,7 +378,8 @@ test('whoever has done all tasks reads what tomorrow brings, and is led there', 
   targets.taskUpdate++;
   expect(taskName.text).toBe('今天做完了\n明天签到有');
   await game.tap('taskGroup');
-  expect([UIManager.instance.hasModule(UI_ID_WELFARE), game.texts().includes('明天')]).toEqual([true, true]);
+  expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
+  expect(game.texts().includes('明天')).toBe(true);
 });
 
 test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
@@ -382,7 +404,9 @@ test('one hand shows newcomers what to do next: who joins, then a reward, which 
   GuideData.instance.begin(Guides.firstDraw);
   await game.tap(GuidePanel1.instance.content);
   await game.tap('taskGroup');
-  expect([RoleData.instance.gold > gold, GuideData.instance.step?.step, pointed()]).toEqual([true, 1, []]);
+  expect(RoleData.instance.gold).toBeGreaterThan(gold);
+  expect(GuideData.instance.step?.step).toBe(1);
+  expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
   await game.pass(100);
   expect(pointed()).toEqual(['fight']);
@@ -397,10 +421,12 @@ test('news of a new city come before everything else', async () => {
   SceneManager.instance.showScene(SCENE_ID_HOME);
   SceneManager.instance.showScene(SCENE_ID_MAIN);
   await game.pass(100);
-  expect([mainShown.mock.calls, targets.dungeonChange]).toEqual([[[false]], true]);
+  expect(mainShown.mock.calls).toEqual([[false]]);
+  expect(targets.dungeonChange).toBe(true);
   targets.areaChange = false;
   await game.pass(100);
-  expect([mainShown.mock.calls, targets.dungeonChange]).toEqual([[[false], [true]], false]);
+  expect(mainShown.mock.calls).toEqual([[false], [true]]);
+  expect(targets.dungeonChange).toBe(false);
 });
 
 test('what a stage opens is announced behind the news of the city that it took', async () => {
@@ -412,24 +438,29 @@ test('what a stage opens is announced behind the news of the city that it took',
   TargetData.instance.areaChange = true;
   await game.open(SCENE_ID_MAIN);
   await game.pass(500);
-  expect([game.findAll(ShijieDTPanel1).length, game.findAll(FunOpenPanel)]).toEqual([1, []]);
+  expect(game.findAll(ShijieDTPanel1)).toHaveLength(1);
+  expect(game.findAll(FunOpenPanel)).toEqual([]);
   await game.tap('btn');
   // Whoever is in a hurry doesn't miss it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
   await game.pass(3000);
-  expect([game.findAll(ShijieDTPanel1), game.find(FunOpenPanel).nameLb.text]).toEqual([[], '风虎']);
+  expect(game.findAll(ShijieDTPanel1)).toEqual([]);
+  expect(game.find(FunOpenPanel).nameLb.text).toBe('风虎');
 });
 
 test('another scene ends the idle fight, and coming back begins it anew', async () => {
   const game = await play();
   const { grpMid, ground } = game.find(MainScenePanel);
-  expect([WarScene.instance.parent, ground.children.length, WarData.instance.warType]).toEqual([grpMid, 1, 0]);
+  expect(WarScene.instance.parent).toEqual(grpMid);
+  expect(ground.children).toHaveLength(1);
+  expect(WarData.instance.warType).toBe(0);
   SceneManager.instance.showScene(SCENE_ID_HOME);
   await game.pass(500);
   expect(WarScene.instance.parent).toBeNull();
   GuideData.instance.updateBol = false;
   await game.open(SCENE_ID_MAIN);
-  expect([WarScene.instance.parent, GuideData.instance.updateBol]).toEqual([grpMid, true]);
+  expect(WarScene.instance.parent).toEqual(grpMid);
+  expect(GuideData.instance.updateBol).toBe(true);
 });
 
 test('a second behind midnight, every count, dot and countdown is that of the new day', async () => {
@@ -443,8 +474,10 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
     topIcons: { '1.3': { sign: () => (left() ? 1 : 0), way: '', left: TimeUtil.getZeroTime, count: left } },
   });
   await game.pass(1000);
-  expect([left(), icons(game)[0]]).toEqual([0, expect.stringMatching(/^冲榜 00:00:0\d$/)]);
+  expect(left()).toBe(0);
+  expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 00:00:0\d$/));
   await game.pass(new Date(2026, 0, 16).getTime() - Date.now() + 1000);
-  expect([left(), icons(game)[0]]).toEqual([3, expect.stringMatching(/^冲榜 ! 23:59:5\d$/)]);
+  expect(left()).toBe(3);
+  expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));
   expect(RoleData.instance.updateInfo).toBe(1);
 });

@@ -90,15 +90,22 @@ test('a land calls from its stage on, while the player has no town there', () =>
   const calls = () => siege.getNullAreaId();
   expect(calls()).toBe(0);
   role.dungeonId = 20;
-  expect([calls(), siege.getGuideCity(1), siege.getGuideCity(2)]).toEqual([1, 2, 4]);
+  expect(calls()).toBe(1);
+  expect(siege.getGuideCity(1)).toBe(2);
+  expect(siege.getGuideCity(2)).toBe(4);
   siege.fill([town(2, own), town(3, other), town(4)]);
-  expect([calls(), siege.getGuideCity(1), siege.hasAreaCity(2), siege.hasAreaCity(3)]).toEqual([0, 0, false, false]);
+  expect(calls()).toBe(0);
+  expect(siege.getGuideCity(1)).toBe(0);
+  expect(siege.hasAreaCity(2)).toBe(false);
+  expect(siege.hasAreaCity(3)).toBe(false);
   expect(siege.canNote).toBe(false);
   siege.rewards = '[gold:-1:5]';
   expect(siege.canNote).toBe(true);
   siege.rewards = '';
   role.dungeonId = 30;
-  expect([calls(), siege.canNote1, siege.canNote]).toEqual([2, true, false]);
+  expect(calls()).toBe(2);
+  expect(siege.canNote1).toBe(true);
+  expect(siege.canNote).toBe(false);
   // Without an attempt it can wait.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
   expect(siege.canNote1).toBe(false);
@@ -121,7 +128,9 @@ test('who holds every main town is king, many towns weaken, and a new holder is 
   const siege = SeigeData.instance;
   const own = [1, 2, 3, 4].map((cityId) => ({ cityId, pid: 7, name: '阿笋', defTime: cityId === 2 ? 500 : 0 }));
   siege.fill([...own, { cityId: 5, pid: 8 }]);
-  expect([siege.hasKing(), siege.getCityEffect(7), siege.getCityEffect(8)]).toEqual(['阿笋', 80, 30]);
+  expect(siege.hasKing()).toBe('阿笋');
+  expect(siege.getCityEffect(7)).toBe(80);
+  expect(siege.getCityEffect(8)).toBe(30);
   expect([1, 2, 3].map((area) => siege.getArenaOwner(area)?.cityId)).toEqual([1, 2, undefined]);
   expect([1, 2].map((id) => siege.getCity(id)!.safeUntil)).toEqual([0, 1500]);
   siege.updateCity({ cityId: 5, pid: 7 });
@@ -133,12 +142,10 @@ test('who holds every main town is king, many towns weaken, and a new holder is 
 test('a garden grows by one level at most, and at the last one not at all', () => {
   setTables({ wf_yaoyuan: [1, 2, 10].map((id) => ({ id, exp: 100 })) });
   const grown = (level: number, exp: number) => YaoyuanData.instance.getLvExp(level, exp);
-  expect([grown(1, 99), grown(1, 100), grown(1, 230), grown(10, 500)]).toEqual([
-    [1, 99],
-    [2, 0],
-    [2, 130],
-    [10, 0],
-  ]);
+  expect(grown(1, 99)).toEqual([1, 99]);
+  expect(grown(1, 100)).toEqual([2, 0]);
+  expect(grown(1, 230)).toEqual([2, 130]);
+  expect(grown(10, 500)).toEqual([10, 0]);
 });
 
 test('of the fallen bosses those are awaited that the player may fight', () => {
@@ -158,12 +165,10 @@ test('a chest of the road waits from so many moves on, until it is taken', () =>
     Object.assign(road, { destinyTimes, takedBox });
     return [road.isBoxDue(1), road.isBoxDue(2), road.hasDesnityBox()];
   };
-  expect([waits(2), waits(3), waits(6, 1), waits(6, 1, 2)]).toEqual([
-    [false, false, false],
-    [true, false, true],
-    [false, true, true],
-    [false, false, false],
-  ]);
+  expect(waits(2)).toEqual([false, false, false]);
+  expect(waits(3)).toEqual([true, false, true]);
+  expect(waits(6, 1)).toEqual([false, true, true]);
+  expect(waits(6, 1, 2)).toEqual([false, false, false]);
 });
 
 test('a hero is brought along once, and left at home again', () => {

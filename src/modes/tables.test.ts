@@ -94,7 +94,8 @@ test('of several rows for a stage of the realm the first is listed and the last 
   });
   const realm = MiJingDefinition.instance;
   expect(realm.getListVo().map(({ id }) => id)).toEqual([6, 5]);
-  expect([realm.getVo1(2).id, realm.getVo1(3).id]).toEqual([9, undefined]);
+  expect(realm.getVo1(2).id).toBe(9);
+  expect(realm.getVo1(3).id).toBeUndefined();
 });
 
 test('seats of the tower are free at first, the highest comes first', () => {

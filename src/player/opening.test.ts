@@ -31,7 +31,8 @@ test('red dots lead a new player through the opening, and there is enough for al
   // The pieces are offered one after another.
   for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
   const [lead] = lineUp(game.player);
-  expect([wornBy(game.player, lead.id).length, dots()]).toEqual([4, ['roleBtn', 'equipBtn', 'recruitBtn']]);
+  expect(wornBy(game.player, lead.id)).toHaveLength(4);
+  expect(dots()).toEqual(['roleBtn', 'equipBtn', 'recruitBtn']);
 
   await game.tap('recruitBtn');
   for (const way of ['btn2', 'btn0']) {
@@ -50,6 +51,7 @@ test('red dots lead a new player through the opening, and there is enough for al
   await game.tap('equipBtn');
   await game.tap('一键强化');
   await game.pass(500);
-  expect([lineUp(game.player).at(-1)!.level, wornBy(game.player, lead.id)[0].enhanceLv]).toEqual([2, 10]);
+  expect(lineUp(game.player).at(-1)!.level).toBe(2);
+  expect(wornBy(game.player, lead.id)[0].enhanceLv).toBe(10);
   expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
 });

@@ -191,7 +191,8 @@ test('ten quick taps pay once for each request that the server takes', async () 
   }
   const risen = RoleData.instance.getHero(id)!.level - level;
   const costs = Array.from({ length: risen }, (_, k) => UpDefinition.instance.find(level + k, quality)!.exp);
-  expect([risen, before - RoleData.instance.hero_exp]).toEqual([4, costs.reduce((sum, cost) => sum + cost)]);
+  expect(risen).toBe(4);
+  expect(before - RoleData.instance.hero_exp).toEqual(costs.reduce((sum, cost) => sum + cost));
   expectSame(game);
 });
 
@@ -236,7 +237,9 @@ test('red dots light exactly where the server lets something be done', async () 
     const before = growth();
     MvcEventDispatcher.dispatch(channel, event);
     await game.pass(50);
-    expect([round, name, !!dot]).toEqual([round, name, growth() !== before]);
+    expect(round).toEqual(round);
+    expect(name).toEqual(name);
+    expect(!!dot).toEqual(growth() !== before);
     told.push(`${name} ${!!dot}`);
   }
   expect(new Set(told).size).toBe(12);
@@ -269,7 +272,10 @@ test('the client foretells what the server makes of heroes and equipment', async
     const worn = valuesOf(born, [{ itemId, startLv: 0, ...growth }]);
     const bare = valuesOf(born);
     const own = Object.fromEntries(piece.getAttributes());
-    for (const key of table) expect([itemId, worn[key] - bare[key]]).toEqual([itemId, Math.floor(own[key] ?? 0)]);
+    for (const key of table) {
+      expect(itemId).toEqual(itemId);
+      expect(worn[key] - bare[key]).toEqual(Math.floor(own[key] ?? 0));
+    }
   }
 });
 
@@ -282,8 +288,12 @@ test('what was bought counts at once, and after the next look', async () => {
   };
   const look = () => ask(new ShopInfoEvent({ id: 8 }));
   const buy = (num: number) => ask(new ShopExchangeInfoEvent({ shopId: 8, goodsId: 809, num }));
-  expect([await look(), await buy(3), await buy(9), await look()]).toEqual([0, 3, 3, 3]);
-  expect([RoleData.instance.hero_point, game.toasts().at(-1)]).toEqual([200, '已经售罄']);
+  expect(await look()).toBe(0);
+  expect(await buy(3)).toBe(3);
+  expect(await buy(9)).toBe(3);
+  expect(await look()).toBe(3);
+  expect(RoleData.instance.hero_point).toBe(200);
+  expect(game.toasts().at(-1)).toBe('已经售罄');
 });
 
 test('what was bought while the link was lost, or yesterday, is counted anew', async () => {
@@ -308,5 +318,8 @@ test('a push that carries no list changes nothing, and who signs out leaves noth
   expectSame(game);
   SignIn.instance.clearDate();
   const { client } = holdings(game);
-  expect([client.heroes, client.pieces, client.stacks, EquipData.instance.hasInit]).toEqual([{}, {}, {}, false]);
+  expect(client.heroes).toEqual({});
+  expect(client.pieces).toEqual({});
+  expect(client.stacks).toEqual({});
+  expect(EquipData.instance.hasInit).toBe(false);
 });

@@ -88,14 +88,13 @@ describe('the line-up', () => {
     const role = RoleData.instance;
     role.update++;
     expect(role.heroList).toEqual([fighter, strong, weak]);
-    expect([role.getBagHero(), role.getChooseHeros().length]).toEqual([true, 2]);
+    expect(role.getBagHero()).toBe(true);
+    expect(role.getChooseHeros()).toHaveLength(2);
     const twin = hero(1001, { level: 5 });
     role.setTeamPos(strong.id, 2);
-    expect([role.getBagHero(), role.getChooseHeros(), role.getChooseHeros(1001).map(({ id }) => id)]).toEqual([
-      false,
-      [],
-      [twin.id],
-    ]);
+    expect(role.getBagHero()).toBe(false);
+    expect(role.getChooseHeros()).toEqual([]);
+    expect(role.getChooseHeros(1001).map(({ id }) => id)).toEqual([twin.id]);
   });
 
   test('refuses moves that leave nobody in front or need a closed place', () => {
@@ -151,9 +150,11 @@ describe('equipment', () => {
     expect(equips.getOnEquips(1, id).map(({ itemId }) => itemId)).toEqual([3, 1, 5]);
     expect(equips.getEquip(equips.getBetterEquips(id)[0])!.itemId).toBe(3);
     equips.changeBelong(first.id, id);
-    expect([equips.getTypeBetterEquip(id, 1), equips.getBetterEquips(id).length]).toEqual([true, 1]);
+    expect(equips.getTypeBetterEquip(id, 1)).toBe(true);
+    expect(equips.getBetterEquips(id)).toHaveLength(1);
     equips.changeBelong(add(2).id, id);
-    expect([equips.getTypeBetterEquip(id, 1), equips.getBetterEquips(id)]).toEqual([false, []]);
+    expect(equips.getTypeBetterEquip(id, 1)).toBe(false);
+    expect(equips.getBetterEquips(id)).toEqual([]);
     expect(equips.getOnEquips(1, id)).not.toContain(stranger);
   });
 
@@ -205,26 +206,34 @@ describe('the bag', () => {
       [4],
     ]);
     expect([0, 1, 2].map((view) => ids(bag.getdebris(view)))).toEqual([[13, 11, 12], [], [14]]);
-    expect([bag.getArr(), BagUseData.instance.getArr()]).toEqual([[[13], [11]], { 111: 2, 113: 2 }]);
+    expect(bag.getArr()).toEqual([[13], [11]]);
+    expect(BagUseData.instance.getArr()).toEqual({ 111: 2, 113: 2 });
   });
 
   test('has a red dot while something can be used or combined', () => {
     const bag = BagData.instance;
     const left = (type: string, itemId: number, number: number) =>
       bag.changeBag({ type, pid: itemId + 100, itemId, number } as ResourceChange);
-    expect([bag.itemTure, bag.chipTure]).toEqual([true, true]);
+    expect(bag.itemTure).toBe(true);
+    expect(bag.chipTure).toBe(true);
     left('item', 2, 0);
     left('chip', 11, 4);
     left('chip', 13, 0);
-    expect([bag.isTure, bag.getCount(2), bag.getDebrisCount(11)]).toEqual([false, 0, 4]);
+    expect(bag.isTure).toBe(false);
+    expect(bag.getCount(2)).toBe(0);
+    expect(bag.getDebrisCount(11)).toBe(4);
     left('chip', 13, 5);
-    expect([bag.itemTure, bag.isTure, bag.getdebris1(13)?.requirement]).toEqual([false, true, 5]);
+    expect(bag.itemTure).toBe(false);
+    expect(bag.isTure).toBe(true);
+    expect(bag.getdebris1(13)?.requirement).toBe(5);
   });
 
   test('lets as much be chosen of a box as there is', () => {
     const bag = BagData.instance;
     Object.assign(bag, { xuanzhongMax: 5, xuanzhongNums: { 0: 1, 2: 3 } });
-    expect([bag.getSelMax(), bag.getSelMax(2), bag.getSelMax(7)]).toEqual([1, 4, 1]);
+    expect(bag.getSelMax()).toBe(1);
+    expect(bag.getSelMax(2)).toBe(4);
+    expect(bag.getSelMax(7)).toBe(1);
   });
 });
 
@@ -248,11 +257,9 @@ test('recruitment tells of free draws and tokens, and what new guests bring back
     recruit.update++;
     return [recruit.canNote1, recruit.canNote2, recruit.canNote3, recruit.canNote];
   };
-  expect([notes(5, 5), notes(0, 5), notes(5, -1)]).toEqual([
-    [false, false, false, false],
-    [true, false, false, true],
-    [false, false, true, true],
-  ]);
+  expect(notes(5, 5)).toEqual([false, false, false, false]);
+  expect(notes(0, 5)).toEqual([true, false, false, true]);
+  expect(notes(5, -1)).toEqual([false, false, true, true]);
   BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(107), { itemId: 107, num: 1 }) as HeldItem];
   expect(notes(5, 5)).toEqual([false, false, true, true]);
 
@@ -263,9 +270,11 @@ test('recruitment tells of free draws and tokens, and what new guests bring back
   ]);
   expect(recruit.heros.map(({ heroId }) => heroId)).toEqual([1003, 1001, 1002]);
   expect(recruit.heros[1]).toMatchObject({ pic: 'a', totalIntimacy: 300, intimacy: 35 });
-  expect([recruit.canRefresh(), recruit.costCount]).toEqual([false, 2]);
+  expect(recruit.canRefresh()).toBe(false);
+  expect(recruit.costCount).toBe(2);
   recruit.setHeros([{ heroId: 1002, intimacy: -1 }]);
-  expect([recruit.canRefresh(), recruit.costCount]).toEqual([true, 0]);
+  expect(recruit.canRefresh()).toBe(true);
+  expect(recruit.costCount).toBe(0);
 
   hero(1001);
   recruit.initNewHero();
@@ -280,7 +289,9 @@ test('only amounts become fields of the player', async () => {
   const changes = things.map((type) => ({ type, pid: 7, itemId: 1, number: 3 }));
   for (const push of [6000, 6024]) game.player.push(push, [...changes, { type: 'arrow', number: push }]);
   await game.pass(40);
-  expect([role.arrow, role.heroList === heroList, role.pid]).toEqual([6024, true, game.player.pid]);
+  expect(role.arrow).toBe(6024);
+  expect(role.heroList).toBe(heroList);
+  expect(role.pid).toEqual(game.player.pid);
   expect(Object.keys(role)).toEqual(before);
 });
 
@@ -294,10 +305,8 @@ test('the player is told of what has grown, and page and app of a new level', as
   };
   await push({ type: 'item', pid: 7, itemId: 106, number: 3 });
   const { name } = ItemDefinition.instance.getVo(106);
-  expect([await push({ type: 'item', pid: 7, itemId: 106, number: 5 }), BagData.instance.getCount(106)]).toEqual([
-    [`获得 ${name} x2`],
-    5,
-  ]);
+  expect(await push({ type: 'item', pid: 7, itemId: 106, number: 5 })).toEqual([`获得 ${name} x2`]);
+  expect(BagData.instance.getCount(106)).toBe(5);
   expect(await push({ type: 'item', pid: 7, itemId: 106, number: 9, show: 1 }, { type: 'gold', number: 0 })).toEqual(
     [],
   );
@@ -316,7 +325,10 @@ test('the player is told of what has grown, and page and app of a new level', as
   role.level = 39;
   const passed = LordDefinition.instance.getVo(39).exp - role.exp;
   expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${passed + 2}`]);
-  expect([role.level, role.exp, told, game.device.told]).toEqual([40, 2, [39, 40], ['levelup_40']]);
+  expect(role.level).toBe(40);
+  expect(role.exp).toBe(2);
+  expect(told).toEqual([39, 40]);
+  expect(game.device.told).toEqual(['levelup_40']);
   role.dungeonId = 2500;
   expect(role.dungeonId).toBe(2000);
 });

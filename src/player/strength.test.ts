@@ -111,11 +111,13 @@ test('every hero is as strong as the windows promise, whatever has been done for
   player.world.sendTold();
   await game.pass(200);
   const all = RoleData.instance.heroList;
-  expect([all.length, lineUp(player).length]).toEqual([heroes(player).size, 10]);
+  expect(all.length).toEqual(heroes(player).size);
+  expect(lineUp(player)).toHaveLength(10);
   for (const hero of all) {
     const values = promised(hero);
     const held = Object.fromEntries(Object.entries(valueNames).map(([key, name]) => [key, hero[name]]));
-    expect([hero.name, held]).toEqual([hero.name, values]);
+    expect(hero.name).toEqual(hero.name);
+    expect(held).toEqual(values);
     expect(hero.fighting).toBe(Math.floor(powerOf(Object.entries(values))));
   }
 });

@@ -35,19 +35,19 @@ test('attempts are bought, and counted wherever they are sold', async () => {
   const { quickChange } = RoleData.instance;
   await game.pass(1200);
   expect(RoleData.instance.quickChange).toBe(quickChange + 1);
-  expect([timesList[Attempts.boats], timesList[Attempts.contest]]).toEqual([
-    [0, 0],
-    [0, 0],
-  ]);
+  expect(timesList[Attempts.boats]).toEqual([0, 0]);
+  expect(timesList[Attempts.contest]).toEqual([0, 0]);
   game.toasts();
   MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: Attempts.boats, num: 1 }));
   await game.pass(100);
-  expect([timesList[Attempts.boats], game.toasts()]).toEqual([[0, 1], ['购买成功！']]);
+  expect(timesList[Attempts.boats]).toEqual([0, 1]);
+  expect(game.toasts()).toEqual(['购买成功！']);
 
   game.device.lag = 1000;
   MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: Attempts.contest, num: 2 }));
   answer(RmList.CROSS_SELECT_BUY, 7);
-  expect([timesList[Attempts.contest], CrossServiceData.instance.challengeNum]).toEqual([[0, 2], 7]);
+  expect(timesList[Attempts.contest]).toEqual([0, 2]);
+  expect(CrossServiceData.instance.challengeNum).toBe(7);
 });
 
 test('idle rewards that were claimed at once are shown', async () => {

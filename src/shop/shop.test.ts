@@ -29,12 +29,14 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   await game.open('216');
   await game.pass(300);
   const order = card('点将令');
-  expect([order.btn.text, order.num.text]).toEqual(['252', '今日限购 0/5']);
+  expect(order.btn.text).toBe('252');
+  expect(order.num.text).toBe('今日限购 0/5');
   await game.tap(order);
   await game.hold('addBtn', 2000);
   await game.tap('btn');
   await game.pass(300);
-  expect([RoleData.instance.gold, card('点将令').isSoldOut]).toEqual([5000 - 5 * 252, true]);
+  expect(RoleData.instance.gold).toEqual(5000 - 5 * 252);
+  expect(card('点将令').isSoldOut).toBe(true);
 });
 
 test('who asks for one more than the gold allows is told so', async () => {
@@ -45,9 +47,11 @@ test('who asks for one more than the gold allows is told so', async () => {
   await game.tap(card('点将令'));
   const { stepper } = game.find(ShopUsePanel);
   await game.hold('addBtn', 2000);
-  expect([stepper.value, game.findAll(ShopUsePanel).length]).toEqual([2, 1]);
+  expect(stepper.value).toBe(2);
+  expect(game.findAll(ShopUsePanel)).toHaveLength(1);
   await game.tap('addBtn');
-  expect([game.findAll(ShopUsePanel), game.find(Alert).txt.text]).toEqual([[], expect.stringContaining('元宝')]);
+  expect(game.findAll(ShopUsePanel)).toEqual([]);
+  expect(game.find(Alert).txt.text).toEqual(expect.stringContaining('元宝'));
 });
 
 test('the pedlar sells one of each, and others come when he is asked or by themselves', async () => {
@@ -71,7 +75,8 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 3/3');
   await game.tap('resetBtn');
   await game.pass(300);
-  expect([shown().join() === first.join(), cards().some(({ isSoldOut }) => isSoldOut)]).toEqual([false, false]);
+  expect(shown().join() === first.join()).toBe(false);
+  expect(cards().some(({ isSoldOut }) => isSoldOut)).toBe(false);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 2/3');
   const second = shown();
   await game.away((ShopData.instance.rollsAt - Date.now() / 1000) * 1000 - 1000);
@@ -83,7 +88,9 @@ test('recharging shows what the first time brings, and then no longer', async ()
   await game.open('213');
   await game.pass(300);
   const [small] = game.findAll(VipShopChongZhiRender);
-  expect([small.note.text, small.note0.text, small.factor.text]).toEqual(['300元宝', '再送300', '2倍']);
+  expect(small.note.text).toBe('300元宝');
+  expect(small.note0.text).toBe('再送300');
+  expect(small.factor.text).toBe('2倍');
   await game.tap(small.btn);
   await game.tap('现金支付');
   const { sid } = globalThis.page!.loginVars;
@@ -92,15 +99,20 @@ test('recharging shows what the first time brings, and then no longer', async ()
   game.server.http('openapi/trial_pay/1/', `${form}&ext=${ext}`);
   await game.pass(2500);
   await game.tap('sureBtn');
-  expect([small.note0.text, small.img.visible, RoleData.instance.vip]).toEqual(['', false, 1]);
+  expect(small.note0.text).toBe('');
+  expect(small.img.visible).toBe(false);
+  expect(RoleData.instance.vip).toBe(1);
 
   await game.tap('特权');
   await game.pass(300);
   const panel = game.find(VipMainPanel);
-  expect([panel.lb.text, panel.btn0.text]).toEqual(['贵族1专属礼包', '360']);
+  expect(panel.lb.text).toBe('贵族1专属礼包');
+  expect(panel.btn0.text).toBe('360');
   await game.tap('btn0');
   await game.pass(300);
-  expect([panel.btn0.text, panel.btn0.enabled, RoleData.instance.dragon_coin]).toEqual(['已购买', false, 100]);
+  expect(panel.btn0.text).toBe('已购买');
+  expect(panel.btn0.enabled).toBe(false);
+  expect(RoleData.instance.dragon_coin).toBe(100);
   await game.tap('rightBtn');
   game.toasts();
   await game.tap('btn0');

@@ -109,7 +109,9 @@ test('a bonus period changes what a day allows while it runs', () => {
     ];
     return instance.getTimesBase(9);
   };
-  expect([instance.getTimesBase(9), until(6), until(5)]).toEqual([30, 10, 30]);
+  expect(instance.getTimesBase(9)).toBe(30);
+  expect(until(6)).toBe(10);
+  expect(until(5)).toBe(30);
 });
 
 test.each([
@@ -119,7 +121,8 @@ test.each([
 ])('scratch cards that give %o times promise %i to %i', (bets, min, max) => {
   setTables({ guaguale: bets.map((bet, k) => ({ id: k + 1, shop_list_id: k + 1, bet })) });
   const cards = GuagualeDefinition.instance;
-  expect([cards.betMin, cards.betMax]).toEqual([min, max]);
+  expect(cards.betMin).toEqual(min);
+  expect(cards.betMax).toEqual(max);
   ActivityData.instance.actList[1049] = { shopId: 1049, goodsMap: { 2: 1 } };
   expect(cards.getList().map((card) => GuaGualeData.instance.hasTaken(card))).toEqual(
     [false, true].slice(0, bets.length),

@@ -67,7 +67,8 @@ test('two players become friends, send gifts and talk', async () => {
   await game.pass(500);
   await game.tap('一键收取');
   expect(game.toasts()).toEqual(expect.arrayContaining(['礼物已送出', '收到好友的礼物了']));
-  expect([bob.client.request('FRIEND_CHAXUN').log, game.player.resources.friendly]).toEqual([[game.player.pid], 210]);
+  expect(bob.client.request('FRIEND_CHAXUN').log).toEqual([game.player.pid]);
+  expect(game.player.resources.friendly).toBe(210);
   await game.pass(500);
   expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
 
@@ -82,7 +83,8 @@ test('two players become friends, send gifts and talk', async () => {
   bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '好呀' });
   talk.lb0.type('写到一半');
   await game.pass(300);
-  expect([game.texts().includes('好呀'), talk.lb0.text]).toEqual([true, '写到一半']);
+  expect(game.texts().includes('好呀')).toBe(true);
+  expect(talk.lb0.text).toBe('写到一半');
   await game.tap('back');
   await game.pass(300);
   expect(game.find(LiaoTianRender1).data.message).toBe('好呀');
@@ -149,7 +151,8 @@ test('who was accepted while the list was still on its way does not ask again', 
   FriendData.instance.stillAsk++;
   await game.tap('同意');
   await game.pass(3000);
-  expect([game.toasts(), game.findAll(FriendApplyRender)]).toEqual([['阿宝成为了你的好友'], []]);
+  expect(game.toasts()).toEqual(['阿宝成为了你的好友']);
+  expect(game.findAll(FriendApplyRender)).toEqual([]);
 });
 
 test('a private line calls from the corner, and from there one answers', async () => {
@@ -161,10 +164,12 @@ test('a private line calls from the corner, and from there one answers', async (
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(GetGameTishiPanel).btn);
   await game.pass(300);
-  expect([game.texts().includes('在吗'), LiaoTianData.instance.getLiaotianWduNum()]).toEqual([true, 0]);
+  expect(game.texts().includes('在吗')).toBe(true);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
   UIManager.instance.hasOtherModule();
   UIManager.instance.hasOtherModule();
-  expect([LiaoTianData.instance.bol, LiaoTianData.instance.singlexxBol]).toEqual([false, false]);
+  expect(LiaoTianData.instance.bol).toBe(false);
+  expect(LiaoTianData.instance.singlexxBol).toBe(false);
 });
 
 test('nothing is said twice in a row, or without a pause; phrases and emoji go out as well', async () => {
@@ -179,10 +184,8 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   };
   await say('甲'.repeat(40));
   await say('乙');
-  expect([bob.client.take('LiaoTianWordXXEvent').map(({ message }) => message), input.cdLb.visible]).toEqual([
-    ['甲'.repeat(30)],
-    true,
-  ]);
+  expect(bob.client.take('LiaoTianWordXXEvent').map(({ message }) => message)).toEqual(['甲'.repeat(30)]);
+  expect(input.cdLb.visible).toBe(true);
   await game.pass(4000);
   await say('甲'.repeat(30));
   expect(game.toasts()).toEqual(['刚刚才说过同样的话']);
@@ -205,7 +208,8 @@ test('a line that the server refuses stays in its field', async () => {
   const { input } = game.find(LiaoTianModule);
   input.lb0.type('一会儿再说');
   await game.tap(input.btn);
-  expect([input.lb0.text, game.toasts()]).toEqual(['一会儿再说', ['说得太快了，歇一口气']]);
+  expect(input.lb0.text).toBe('一会儿再说');
+  expect(game.toasts()).toEqual(['说得太快了，歇一口气']);
 });
 
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
@@ -311,7 +315,8 @@ test('five hundred lines a minute neither slow the chat nor fill the memory', as
   for (const kept of [anyList, wordList, xitongList, anyXitongList, chuanwenList, lableList]) {
     expect(kept.length).toBeLessThanOrEqual(100);
   }
-  expect([list.cells.length, game.texts().includes('第299句')]).toEqual([100, true]);
+  expect(list.cells).toHaveLength(100);
+  expect(game.texts().includes('第299句')).toBe(true);
   expect(parts()).toBeLessThan(before + 10);
   expect(late).toBeLessThan(early * 3);
 });
@@ -339,10 +344,12 @@ test('letters give what is in them, one by one or all at once', async () => {
   expect(game.player.resources.gold).toBe(gold + 120);
   await game.tap('已阅');
   await game.pass(200);
-  expect([HongDianData.instance.getState(1), EmailData.instance.setNote()]).toEqual([false, false]);
+  expect(HongDianData.instance.getState(1)).toBe(false);
+  expect(EmailData.instance.setNote()).toBe(false);
   await game.tap('删除已读');
   await game.pass(200);
-  expect([EmailData.instance.list, game.texts().includes('没有邮件')]).toEqual([[], true]);
+  expect(EmailData.instance.list).toEqual([]);
+  expect(game.texts().includes('没有邮件')).toBe(true);
 });
 
 test('the notice can be read before the login, and gives its gold after it', async () => {
@@ -350,7 +357,8 @@ test('the notice can be read before the login, and gives its gold after it', asy
   await game.tap('公告');
   await game.pass(500);
   const panel = game.find(GongGaoPanel);
-  expect([panel.title.text.length > 4, panel.btn.visible]).toEqual([true, false]);
+  expect(panel.title.text.length).toBeGreaterThan(4);
+  expect(panel.btn.visible).toBe(false);
   expect(game.texts().join()).toContain('各服务器');
   await game.tap('closeBtn');
   await game.tap('startBtn');
@@ -362,7 +370,8 @@ test('the notice can be read before the login, and gives its gold after it', asy
   await game.pass(5000);
   const gold = game.player.resources.gold ?? 0;
   await game.tap(game.find(GongGaoPanel).btn);
-  expect([game.player.resources.gold, game.find(GongGaoPanel).btn.enabled]).toEqual([gold + 50, false]);
+  expect(game.player.resources.gold).toEqual(gold + 50);
+  expect(game.find(GongGaoPanel).btn.enabled).toBe(false);
   expect(Stage.instance.children.length).toBeGreaterThan(0);
 });
 
@@ -388,11 +397,9 @@ test('a friend’s gifts that the day has no more room for wait', async () => {
   expect(sorted).toEqual(sorted.toSorted((a, b) => b - a));
   friends.arrNum2 = Array.from({ length: 30 }, (_, k) => k);
   await game.tap(game.findAll(FriendRender)[0].gift);
-  expect([game.toasts(), friends.getLingq2(), friends.getLingq1()]).toEqual([
-    ['今天收到的礼物已经够多了，明天再来'],
-    false,
-    true,
-  ]);
+  expect(game.toasts()).toEqual(['今天收到的礼物已经够多了，明天再来']);
+  expect(friends.getLingq2()).toBe(false);
+  expect(friends.getLingq1()).toBe(true);
   await game.open('224.1');
   await game.pass(500);
   await game.tap(game.findAll(FriendAddRender)[0].btn);

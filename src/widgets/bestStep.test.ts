@@ -67,7 +67,8 @@ test.each([
     if (!step) throw new Error(`nothing like ${kind} among ${steps().map(({ says }) => says)}`);
     const before = RoleData.instance.power;
     await take(game, step);
-    expect([step.says, RoleData.instance.power - before]).toEqual([step.says, step.gain]);
+    expect(step.says).toEqual(step.says);
+    expect(RoleData.instance.power - before).toEqual(step.gain);
   }
 });
 
@@ -98,7 +99,8 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   await game.pass(500);
   expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
   const { fighting } = RoleData.instance.getHero(newcomer.id)!;
-  expect([fighting, RoleData.instance.power - before]).toEqual([grown, step.gain]);
+  expect(fighting).toEqual(grown);
+  expect(RoleData.instance.power - before).toEqual(step.gain);
   expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
 });
 
@@ -115,10 +117,12 @@ test('who is told to leave everything with the old hero joins as he is', async (
   expect(row.note1.runs.length).toBe(2);
   await game.tap(row.btn);
   // He is weaker: nobody does that by mistake.
-  expect([newcomer.teamPos, game.texts().some((text) => text.startsWith('酒酿在这个位置比'))]).toEqual([0, true]);
+  expect(newcomer.teamPos).toBe(0);
+  expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
   await game.tap('确定');
   await game.pass(500);
-  expect([newcomer.level, RoleData.instance.getHero(newcomer.id)!.fighting]).toEqual([1, now]);
+  expect(newcomer.level).toBe(1);
+  expect(RoleData.instance.getHero(newcomer.id)!.fighting).toEqual(now);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
   // Between automatic fights he runs with the others.
   const runners = game.find(Runners).children.map((clip) => (clip as MovieClip).res);
@@ -139,7 +143,8 @@ test('for a free place the advice names whom the list recommends, though another
   const step = bestStep()!;
   follow(step.way);
   await game.pass(1000);
-  expect([step.says, ChooseRolePanel.instance.best?.name]).toEqual(['让酒酿上阵', '酒酿']);
+  expect(step.says).toBe('让酒酿上阵');
+  expect(ChooseRolePanel.instance.best?.name).toBe('酒酿');
 });
 
 test('a tap on a place of the line-up offers who could stand there, or tells when it opens', async () => {
@@ -159,7 +164,8 @@ test('of all ways to grow the best one calls, until the player has been there; t
   await game.pass(2000);
   const { btn31, btn40, btn8 } = game.find(MainScenePanel);
   const calling = () => [btn31, btn40, btn8].map(({ note }) => note.visible);
-  expect([bestStep()!.at, calling()]).toEqual(['btn31', [true, false, false]]);
+  expect(bestStep()!.at).toBe('btn31');
+  expect(calling()).toEqual([true, false, false]);
   await game.tap(btn31);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);

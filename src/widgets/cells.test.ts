@@ -47,7 +47,8 @@ test('a place of the line-up shows its hero, or what opens it', () => {
   ];
   for (const [fields, shown, shownInOwnWindow] of cases) {
     for (const cell of [plain, own]) cell.data = hero({ level: 1, ...fields });
-    expect([looks(plain), looks(own)]).toEqual([shown, shownInOwnWindow]);
+    expect(looks(plain)).toEqual(shown);
+    expect(looks(own)).toEqual(shownInOwnWindow);
   }
 });
 
@@ -60,11 +61,9 @@ test('a cell without a record shows nothing, and a place that it is empty', () =
     return cells.map((cell) => [cell.visible, cell instanceof RoleRender && cell.addBtn.visible]);
   };
   const [gone, there] = [false, true].map((visible) => Array(3).fill([visible, false]));
-  expect([shown(), shown(item), shown()]).toEqual([
-    [...gone, [true, true]],
-    [...there, [true, false]],
-    [...gone, [true, true]],
-  ]);
+  expect(shown()).toEqual([...gone, [true, true]]);
+  expect(shown(item)).toEqual([...there, [true, false]]);
+  expect(shown()).toEqual([...gone, [true, true]]);
 });
 
 test('a reward shines while it can be claimed, is ticked off when it was, and tells of itself', async () => {
@@ -91,7 +90,8 @@ test('a switch is as the player left it', async () => {
     return radio;
   };
   await game.tap(open());
-  expect([open().selected, game.device.storage.get('recuritDraw0')]).toEqual([true, '1']);
+  expect(open().selected).toBe(true);
+  expect(game.device.storage.get('recuritDraw0')).toBe('1');
 });
 
 test('a row that cost too much is no paler once its reward waits', () => {
@@ -113,7 +113,9 @@ test('a price tells whether the player can pay it', () => {
   const line = Stage.instance.addChild(new CostLine());
   RoleData.instance.copper = 150_000;
   line.show('[copper:-1:200000]', true);
-  expect([line.count.text, line.isEnough]).toEqual(['15万/20万', false]);
+  expect(line.count.text).toBe('15万/20万');
+  expect(line.isEnough).toBe(false);
   line.show('[copper:-1:1000]');
-  expect([line.count.text, line.isEnough]).toEqual(['1000', true]);
+  expect(line.count.text).toBe('1000');
+  expect(line.isEnough).toBe(true);
 });

@@ -54,14 +54,17 @@ test('several things are chosen up to a limit, and settled only when the player 
   expect(ticks()).toEqual([false, false, false, true]);
   await game.tap(boxes()[1]);
   await game.tap(boxes()[2]);
-  expect([ticks(), settled]).toEqual([[false, true, false, true], []]);
+  expect(ticks()).toEqual([false, true, false, true]);
+  expect(settled).toEqual([]);
   await game.tap(boxes()[3]);
   await game.tap(boxes()[2]);
   await game.tap('btn1');
-  expect([settled, picker.parent]).toEqual([['owl,cat'], null]);
+  expect(settled).toEqual(['owl,cat']);
+  expect(picker.parent).toBeNull();
   picker.show();
   await game.tap('btn0');
-  expect([settled.at(-1), ticks()]).toEqual(['owl,cat', [false, true, true, false]]);
+  expect(settled.at(-1)).toBe('owl,cat');
+  expect(ticks()).toEqual([false, true, true, false]);
 });
 
 test('a tab that another feature brings is there, and its panel is made when first shown', async () => {
@@ -84,9 +87,11 @@ test('a tab that another feature brings is there, and its panel is made when fir
   setFeatures([feature({ windows: { 999: { view: () => new Hall() } }, tabs: { '999.2': { panel } } }), ...features()]);
   UIManager.instance.showUI('999');
   const tabs = game.findAll(TabRender);
-  expect([tabs.map(({ data }) => data.idx), made]).toEqual([[0, 2], 0]);
+  expect(tabs.map(({ data }) => data.idx)).toEqual([0, 2]);
+  expect(made).toBe(0);
   for (const k of [1, 0, 1]) await game.tap(tabs[k]);
-  expect([made, game.find(Hall).curPanel]).toEqual([1, game.find(Hall).PanelList[2]]);
+  expect(made).toBe(1);
+  expect(game.find(Hall).curPanel).toEqual(game.find(Hall).PanelList[2]);
 });
 
 test('goods say what they cost, how many are left, and who may have them', () => {
@@ -112,13 +117,11 @@ test('places are medals, numbers, ranges, and an end', () => {
     mark.show(...places);
     return mark.medal.source ?? mark.number.text;
   };
-  expect([looks(1), looks(4), looks(2, 3), looks(11, 200, 100), looks(0)]).toEqual([
-    'ui_json.ui_81',
-    '4',
-    '2-3',
-    '100+',
-    '',
-  ]);
+  expect(looks(1)).toBe('ui_json.ui_81');
+  expect(looks(4)).toBe('4');
+  expect(looks(2, 3)).toBe('2-3');
+  expect(looks(11, 200, 100)).toBe('100+');
+  expect(looks(0)).toBe('');
 });
 
 test('a swipe steps once and taps nothing; a tap stays a tap', async () => {
@@ -141,10 +144,8 @@ test('words on a strip share it and tell of another choice', async () => {
   strip.on('choose', (idx) => chosen.push(idx));
   strip.tabs = [0, 1, 2].map((idx) => ({ idx, txt: 1000002 }));
   for (const k of [1, 1, 2]) await game.tap(strip.cells[k]);
-  expect([chosen, strip.cells.map(({ btn }) => btn.selected)]).toEqual([
-    [1, 2],
-    [false, false, true],
-  ]);
+  expect(chosen).toEqual([1, 2]);
+  expect(strip.cells.map(({ btn }) => btn.selected)).toEqual([false, false, true]);
 });
 
 test('every specimen opens', async () => {

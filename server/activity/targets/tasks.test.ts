@@ -67,10 +67,12 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   // That of the first login was never claimed.
   const [{ attach }] = client.request('WAR_EMAIL');
   expect(attach).toBe(`${reward};${active}`);
-  expect([task(DAILY, 4).taskState, task(DAILY, 102).taskState]).toEqual([1, 3]);
+  expect(task(DAILY, 4).taskState).toBe(1);
+  expect(task(DAILY, 102).taskState).toBe(3);
   expect(client.request('TASK_TAKE_HUOYUEDUCHAX', {})).toMatchObject({ ac: 60 });
   later(4);
-  expect([task(DAILY, 4).taskState, task(DAILY, 102).taskState]).toEqual([1, 1]);
+  expect(task(DAILY, 4).taskState).toBe(1);
+  expect(task(DAILY, 102).taskState).toBe(1);
 });
 
 test('a place of the way gives its free chest, and the paid one once the pass is there', () => {

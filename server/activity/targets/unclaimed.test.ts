@@ -27,5 +27,6 @@ test('what was earned comes by letter once, also if something else happens first
   ledger.now += DAY;
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:40000]')]);
   const { emailList, reward } = client.request('WAR_EMAILREAD', { emailIdList: [id] });
-  expect([emailList, reward]).toEqual([[id], expect.stringContaining('[copper:-1:40000]')]);
+  expect(emailList).toEqual([id]);
+  expect(reward).toEqual(expect.stringContaining('[copper:-1:40000]'));
 });

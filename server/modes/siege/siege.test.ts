@@ -179,9 +179,11 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   for (const one of [ann, bob]) {
     expect(rights(one)).toEqual([{ authId: 1, time: 3600, name: ann.player.name }]);
   }
-  expect([bonusOf(zone, 1), bonusOf(zone, 2)]).toEqual([30, 0]);
+  expect(bonusOf(zone, 1)).toBe(30);
+  expect(bonusOf(zone, 2)).toBe(0);
   server.pass(HOUR);
-  expect([rights(bob), bonusOf(zone, 1)]).toEqual([[{ authId: 1, time: -1, name: ann.player.name }], 0]);
+  expect(rights(bob)).toEqual([{ authId: 1, time: -1, name: ann.player.name }]);
+  expect(bonusOf(zone, 1)).toBe(0);
   expect(() => open(ann)).toThrow(new Refusal(Codes.changed));
   // The next day begins while both are still there. By night the town may have been lost.
   server.pass(11 * HOUR);
@@ -195,7 +197,9 @@ test('whoever takes a capital finds its right used if the last holder has opened
   const neighbour = neighbours(player.zone).reduce((a, b) => (b.past < a.past ? b : a));
   hold(neighbour, CAPITAL);
   server.pass(30 * MINUTE);
-  expect([bonusOf(player.zone, 1), attack(CAPITAL, ann), bonusOf(player.zone, 1)]).toEqual([30, [true], 30]);
+  expect(bonusOf(player.zone, 1)).toBe(30);
+  expect(attack(CAPITAL, ann)).toEqual([true]);
+  expect(bonusOf(player.zone, 1)).toBe(30);
   expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow(new Refusal(Codes.changed));
   client.take();
   server.pass(HOUR);
@@ -221,7 +225,9 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
     const [name, town] = params.split('#');
     const [holder] = holders(best);
     kept.push(holder === player.pid);
-    expect([Number(town), state, name === player.name]).toEqual([best, kept.at(-1) ? 3 : 2, false]);
+    expect(Number(town)).toEqual(best);
+    expect(state).toEqual(kept.at(-1) ? 3 : 2);
+    expect(name === player.name).toBe(false);
     expect(holders(other)).toEqual([player.pid]);
   }
   // Some nights go one way, some the other.

@@ -88,7 +88,8 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   await game.open('261.0');
   const { gold } = RoleData.instance;
   await game.tap('免费转1次');
-  expect([ActivityData.instance.actList[81]?.useCnt, RoleData.instance.gold]).toEqual([1, gold]);
+  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
   await game.open('205');
   await game.pass(8000);
@@ -150,12 +151,14 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   await game.tap('烟花');
   const { btn2 } = game.find(YearShouPanel);
   const left = () => RoleData.instance.hd_paozhang3;
-  expect([left(), btn2.enabled]).toEqual([39, false]);
+  expect(left()).toBe(39);
+  expect(btn2.enabled).toBe(false);
   expect(YearShouData.instance.hp).toBeLessThan(3000);
   await game.pass(500);
   // A finger that slides off throws none.
   await game.drag(btn2, { x: 320, y: 300 });
-  expect([left(), btn2.enabled]).toEqual([39, true]);
+  expect(left()).toBe(39);
+  expect(btn2.enabled).toBe(true);
   // A new beast is looked at before the next cracker flies.
   while (RoleData.instance.hd_paozhang3) {
     const before = YearShouData.instance.jshNum;
@@ -189,7 +192,8 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   expect(crackers()).toBe(left);
   await game.tap('全部扔出');
   await game.pass(12_000);
-  expect([crackers(), YearShouData.instance.jshNum >= 2]).toEqual([0, true]);
+  expect(crackers()).toBe(0);
+  expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(2);
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
   expect(game.toasts()).toEqual(['爆竹不够了']);
@@ -251,7 +255,8 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);
-  expect([ChinaHdData.instance.level, tabs()]).toEqual([2, before]);
+  expect(ChinaHdData.instance.level).toBe(2);
+  expect(tabs()).toEqual(before);
   const lanterns = ChinaHdData.instance.hd_gold1;
   expect(lanterns).toBeGreaterThan(0);
   await game.pass(4000);
@@ -298,14 +303,16 @@ test('who is caught leaves shells and a token; a chest is opened once; new guest
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
   await game.tap(chest);
-  expect([its.hd_item2, its.list.some(({ location }) => location === LEFT)]).toEqual([3, false]);
+  expect(its.hd_item2).toBe(3);
+  expect(its.list.some(({ location }) => location === LEFT)).toBe(false);
   ShowRwPanel.instance.hide();
 
   const gold = RoleData.instance.gold;
   await game.tap('换一批');
   await game.tap('确定');
   const { refreshBtn } = game.find(SummerHdPanel1);
-  expect([RoleData.instance.gold < gold, refreshBtn.enabled]).toEqual([true, false]);
+  expect(RoleData.instance.gold).toBeLessThan(gold);
+  expect(refreshBtn.enabled).toBe(false);
   await game.pass(4000);
   expect(refreshBtn.enabled).toBe(true);
 
@@ -313,7 +320,8 @@ test('who is caught leaves shells and a token; a chest is opened once; new guest
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);
-  expect([its.hd_zhuanpan, game.texts()]).toEqual([1, expect.arrayContaining(['剩余次数 2/3'])]);
+  expect(its.hd_zhuanpan).toBe(1);
+  expect(game.texts()).toEqual(expect.arrayContaining(['剩余次数 2/3']));
 });
 
 test('while tries on the hill are left, the events call, and open there', async () => {
@@ -328,10 +336,8 @@ test('while tries on the hill are left, the events call, and open there', async 
     await game.pass(300);
     return seen;
   };
-  expect([await visit(), await visit()]).toEqual([
-    [true, true],
-    [true, true],
-  ]);
+  expect(await visit()).toEqual([true, true]);
+  expect(await visit()).toEqual([true, true]);
   countAttempts(game.player, Attempts.climbing, ChinaHdData.instance.triesLeft);
   await game.restart();
   await game.pass(500);

@@ -22,7 +22,8 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   const before = hammers();
   await game.tap('免费砸蛋');
   await game.pass(1500);
-  expect([HuoDongData.instance.getNum(), before - hammers()]).toEqual([1, 0]);
+  expect(HuoDongData.instance.getNum()).toBe(1);
+  expect(before - hammers()).toBe(0);
   expect(flown()).toBe(1);
   await game.tap('全部砸开');
   await game.pass(300);
@@ -33,7 +34,8 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   // Some of them may hold hammers.
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');
-  expect([HuoDongData.instance.getNum(), game.texts().includes('砸一个')]).toEqual([0, true]);
+  expect(HuoDongData.instance.getNum()).toBe(0);
+  expect(game.texts().includes('砸一个')).toBe(true);
   await game.open('247.8');
   await game.pass(300);
   expect(HuoDongData.instance.getNum()).toBe(0);
@@ -42,7 +44,8 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   const [egg] = game.findAll(EggCell);
   await game.tap(egg);
   await game.tap(egg);
-  expect([HuoDongData.instance.getNum(), game.findAll(ShowRewardPanel).length]).toEqual([1, 1]);
+  expect(HuoDongData.instance.getNum()).toBe(1);
+  expect(game.findAll(ShowRewardPanel)).toHaveLength(1);
   await game.pass(1500);
   expect(HuoDongData.instance.getNum()).toBe(1);
 });

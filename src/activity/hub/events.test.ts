@@ -187,7 +187,8 @@ test('each event outside of those windows has an icon, gives its gifts once, and
     for (const step of steps) {
       gained = await hasGained(() => (step.includes('|') ? say(game, step) : game.tap(step)));
     }
-    expect([gained, sign() === 1], events).toEqual([true, false]);
+    expect(gained, events).toBe(true);
+    expect(sign() === 1, events).toBe(false);
     const goods = events.split('+').flatMap((hall) => ShopDefinition.instance.getShopBuyType(Number(hall)));
     const gainedAgain = await hasGained(async () => {
       for (const { shop_id: shopId, id: goodsId } of goods) {
@@ -196,7 +197,9 @@ test('each event outside of those windows has an icon, gives its gifts once, and
       }
     });
     await say(game, 'event|');
-    expect([gainedAgain, sign(), popups()], events).toEqual([false, -1, []]);
+    expect(gainedAgain, events).toBe(false);
+    expect(sign(), events).toBe(-1);
+    expect(popups(), events).toEqual([]);
   }
 });
 
@@ -245,11 +248,13 @@ test.each([
   await say(game, `event|${shopId}`);
   await game.open(`${window}.${idx}`);
   await say(game, `pay|${goodsId}`);
-  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 0 }, true]);
+  expect(marksOf(shopId)).toEqual({ [goodsId]: 0 });
+  expect(hasDot()).toBe(true);
   const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
   claim();
   await game.pass(200);
-  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 1 }, false]);
+  expect(marksOf(shopId)).toEqual({ [goodsId]: 1 });
+  expect(hasDot()).toBe(false);
   expect(game.find(ShowRwPanel)).toBeTruthy();
   game.toasts();
   claim();

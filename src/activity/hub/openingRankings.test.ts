@@ -51,7 +51,8 @@ test('rankings of the first days show everybody’s place, end one after the oth
   await game.open('230');
   const place = data.myPaiMing;
   await game.pass(62_000);
-  expect([tabs()[0], tabs().at(-1)]).toEqual(['征程榜', '等级榜']);
+  expect(tabs()[0]).toBe('征程榜');
+  expect(tabs().at(-1)).toBe('等级榜');
   await choose('等级榜');
   expect(game.texts()).toEqual(expect.arrayContaining(['等级榜', '已结束']));
   expect(data.myPaiMing).toBe(place);

@@ -31,7 +31,8 @@ test('each has its icon while it runs, and none before and after', async () => {
   // The second one follows the first.
   await game.open('237');
   await say(game, 'pay|2200');
-  expect([signs('1.7', '1.9'), game.find(RedEquipPanel).btn1.enabled]).toEqual([[-1, 0], false]);
+  expect(signs('1.7', '1.9')).toEqual([-1, 0]);
+  expect(game.find(RedEquipPanel).btn1.enabled).toBe(false);
 });
 
 test('a pack is paid and claimed in its window, which goes with its event', async () => {
@@ -42,7 +43,8 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(signs('1.16')).toEqual([1]);
   await game.tap('领取');
   game.find(ShowRwPanel).hide();
-  expect([signs('1.16'), game.findAll(TimeLbaoModule).length]).toEqual([[0], 1]);
+  expect(signs('1.16')).toEqual([0]);
+  expect(game.findAll(TimeLbaoModule)).toHaveLength(1);
   await say(game, 'event|');
   expect(game.findAll(TimeLbaoModule)).toEqual([]);
   // Another one has begun since: the window opens there.
@@ -73,13 +75,15 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
   await game.pass(31_000);
   const { list } = game.find(HemlaModule);
   await game.tap(game.find(HemlaPanel4));
-  expect([HemlaData.instance.qianNum, game.find(HemlaPanel).lb1.text]).toEqual([100, '1.00元']);
+  expect(HemlaData.instance.qianNum).toBe(100);
+  expect(game.find(HemlaPanel).lb1.text).toBe('1.00元');
   game.find(HemlaPanel).hide();
   expect(game.findAll(HemlaPanel4)).toEqual([]);
   await game.tap(list.cells[1]);
   expect(game.toasts()).toEqual(['这个红包还没到日子']);
   await game.tap('提现');
-  expect([HemlaData.instance.qianNum, HemlaData.instance.qianList]).toEqual([0, { 1: 1 }]);
+  expect(HemlaData.instance.qianNum).toBe(0);
+  expect(HemlaData.instance.qianList).toEqual({ 1: 1 });
   HemlaPanel.instance.hide();
   HemlaModule.instance.hide();
   await game.pass(31_000);
@@ -97,7 +101,8 @@ test('a victory pays out a little, once a day, and the window goes with its even
   await game.open('262');
   await game.tap('提现');
   HemlaPanel.instance.hide();
-  expect([HemlaData.instance.qianTixian, game.find(HemlaModule).btn.enabled]).toEqual([true, false]);
+  expect(HemlaData.instance.qianTixian).toBe(true);
+  expect(game.find(HemlaModule).btn.enabled).toBe(false);
   await say(game, 'event|');
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
@@ -110,7 +115,9 @@ test('of a paid pair the gift stays to be taken, with its count', async () => {
   const all = first.gifts.cells.length;
   await say(game, 'pay|100201');
   const gift = first.gifts.cells.length;
-  expect([gift < all, first.limitLb.text]).toEqual([true, '已领赠礼 0/1']);
+  expect(gift).toBeLessThan(all);
+  expect(first.limitLb.text).toBe('已领赠礼 0/1');
   await game.tap(first.btn);
-  expect([first.claimed.visible, first.limitLb.text]).toEqual([true, '已领赠礼 1/1']);
+  expect(first.claimed.visible).toBe(true);
+  expect(first.limitLb.text).toBe('已领赠礼 1/1');
 });

@@ -45,8 +45,11 @@ test('chests of a way in the order of their numbers; its length counts replaced 
   });
   const boxes = TaskBoxDefinition.instance;
   expect(boxes.getVosByType(1).map(({ id }) => id)).toEqual([12, 13]);
-  expect([boxes.getLength(1), boxes.getLength(3)]).toEqual([3, 0]);
-  expect([boxes.getVo(1, 1).id, boxes.getVo1(21)?.level, boxes.getVo1(11)]).toEqual([13, 1, undefined]);
+  expect(boxes.getLength(1)).toBe(3);
+  expect(boxes.getLength(3)).toBe(0);
+  expect(boxes.getVo(1, 1).id).toBe(13);
+  expect(boxes.getVo1(21)?.level).toBe(1);
+  expect(boxes.getVo1(11)).toBeUndefined();
   expect(TitleDefinition.instance.getVo(2).id).toBe(2);
   const target = TargetData.instance;
   const titles = () => target.titles.map(({ id }) => id);
@@ -73,5 +76,7 @@ test('the next office calls as soon as the merit for it is there', () => {
     Object.assign(RoleData.instance, { officialId, gongxun });
     return TargetData.instance.canRise;
   };
-  expect([calls(1, 49), calls(1, 50), calls(2, 50)]).toEqual([false, true, false]);
+  expect(calls(1, 49)).toBe(false);
+  expect(calls(1, 50)).toBe(true);
+  expect(calls(2, 50)).toBe(false);
 });

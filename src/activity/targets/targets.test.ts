@@ -56,18 +56,17 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
     await game.pass(4000);
     expect(game.texts()).not.toContain('一键领取');
   }
-  expect([due(), game.toasts()]).toEqual([[false, false], []]);
+  expect(due()).toEqual([false, false]);
+  expect(game.toasts()).toEqual([]);
   // The same with the chests of the levels.
   const { achieveLvs } = targets;
   expect(targets.isLevelDue).toBe(true);
   game.device.delay = 300;
   for (let taps = 0; taps < 2; taps++) await game.tap(game.find(TargetAchievePanel).box);
   await game.pass(6000);
-  expect([targets.isLevelDue, targets.achieveLvs.length - achieveLvs.length > 1, game.toasts()]).toEqual([
-    false,
-    true,
-    [],
-  ]);
+  expect(targets.isLevelDue).toBe(false);
+  expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('tasks of later weeks pay no newcomer, however much was done', async () => {
@@ -81,7 +80,8 @@ test('tasks of later weeks pay no newcomer, however much was done', async () => 
   await game.tap('日常');
   await game.tap('一键领取');
   await game.pass(4000);
-  expect([held(game.player, 'hero_exp') - before, TargetData.instance.setNote1(1)]).toEqual([8000, false]);
+  expect(held(game.player, 'hero_exp') - before).toBe(8000);
+  expect(TargetData.instance.setNote1(1)).toBe(false);
 });
 
 test('minutes in the game are counted by both sides, and bring a reward once', async () => {
@@ -91,7 +91,8 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   expect(HDZaiXianData.instance.setNote()).toBe(false);
   const [cell] = game.find(HDZaiXianPanel).list.cells as HDZaiXianRender[];
   await game.tap(cell.HDpic);
-  expect([game.findAll(ShowRewardPanel).length, HDZaiXianData.instance.lingQuList]).toEqual([1, []]);
+  expect(game.findAll(ShowRewardPanel)).toHaveLength(1);
+  expect(HDZaiXianData.instance.lingQuList).toEqual([]);
   ShowRewardPanel.instance.hide();
   await game.pass(301_000);
   expect(HDZaiXianData.instance.setNote()).toBe(true);
@@ -118,7 +119,8 @@ test('timed tasks and the handbook show what there is', async () => {
   const [, all] = handbook.getNum(1);
   const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);
   handbook.heroList = heroes.filter((id) => id > 1);
-  expect([handbook.getNum(1), all]).toEqual([[all, all], heroes.length - 1]);
+  expect(handbook.getNum(1)).toEqual([all, all]);
+  expect(all).toEqual(heroes.length - 1);
   await game.tap('装备');
   expect(game.texts().some((text) => text.includes('套装'))).toBe(true);
 });

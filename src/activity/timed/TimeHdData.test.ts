@@ -24,12 +24,18 @@ beforeEach(() => {
 
 test('of a kind, the first activity that still runs is the one', () => {
   const timed = TimeHdData.instance;
-  expect([timed.getBol(31), timed.getBol1(31), timed.getBol2(31)]).toEqual([0, false, false]);
+  expect(timed.getBol(31)).toBe(0);
+  expect(timed.getBol1(31)).toBe(false);
+  expect(timed.getBol2(31)).toBe(false);
   ServerClock.instance.mvcTime = NOW * 1000;
-  expect([timed.getBol(31), timed.getBol1(31), timed.getBol2(31), timed.getBol(32)]).toEqual([108, true, true, 0]);
+  expect(timed.getBol(31)).toBe(108);
+  expect(timed.getBol1(31)).toBe(true);
+  expect(timed.getBol2(31)).toBe(true);
+  expect(timed.getBol(32)).toBe(0);
   expect([107, 108, 109, 110].map((shop) => ActivityData.instance.getTime(shop))).toEqual([-1, 5, 60, false]);
   ActivityData.instance.delArr = [107, 108];
-  expect([timed.getBol(31), timed.getBol2(31)]).toEqual([109, false]);
+  expect(timed.getBol(31)).toBe(109);
+  expect(timed.getBol2(31)).toBe(false);
 });
 
 test('an event that is tied to the days of the server needs no word of it; the day comes with the daily gifts', () => {
@@ -44,7 +50,8 @@ test('an event that is tied to the days of the server needs no word of it; the d
   activities.close([50, 51]);
   activities.takeOffer({ shopid: 48, openServerDay: 5 });
   activities.takeOffer({ shopid: 50, openServerDay: 9 });
-  expect([activities.mvcDay, activities.delArr]).toEqual([5, [51]]);
+  expect(activities.mvcDay).toBe(5);
+  expect(activities.delArr).toEqual([51]);
 });
 
 test('what never ends runs on when its time is over', () => {

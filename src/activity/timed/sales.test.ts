@@ -26,19 +26,23 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   const [name, other] = [first().data.name, '惊喜礼包·小乙'];
   await game.tap(first().nextBtn);
   for (const left of [2, 1, 0]) {
-    expect([first().data.name, first().nextBtn.visible]).toEqual([other, true]);
+    expect(first().data.name).toEqual(other);
+    expect(first().nextBtn.visible).toBe(true);
     await game.tap(first().btn);
     await game.pass(300);
     expect(first().limitLb.text).toContain(`${3 - left}/3`);
   }
-  expect([first().btn.visible, first().nextBtn.visible, first().claimed.visible]).toEqual([false, false, true]);
+  expect(first().btn.visible).toBe(false);
+  expect(first().nextBtn.visible).toBe(false);
+  expect(first().claimed.visible).toBe(true);
   // Nor does the server sell the other one.
   expect(name).toBe('惊喜礼包·小甲');
   const { gold } = RoleData.instance;
   game.toasts();
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 61, goodsId: 6101, num: 1 }));
   await game.pass(300);
-  expect([RoleData.instance.gold, game.toasts()]).toEqual([gold, ['现在没有这件商品']]);
+  expect(RoleData.instance.gold).toEqual(gold);
+  expect(game.toasts()).toEqual(['现在没有这件商品']);
 });
 
 test('a day’s packs are there from that day on', async () => {
@@ -46,7 +50,8 @@ test('a day’s packs are there from that day on', async () => {
   const days = () => game.findAll(ClaimRow).map(({ data }) => data.group);
   expect(days()).toEqual([1, 1]);
   await game.tap('第2天');
-  expect([days(), game.toasts()]).toEqual([[1, 1], ['还没到这一天，到时候再来']]);
+  expect(days()).toEqual([1, 1]);
+  expect(game.toasts()).toEqual(['还没到这一天，到时候再来']);
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
   await game.pass(60_000);
   await game.open('247.10');
@@ -66,7 +71,8 @@ test('who lacks points or a level of the VIP is led to where they are', async ()
   await game.open('232.0');
   ShopData.instance.shopLists[17]![0].vip = 99;
   ShopData.instance.update++;
-  expect([first.btn.visible, first.limitLb.text]).toEqual([true, '贵族99可购买']);
+  expect(first.btn.visible).toBe(true);
+  expect(first.limitLb.text).toBe('贵族99可购买');
   await game.tap(first.btn);
   await game.tap('sureBtn');
   await game.pass(300);
@@ -80,6 +86,7 @@ test('of special offers one is looked at, and bought while it lasts', async () =
   expect(game.texts()).toContain('永久限购 0/1');
   await game.tap('1100');
   await game.pass(300);
-  expect([gold - RoleData.instance.gold, game.texts().includes('永久限购 1/1')]).toEqual([1100, true]);
+  expect(gold - RoleData.instance.gold).toBe(1100);
+  expect(game.texts().includes('永久限购 1/1')).toBe(true);
   expect(game.texts()).not.toContain('1100');
 });

@@ -29,7 +29,8 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   const game = await play({ account: 'veteran' });
   await game.open(`${UI_ID_WELFARE}.1`);
   const panel = game.find(QianDaoPanel);
-  expect([its().signDay, its().signSet.length]).toEqual([12, 10]);
+  expect(its().signDay).toBe(12);
+  expect(its().signSet).toHaveLength(10);
   await game.tap(panel.list.cells[11]);
   expect(its().signSet).toContain(42);
   await game.tap(panel.chests.cells[1]);
@@ -44,10 +45,13 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   RoleData.instance.gold = gold;
   await game.tap(panel.list.cells[4]);
   await game.tap(game.find(Alert).sureBtn);
-  expect([its().signSet.length, gold - RoleData.instance.gold]).toEqual([12, 50]);
+  expect(its().signSet).toHaveLength(12);
+  expect(gold - RoleData.instance.gold).toBe(50);
   expect(its().isSignDue()).toBe(false);
   await midnight(game);
-  expect([its().signDay, its().isSignDue(), game.find(QianDaoPanel)]).toEqual([13, true, panel]);
+  expect(its().signDay).toBe(13);
+  expect(its().isSignDue()).toBe(true);
+  expect(game.find(QianDaoPanel)).toEqual(panel);
 });
 
 test('what was missed is recalled at once; its tab stays until the window is opened again', async () => {
@@ -58,7 +62,9 @@ test('what was missed is recalled at once; its tab stays until the window is ope
   const left = its().canBackReward.length;
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
-  expect([its().canBackReward, panel.btn.enabled, game.find(Welfare2)]).toEqual([[], false, panel]);
+  expect(its().canBackReward).toEqual([]);
+  expect(panel.btn.enabled).toBe(false);
+  expect(game.find(Welfare2)).toEqual(panel);
   await game.open('203');
   await game.open(UI_ID_WELFARE);
   expect(offered(UI_ID_WELFARE).map(({ idx }) => idx)).not.toContain(3);
@@ -85,10 +91,12 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   Alert.instance.hide();
   const isDue = () => offered('234').some((tab) => tab.idx === 0 && noteOf(tab));
   const [card] = game.find(Welfare3).list.cells as any[];
-  expect([isDue(), card.time0.text]).toEqual([true, '还剩30天']);
+  expect(isDue()).toBe(true);
+  expect(card.time0.text).toBe('还剩30天');
   await game.tap(card.btn1);
   game.find(ShowRwPanel).hide();
-  expect([isDue(), card.btn1.enabled]).toEqual([false, false]);
+  expect(isDue()).toBe(false);
+  expect(card.btn1.enabled).toBe(false);
   await midnight(game);
   expect(isDue()).toBe(true);
 });
@@ -106,7 +114,9 @@ test('gifts call a new player as soon as their function opens', async () => {
   };
   expect(sign()).toBe(-1);
   await passed(2);
-  expect([sign(), its().signDay, its().isWelcomeDue()]).toEqual([1, 1, true]);
+  expect(sign()).toBe(1);
+  expect(its().signDay).toBe(1);
+  expect(its().isWelcomeDue()).toBe(true);
   expect(HDZaiXianData.instance.time).toBe(0);
   await passed(7);
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
@@ -152,5 +162,7 @@ test('one tap claims the gifts of all levels that were reached', async () => {
   expect(its().isLevelDue()).toBe(true);
   await game.tap('一键领取');
   await game.pass(6000);
-  expect([its().isLevelDue(), game.toasts(), game.texts().includes('一键领取')]).toEqual([false, [], false]);
+  expect(its().isLevelDue()).toBe(false);
+  expect(game.toasts()).toEqual([]);
+  expect(game.texts().includes('一键领取')).toBe(false);
 });

@@ -64,7 +64,8 @@ test('the lord casts by himself, once for the energy, and then the next beast re
   expect(energies.map(parseFloat)).toContain(2);
   await game.pass(3200);
   expect(skills(game).map(({ isResting }) => isResting)).toEqual([true, false, false, false]);
-  expect([data().mainSkillIdx, game.toasts()]).toEqual([1, []]);
+  expect(data().mainSkillIdx).toBe(1);
+  expect(game.toasts()).toEqual([]);
 
   // The last strikes are still to be seen, but the server has ended the fight: it would refuse.
   data().reportList.push(data().read({ type: 3, result: 0 }));
@@ -81,7 +82,8 @@ test('by hand: what the player taps is cast, or told why not', async () => {
   const panel = game.find(WarPanel);
   const clip = panel.fitGroup.children.at(-1) as Component;
   await game.tap(clip);
-  expect([panel.autoBtn.visible, game.device.storage.get('autoEft')]).toEqual([true, '0']);
+  expect(panel.autoBtn.visible).toBe(true);
+  expect(game.device.storage.get('autoEft')).toBe('0');
   await until(game, () => data().mainEnergy !== undefined);
   await game.tap(skills(game)[2]);
   expect(game.toasts()).toEqual(['主公的能量不足']);
@@ -93,7 +95,8 @@ test('by hand: what the player taps is cast, or told why not', async () => {
   await game.tap(skills(game)[0]);
   expect(game.toasts()).toEqual(['主公的技能正在施展']);
   await game.tap(panel.autoBtn);
-  expect([panel.autoBtn.visible, game.device.storage.get('autoEft')]).toEqual([false, '1']);
+  expect(panel.autoBtn.visible).toBe(false);
+  expect(game.device.storage.get('autoEft')).toBe('1');
 });
 
 test('a stage can be skipped after a while; then nothing is told of damage', async () => {
@@ -102,7 +105,8 @@ test('a stage can be skipped after a while; then nothing is told of damage', asy
   expect(passBtn.visible).toBe(false);
   await game.pass(3600);
   await game.tap(passBtn);
-  expect([data().warEnd, data().warResult]).toEqual([true, true]);
+  expect(data().warEnd).toBe(true);
+  expect(data().warResult).toBe(true);
   await game.pass(1600);
   expect(game.texts()).toContain('获得奖励');
   expect(game.texts()).not.toContain('统计');
@@ -216,7 +220,9 @@ test('duels of the country war: set against each other, fought, won, and the nex
     [false, false, false],
   ]);
   const panel = game.find(WarPanel);
-  expect([panel.fitGroup.visible, panel.clock.visible, panel.pvp.visible]).toEqual([false, false, true]);
+  expect(panel.fitGroup.visible).toBe(false);
+  expect(panel.clock.visible).toBe(false);
+  expect(panel.pvp.visible).toBe(true);
   expect(game.texts()).toEqual(expect.arrayContaining(['1服 炎国', '2服 沧国', '2/3', '1/1']));
   await game.pass(1700);
   expect(game.find(CountryWarStatPanel).lb1.text).toBe('铁衣');
@@ -226,14 +232,13 @@ test('duels of the country war: set against each other, fought, won, and the nex
   await until(game, () => game.findAll(CountryWarResult).length > 0);
   expect(panel.hp1.width).toBeLessThan(full);
   const result = game.find(CountryWarResult);
-  expect([result.nameLb.text, result.note1.text, result.kill.source, result.hurt.text]).toEqual([
-    '铁衣',
-    '2服 沧国 获胜',
-    '103_json.103_8',
-    '2864000',
-  ]);
+  expect(result.nameLb.text).toBe('铁衣');
+  expect(result.note1.text).toBe('2服 沧国 获胜');
+  expect(result.kill.source).toBe('103_json.103_8');
+  expect(result.hurt.text).toBe('2864000');
   await game.pass(4000);
-  expect([game.findAll(CountryWarResult).length, CountryWarData.instance.midIdx]).toEqual([0, 3]);
+  expect(game.findAll(CountryWarResult)).toHaveLength(0);
+  expect(CountryWarData.instance.midIdx).toBe(3);
   expect(POP_ID_COUNTRY_WARRESULT).toBe('103');
 });
 
@@ -246,13 +251,11 @@ test('a great skill is announced for 1250 ms, and each one for itself', async ()
   WarSkillPanel.setSkill({ ...skill, camp: 1 } as never, host);
   await game.pass(400);
   const [own, other] = game.findAll(WarSkillPanel);
-  expect([own.skill.x, own.skill.source, other.skill.x, other.skill.source, other.pic.scaleX]).toEqual([
-    212,
-    'skill_10012_png',
-    0,
-    'skill_10012_2_png',
-    -1,
-  ]);
+  expect(own.skill.x).toBe(212);
+  expect(own.skill.source).toBe('skill_10012_png');
+  expect(other.skill.x).toBe(0);
+  expect(other.skill.source).toBe('skill_10012_2_png');
+  expect(other.pic.scaleX).toBe(-1);
   await game.pass(600);
   expect(game.findAll(WarSkillPanel)).toEqual([other]);
   await game.pass(300);

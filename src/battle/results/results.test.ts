@@ -62,12 +62,10 @@ test('a peak battle moves the score between two badges', async () => {
     Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
     const result = await end(game, 25, true);
     const { lb, hp, img, note2 } = game.find(PeakScore);
-    expect([lb.text, Math.round(hp.width), img.source, note2.visible]).toEqual([
-      says,
-      Math.round(350 * part),
-      `265_json.${badge}`,
-      false,
-    ]);
+    expect(lb.text).toEqual(says);
+    expect(Math.round(hp.width)).toEqual(Math.round(350 * part));
+    expect(img.source).toBe(`265_json.${badge}`);
+    expect(note2.visible).toBe(false);
     expect(result.title.visible).toBe(false);
   }
 });
@@ -103,10 +101,8 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
     if (note.visible) telling.push(warType);
     if (group.visible) advising.push(warType);
   }
-  expect([telling, advising]).toEqual([
-    [6, 7],
-    [1, 2, 3, 4, 5, 6, 9, 12],
-  ]);
+  expect(telling).toEqual([6, 7]);
+  expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
 });
 
 test('a loss without gifts waits, and shows where to grow stronger', async () => {
@@ -118,10 +114,13 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   await game.pass(5000);
   const { cdLb, btn2, title } = game.find(WarResult);
-  expect([cdLb.visible, title.text]).toEqual([false, '变强了再来']);
+  expect(cdLb.visible).toBe(false);
+  expect(title.text).toBe('变强了再来');
   await game.tap(btn2);
   await game.pass(500);
-  expect([game.findAll(EquipModule).length, RoleData.instance.pveBol, WarData.instance.warType]).toEqual([1, 0, 0]);
+  expect(game.findAll(EquipModule)).toHaveLength(1);
+  expect(RoleData.instance.pveBol).toBe(0);
+  expect(WarData.instance.warType).toBe(0);
 });
 
 test('a loss tells how near it was, and leads to the step that helps most', async () => {
@@ -136,7 +135,8 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   const { left, step, btn1 } = game.find(WarResult);
   expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
-  expect([step.visible, btn1.visible]).toEqual([true, true]);
+  expect(step.visible).toBe(true);
+  expect(btn1.visible).toBe(true);
   const best = bestStep()!;
   expect(step.says.text).toBe(best.says);
   await game.tap(step.goBtn);
@@ -170,21 +170,22 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   const past = { warType: 0, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
   const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
-  expect([okBtn.visible, hurt.visible, btn.visible, exitBtn.x, list.cells.length]).toEqual([
-    false,
-    false,
-    true,
-    237,
-    2,
-  ]);
+  expect(okBtn.visible).toBe(false);
+  expect(hurt.visible).toBe(false);
+  expect(btn.visible).toBe(true);
+  expect(exitBtn.x).toBe(237);
+  expect(list.cells).toHaveLength(2);
 
   const { card } = await end(game, 0, true, { ...past, pastType: 1 });
   const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
-  expect([card.stage.text, card.list.cells.length]).toEqual([`${city_name} ${subtitle}`, 2]);
+  expect(card.stage.text).toBe(`${city_name} ${subtitle}`);
+  expect(card.list.cells).toHaveLength(2);
   await game.pass(3200);
-  expect([game.findAll(WarResult).length, WarData.instance.isPast]).toEqual([0, false]);
+  expect(game.findAll(WarResult)).toHaveLength(0);
+  expect(WarData.instance.isPast).toBe(false);
 
   await end(game, 0, true, { ...past, pastType: 1 });
   await game.tap('背包');
-  expect([game.findAll(WarResult).length, game.findAll(BagModule).length]).toEqual([0, 1]);
+  expect(game.findAll(WarResult)).toHaveLength(0);
+  expect(game.findAll(BagModule)).toHaveLength(1);
 });

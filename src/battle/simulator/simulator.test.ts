@@ -33,7 +33,8 @@ test('a side of heroes: chosen, undone, dragged, asked about', async () => {
   await game.tap(own(game)[0]);
   for (const k of [0, 1, 2]) await game.tap(choices(game)[k]);
   await game.tap(setPanel(game).backBtn);
-  expect([data().army, data().atkInfo.type]).toEqual([{}, Kinds.emptied]);
+  expect(data().army).toEqual({});
+  expect(data().atkInfo.type).toEqual(Kinds.emptied);
 
   await game.tap(own(game)[0]);
   const picked = choices(game).slice(0, 8);
@@ -68,10 +69,12 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   panel.mpLb0.text = String(monster);
   panel.mpLb4.text = 'x';
   await game.tap(panel.btn);
-  expect([game.toasts(), data().army1]).toEqual([['第5个输入的怪物表ID报错'], {}]);
+  expect(game.toasts()).toEqual(['第5个输入的怪物表ID报错']);
+  expect(data().army1).toEqual({});
   panel.mpLb4.text = String(monster);
   await game.tap(panel.btn);
-  expect([data().army1, data().defInfo.type]).toEqual([{ 1: monster, 5: monster }, Kinds.monsters]);
+  expect(data().army1).toEqual({ 1: monster, 5: monster });
+  expect(data().defInfo.type).toEqual(Kinds.monsters);
 
   // A side stays what it is until it is empty.
   await game.tap(others(game)[2]);
@@ -90,7 +93,9 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   }
   expect(data().army1).toEqual({ 1: GROUP, 2: GROUP + 1 });
   const { group1, btn1, shzhBtn1 } = game.find(MoniZhdModulPanel);
-  expect([group1.visible, btn1.visible, shzhBtn1.visible]).toEqual([false, false, false]);
+  expect(group1.visible).toBe(false);
+  expect(btn1.visible).toBe(false);
+  expect(shzhBtn1.visible).toBe(false);
   expect(others(game).some(({ vo }) => vo)).toBe(true);
 });
 
@@ -113,7 +118,8 @@ test('levels are numbers, and no higher than heroes rise', async () => {
     grown.num0.text = level;
     await game.tap(grown.btn);
   }
-  expect([game.toasts(), data().atkInfo.level]).toEqual([['武将等级等级不能为空', '保存完成'], 70]);
+  expect(game.toasts()).toEqual(['武将等级等级不能为空', '保存完成']);
+  expect(data().atkInfo.level).toBe(70);
 });
 
 test('both sides fight, the figures are told, and the same fight can follow', async () => {
@@ -132,7 +138,8 @@ test('both sides fight, the figures are told, and the same fight can follow', as
   await game.tap(game.find(MoniZhdModulPanel).fireBtn);
   const told = [3, expect.stringMatching(/^战斗总时长：\d+秒$/), true];
   expect(await ended()).toEqual(told);
-  expect([game.findAll(MoniZhdModulPanel).length, WarData.instance.warType]).toEqual([1, 0]);
+  expect(game.findAll(MoniZhdModulPanel)).toHaveLength(1);
+  expect(WarData.instance.warType).toBe(0);
   await game.tap('再战一次');
   expect(game.findAll(MoniZhdTip1)).toEqual([]);
   expect(await ended()).toEqual(told);

@@ -101,13 +101,14 @@ test('attribute strings', () => {
 
 test('attributes tell their name, value and power', () => {
   const table = AttributeDefinition.instance;
-  expect([table.getNameAtt('att', 120), table.getNameAtt('crt', 1550), table.getNameAtt('no', 1)]).toEqual([
-    '攻击+120',
-    '暴击+15.5%',
-    '',
-  ]);
-  expect([table.getNameAtt1('crt', 1500), table.getNameAtt2('crt', 1234)]).toEqual(['暴击：15%', '暴击 +12.34%']);
-  expect([table.getValue('[crt:1234]'), table.getValue('[att:5]'), table.getValue('')]).toEqual(['12.34%', 5, 0]);
+  expect(table.getNameAtt('att', 120)).toBe('攻击+120');
+  expect(table.getNameAtt('crt', 1550)).toBe('暴击+15.5%');
+  expect(table.getNameAtt('no', 1)).toBe('');
+  expect(table.getNameAtt1('crt', 1500)).toBe('暴击：15%');
+  expect(table.getNameAtt2('crt', 1234)).toBe('暴击 +12.34%');
+  expect(table.getValue('[crt:1234]')).toBe('12.34%');
+  expect(table.getValue('[att:5]')).toBe(5);
+  expect(table.getValue('')).toBe(0);
   expect([1, 2, 3].map((style) => table.getNameAttStr1('[crt:100]', style, 1.5))).toEqual([
     '暴击+1.5%',
     '暴击：+1.5%',

@@ -48,10 +48,8 @@ test('one row is found without the others, and only in its own table', () => {
   const rows = (...ids: number[]) => ids.map((id) => `<row><id>${id}</id><name>n${id}</name></row>`).join('');
   const document = new TableDocument(strToU8(`<root><sdata><a>${rows(1, 12)}</a><b>${rows(2)}</b></sdata></root>`));
   expect([1, 12, 2].map((id) => document.rowOf('a', 'id', id)?.name)).toEqual(['n1', 'n12', undefined]);
-  expect([document.rowOf('b', 'id', 2), document.rowOf('a', 'name', 'n1')]).toEqual([
-    { id: '2', name: 'n2' },
-    undefined,
-  ]);
+  expect(document.rowOf('b', 'id', 2)).toEqual({ id: '2', name: 'n2' });
+  expect(document.rowOf('a', 'name', 'n1')).toBeUndefined();
 });
 
 test('the first part that has a table gives its rows, also when there are none', () => {

@@ -76,7 +76,8 @@ test('battles can be skipped by privilege when the player asks', () => {
     function: [{ id: 163, condition: '1_99', win_type: 1, level: 2 }, { id: 2, win_type: 2, level: 9 }, { id: 3 }],
     vip_permission: [{ id: 30, vip_3_num: 0, vip_4_num: 1 }],
   });
-  expect([FunVo.checkCondition(163), FunVo.checkCondition(163, false)]).toEqual([true, false]);
+  expect(FunVo.checkCondition(163)).toBe(true);
+  expect(FunVo.checkCondition(163, false)).toBe(false);
   RoleData.instance.vip = 3;
   expect(FunVo.checkCondition(163)).toBe(false);
   expect(FunDefinition.instance.getAll().map(({ id }) => id)).toEqual([2, 163]);

@@ -155,8 +155,11 @@ test('a scene ends with everything that it has set in motion', () => {
   expect(x).toBeGreaterThan(7);
   scene.cancel();
   pass(1000);
-  expect([clip.destroyed, onStage(), told]).toEqual([true, 0, []]);
+  expect(clip.destroyed).toBe(true);
+  expect(onStage()).toBe(0);
+  expect(told).toEqual([]);
   play();
   pass(1000);
-  expect([onStage(), told]).toEqual([0, ['late']]);
+  expect(onStage()).toBe(0);
+  expect(told).toEqual(['late']);
 });

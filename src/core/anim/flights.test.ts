@@ -49,7 +49,8 @@ test('the first rise of a player whose heroes were there before is shown', () =>
   const role = Object.assign(new Role(), { power: 345 });
   PowerChange.instance.start(role);
   role.power = 400;
-  expect([PowerChange.instance.parent, PowerChange.instance.gain.text]).toEqual([Stage.instance, '+55']);
+  expect(PowerChange.instance.parent).toEqual(Stage.instance);
+  expect(PowerChange.instance.gain.text).toBe('+55');
 });
 
 test('power rolls up by its last digits, and a fall is not shown', () => {
@@ -69,7 +70,9 @@ test('power rolls up by its last digits, and a fall is not shown', () => {
   pass(200);
   role.power = 1400;
   pass(400);
-  expect([panel.parent, panel.gain.alpha, panel.gain.text]).toEqual([Stage.instance, 1, '+1000']);
+  expect(panel.parent).toEqual(Stage.instance);
+  expect(panel.gain.alpha).toBe(1);
+  expect(panel.gain.text).toBe('+1000');
   pass(660);
   expect(panel.parent).toBeNull();
 });

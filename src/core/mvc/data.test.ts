@@ -60,7 +60,9 @@ test('an activity is there when one of its shops runs behind an open gate', () =
   Object.assign(data, { shopIds: [1051, 1052], funcIds: [46] });
   expect(data.getBolAll()).toBe(false);
   running.push(1051);
-  expect([data.getShopBol(1051), data.getBolAll()]).toEqual([false, false]);
+  expect(data.getShopBol(1051)).toBe(false);
+  expect(data.getBolAll()).toBe(false);
   running.push(1052);
-  expect([data.getShopBol(1052), data.getBolAll()]).toEqual([true, true]);
+  expect(data.getShopBol(1052)).toBe(true);
+  expect(data.getBolAll()).toBe(true);
 });

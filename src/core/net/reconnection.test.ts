@@ -24,17 +24,23 @@ test('the player is back in the game after half a minute without a link', async 
   game.cut();
   await game.pass(2000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  expect([overlays(game), game.texts().includes(LOST), isOpen()]).toEqual([1, false, false]);
+  expect(overlays(game)).toBe(1);
+  expect(game.texts().includes(LOST)).toBe(false);
+  expect(isOpen()).toBe(false);
   await game.tap({ x: 320, y: 900 });
   await game.pass(28_000);
   // The tries go on behind the dialog.
   expect(game.texts()).toContain(LOST);
   game.restore();
   await game.pass(1200);
-  expect([overlays(game), isOpen(), RoleData.instance.dungeonId, game.device.reloads]).toEqual([0, true, 42, false]);
+  expect(overlays(game)).toBe(0);
+  expect(isOpen()).toBe(true);
+  expect(RoleData.instance.dungeonId).toBe(42);
+  expect(game.device.reloads).toBe(false);
   game.cut();
   await game.pass(500);
-  expect([overlays(game), game.texts().includes(LOST)]).toEqual([1, false]);
+  expect(overlays(game)).toBe(1);
+  expect(game.texts().includes(LOST)).toBe(false);
 });
 
 test('the player is back in the game when the server has begun anew', async () => {
@@ -50,8 +56,11 @@ test('the player is back in the game when the server has begun anew', async () =
   Object.assign(game.device, { server: next });
   game.restore();
   await game.pass(3000);
-  expect([overlays(game), isOpen(), game.device.reloads]).toEqual([0, true, false]);
-  expect([next.world.accounts.get(Number(pid))?.link !== undefined, RoleData.instance.gold]).toEqual([true, 77]);
+  expect(overlays(game)).toBe(0);
+  expect(isOpen()).toBe(true);
+  expect(game.device.reloads).toBe(false);
+  expect(next.world.accounts.get(Number(pid))?.link !== undefined).toBe(true);
+  expect(RoleData.instance.gold).toBe(77);
   rmSync(folder, { recursive: true });
 });
 
@@ -62,9 +71,11 @@ test('a link that neither comes up nor fails is given up, and the next one bring
   game.restore();
   game.device.delay = 0;
   await game.pass(9000);
-  expect([overlays(game), isOpen()]).toEqual([1, false]);
+  expect(overlays(game)).toBe(1);
+  expect(isOpen()).toBe(false);
   await game.pass(3000);
-  expect([overlays(game), isOpen()]).toEqual([0, true]);
+  expect(overlays(game)).toBe(0);
+  expect(isOpen()).toBe(true);
 });
 
 test('who is no longer known to the server signs in again', async () => {
@@ -78,7 +89,8 @@ test('who is no longer known to the server signs in again', async () => {
   expect(isOpen()).toBe(true);
   RoleData.instance.pid = 0;
   await game.tap('sureBtn');
-  expect([overlays(game), RoleData.instance.pid]).toEqual([0, pid]);
+  expect(overlays(game)).toBe(0);
+  expect(RoleData.instance.pid).toEqual(pid);
 });
 
 test('a link that is lost in the background is restored when the player looks again', async () => {
@@ -96,14 +108,16 @@ test('a link that ends on purpose stays as it is', async () => {
   const game = await play();
   SocketService.instance.close();
   await game.pass(2000);
-  expect([overlays(game), game.device.connected]).toEqual([0, false]);
+  expect(overlays(game)).toBe(0);
+  expect(game.device.connected).toBe(false);
 });
 
 test('an error alone may tell that the link is lost', async () => {
   const game = await play();
   game.device.fail();
   await game.pass(500);
-  expect([overlays(game), isOpen()]).toEqual([0, true]);
+  expect(overlays(game)).toBe(0);
+  expect(isOpen()).toBe(true);
 });
 
 test('who signs in elsewhere is told so here, and the link is not restored', async () => {
@@ -112,7 +126,8 @@ test('who signs in elsewhere is told so here, and the link is not restored', asy
   setFeatures([...features(), feature({ alert: (...dialog) => dialogs.push(dialog) })]);
   new BareClient(game.server).signIn('player', game.player.zone.id);
   await game.pass(3000);
-  expect([overlays(game), game.device.connected]).toEqual([0, false]);
+  expect(overlays(game)).toBe(0);
+  expect(game.device.connected).toBe(false);
   expect(dialogs).toEqual([['账号已在别处登录。', expect.any(Function), false]]);
   dialogs[0][1]();
   await game.pass(100);

@@ -44,7 +44,8 @@ test('frames are read however they arrive, and one that is broken costs only its
     for (let from = 0; from < stream.length; from += size) reader.read(stream.subarray(from, from + size));
     expect(read.map(({ data }) => data.data)).toEqual([5, long, { errorCode: 3 }]);
   }
-  expect([lost.mock.calls.length, told.mock.calls.length]).toEqual([0, 3]);
+  expect(lost.mock.calls).toHaveLength(0);
+  expect(told.mock.calls).toHaveLength(3);
   vi.restoreAllMocks();
 });
 
@@ -59,7 +60,8 @@ test.each([0, 2 ** 31 - 1])('a frame with the length %i ends the link, and the p
   await game.pass(500);
   game.player.push(6000, [{ type: 'gold', number: 77 }]);
   await game.pass(50);
-  expect([RoleData.instance.gold, game.findAll(Alert3)]).toEqual([77, []]);
+  expect(RoleData.instance.gold).toBe(77);
+  expect(game.findAll(Alert3)).toEqual([]);
 });
 
 test('a request goes out once in 145 milliseconds', async () => {
@@ -69,13 +71,15 @@ test('a request goes out once in 145 milliseconds', async () => {
   const send = (request: RequestModel = RmList.WAR_TIME) => service.send(request, {});
   expect(send()).toBe(true);
   await game.pass(100);
-  expect([send(), send(RmList.RE_LOGIN)]).toEqual([false, true]);
+  expect(send()).toBe(false);
+  expect(send(RmList.RE_LOGIN)).toBe(true);
   await game.pass(45);
   expect(send()).toBe(true);
 
   await game.pass(200);
   service.reconnectOnly = true;
-  expect([send(), send(RmList.CHONGXING_LOGIN)]).toEqual([false, true]);
+  expect(send()).toBe(false);
+  expect(send(RmList.CHONGXING_LOGIN)).toBe(true);
   service.reconnectOnly = false;
   expect(send()).toBe(true);
 

@@ -19,9 +19,12 @@ test.each([0, 300, 2000])(
     await game.tap('全部采收');
     const isOwed = Stage.instance.rests();
     await game.tap('backBtn');
-    expect([isOwed, isThere()]).toEqual([wait > 0, Stage.instance.rests()]);
+    expect(isOwed).toEqual(wait > 0);
+    expect(isThere()).toEqual(Stage.instance.rests());
     await game.pass(wait + 500);
-    expect([Stage.instance.rests(), held(game.player, 'item', 202) > 0, isThere()]).toEqual([false, true, false]);
+    expect(Stage.instance.rests()).toBe(false);
+    expect(held(game.player, 'item', 202)).toBeGreaterThan(0);
+    expect(isThere()).toBe(false);
   },
 );
 
@@ -35,7 +38,8 @@ test('taps go on while the game only reads, and a link that stays silent is give
   expect(Stage.instance.rests()).toBe(true);
   game.device.delay = 0;
   await game.pass(5000);
-  expect([Stage.instance.rests(), game.device.connected]).toEqual([false, true]);
+  expect(Stage.instance.rests()).toBe(false);
+  expect(game.device.connected).toBe(true);
 });
 
 test('a question waits for the one that is open, and lapses when it would read otherwise', async () => {
@@ -49,8 +53,10 @@ test('a question waits for the one that is open, and lapses when it would read o
     () => done.push('two'),
   );
   await game.tap(alert.sureBtn);
-  expect([done, alert.txt.text]).toEqual([['one'], '20？']);
+  expect(done).toEqual(['one']);
+  expect(alert.txt.text).toBe('20？');
   price = 40;
   await game.tap(alert.sureBtn);
-  expect([done, game.toasts()]).toEqual([['one'], ['情况已有变化，请重新确认。']]);
+  expect(done).toEqual(['one']);
+  expect(game.toasts()).toEqual(['情况已有变化，请重新确认。']);
 });

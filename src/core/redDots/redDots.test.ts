@@ -37,12 +37,15 @@ test('the server sets red dots, and features take them back', async () => {
     [3, 5],
     [3, 5, 28],
   ]);
-  expect([store.getState(21), store.getState(28)]).toEqual([false, true]);
+  expect(store.getState(21)).toBe(false);
+  expect(store.getState(28)).toBe(true);
 
   const before = store.iconUpdate;
   await push(6014, [{ id: 9, status: 1 }]);
   await push(6014, [{ id: 6, status: -1 }]);
-  expect([store.getIconInfo(9), store.getIconInfo(6)?.status, store.iconUpdate - before]).toEqual([undefined, -1, 2]);
+  expect(store.getIconInfo(9)).toBeUndefined();
+  expect(store.getIconInfo(6)?.status).toBe(-1);
+  expect(store.iconUpdate - before).toBe(2);
   expect(asked).toEqual([21, 6]);
 });
 
@@ -60,9 +63,16 @@ test('totals that change silently reach those who keep them', async () => {
   ]);
   await game.pass(20);
   const [role, shop, country] = [RoleData.instance, ShopData.instance, CountryData.instance];
-  expect([role.gold, role.exp, role.level, role.vip, VipData.instance.vipExp]).toEqual([77, 5, 1, 15, 300]);
-  expect([shop.value, shop.ploy_res1]).toEqual([6, 4]);
-  expect([country.fishLv, country.fishExp, country.ziyunUpdate]).toEqual([3, 40, 1]);
+  expect(role.gold).toBe(77);
+  expect(role.exp).toBe(5);
+  expect(role.level).toBe(1);
+  expect(role.vip).toBe(15);
+  expect(VipData.instance.vipExp).toBe(300);
+  expect(shop.value).toBe(6);
+  expect(shop.ploy_res1).toBe(4);
+  expect(country.fishLv).toBe(3);
+  expect(country.fishExp).toBe(40);
+  expect(country.ziyunUpdate).toBe(1);
   expect(HongDianData.instance.update).toBe(update + 1);
   expect(game.toasts()).toEqual([]);
 });

@@ -63,7 +63,8 @@ test('switched off, nothing sounds, what arrives late included; switched on, the
   instance.bgState = false;
   await arrive();
   instance.playBg('snd1_mp3');
-  expect([heard, storage.get('soundOpen')]).toEqual([[], 'false']);
+  expect(heard).toEqual([]);
+  expect(storage.get('soundOpen')).toBe('false');
   instance.bgState = true;
   await arrive();
   expect(sounding()).toEqual([['snd1_mp3', -1]]);

@@ -46,8 +46,10 @@ const files = ['default.res.json', 'config.json', 'preload1.bin', 'data1.zip'];
 test.each(files)(
   'the game comes late without %s for a moment, and offers another try without it for good',
   async (file) => {
-    expect([await startWithout(file, 2), SceneManager.instance.nowSceneId]).toEqual([0, '1']);
-    expect([await startWithout(file), SceneManager.instance.nowSceneId]).toEqual([1, undefined]);
+    expect(await startWithout(file, 2)).toBe(0);
+    expect(SceneManager.instance.nowSceneId).toBe('1');
+    expect(await startWithout(file)).toBe(1);
+    expect(SceneManager.instance.nowSceneId).toBeUndefined();
   },
 );
 
@@ -59,9 +61,12 @@ test('one bar grows from the page’s first file to the login, and its number te
   const shown = vi.spyOn(LoadingComponent.prototype, 'filled', 'set');
   await game.restart();
   const parts = shown.mock.calls.map(([part]) => part);
-  expect([parts[0], LoadingData.instance.way, parts]).toEqual([0.6, 1, parts.toSorted((a, b) => a - b)]);
+  expect(parts[0]).toBe(0.6);
+  expect(LoadingData.instance.way).toBe(1);
+  expect(parts).toEqual(parts.toSorted((a, b) => a - b));
   const { note0, filled } = LoadingComponent.instance;
-  expect([note0.text, filled > 0.8]).toEqual([`加载中 ${Math.floor(100 * filled)}%`, true]);
+  expect(note0.text).toBe(`加载中 ${Math.floor(100 * filled)}%`);
+  expect(filled).toBeGreaterThan(0.8);
 });
 
 test('what has loaded stays loaded while the client signs in', async () => {
@@ -89,7 +94,8 @@ test('a new login loads the page again and starts with nothing of the old one', 
   RoleData.instance.power = 7;
   HongDianData.instance.addHongdian(4);
   SignIn.instance.refresh();
-  expect([RoleData.instance.power, HongDianData.instance.hongDianList]).toEqual([0, []]);
+  expect(RoleData.instance.power).toBe(0);
+  expect(HongDianData.instance.hongDianList).toEqual([]);
   await game.pass(100);
   expect(game.device.told.filter((text) => text === 'loadComplete')).toHaveLength(2);
   expect(RoleData.instance.pid).toBe(pid);
@@ -107,19 +113,28 @@ test('fits the stage to the screen', async () => {
     [600, 900, 1136, 0],
   ]) {
     stage.setScreenSize(width, height);
-    expect([common.stageHeight, common.panelNum]).toEqual([stageHeight, panelNum]);
+    expect(common.stageHeight).toEqual(stageHeight);
+    expect(common.panelNum).toEqual(panelNum);
   }
 });
 
 test('knows its channel from the login variables or the page, as number or text', async () => {
   await play();
-  expect([Main.isDAV, Main.is_solt, Main.showGold, Main.rmbRate]).toEqual([false, false, true, 1]);
+  expect(Main.isDAV).toBe(false);
+  expect(Main.is_solt).toBe(false);
+  expect(Main.showGold).toBe(true);
+  expect(Main.rmbRate).toBe(1);
   Main.loginVars.pf = '333';
   globalThis.sysdata = { system: 'iOS 17', screenWidth: 390, screenHeight: 844 };
-  expect([Main.isZEBType, Main.is_sh, Main.showGold, Main.rmbRate]).toEqual([true, true, false, 10]);
+  expect(Main.isZEBType).toBe(true);
+  expect(Main.is_sh).toBe(true);
+  expect(Main.showGold).toBe(false);
+  expect(Main.rmbRate).toBe(10);
   globalThis.sysdata = undefined;
   Main.loginVars.pf = 20083;
   globalThis.pf = '10213';
-  expect([Main.isDAVApp, Main.isDAV, Main.isZEBType]).toEqual([true, true, false]);
+  expect(Main.isDAVApp).toBe(true);
+  expect(Main.isDAV).toBe(true);
+  expect(Main.isZEBType).toBe(false);
   globalThis.pf = undefined;
 });

@@ -34,7 +34,8 @@ test('texts by id: the last row of an id counts, and an id without a text shows 
   expect(getLanguage('1000001')).toBe('one\ntwo\nthree');
   expect(getLanguage(1000002)).toBe('{1} of {0}, {1}');
   expect(getLanguage(1000002, 'b$&', 7)).toBe('7 of b$&, 7');
-  expect([getLanguage('1000003'), getLanguage('a name')]).toEqual(['1000003', 'a name']);
+  expect(getLanguage('1000003')).toBe('1000003');
+  expect(getLanguage('a name')).toBe('a name');
   expect(warned).not.toHaveBeenCalled();
   expect(getReplaceString('{0}/{1}', 0)).toBe('0/{1}');
 });

@@ -33,7 +33,9 @@ describe('durations', () => {
     [100 * 86_400_000, '100d00:00:00', '100d00:00:00', '100d'],
     [-5000, '00:00', '00:00:00', ''],
   ])('%i ms count down as %s or %s, and are left as %s', (ms, short, long, left) => {
-    expect([TimeUtil.format(ms), TimeUtil.format(ms, true), TimeUtil.getLastTime(ms)]).toEqual([short, long, left]);
+    expect(TimeUtil.format(ms)).toEqual(short);
+    expect(TimeUtil.format(ms, true)).toEqual(long);
+    expect(TimeUtil.getLastTime(ms)).toEqual(left);
   });
 
   it('are told in days and hours', () => {

@@ -30,12 +30,15 @@ test('each label counts for itself, until its time is up or it has left the stag
   const done = vi.fn();
   countDown(short, NOW / 1000 + 2, { done });
   countDown(long, NOW + 90_000, { text: (left) => `${left / 1000} s` });
-  expect([short.text, long.text]).toEqual(['00:02', '90 s']);
+  expect(short.text).toBe('00:02');
+  expect(long.text).toBe('90 s');
   second();
   countDown(long, NOW + 60_000);
   second();
   second();
-  expect([short.text, long.text, done.mock.calls.length]).toEqual(['00:00', '00:57', 1]);
+  expect(short.text).toBe('00:00');
+  expect(long.text).toBe('00:57');
+  expect(done.mock.calls).toHaveLength(1);
   window.removeFromParent();
   second();
   Stage.instance.addChild(window);

@@ -38,25 +38,31 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   const days: string[] = [];
   const told = (hook: string) => () => void days.push(`${hook} ${new Date(now()).getDate()}`);
   setFeatures([...features(), feature({ newDay: told('new'), dayFirstSeen: told('seen') })]);
-  expect([role.isTrue5, role.isTrue23]).toEqual([true, true]);
+  expect(role.isTrue5).toBe(true);
+  expect(role.isTrue23).toBe(true);
   Object.assign(role, { isTrue5: false, worships: [1] });
   const evening = new Date(2026, 0, 15, 23, 59, 40).getTime();
   vi.setSystemTime(evening);
   await game.pass(32_000);
-  expect([days, role.isTrue5, role.updateInfo]).toEqual([['seen 16', 'new 16'], true, 1]);
+  expect(days).toEqual(['seen 16', 'new 16']);
+  expect(role.isTrue5).toBe(true);
+  expect(role.updateInfo).toBe(1);
   expect(role.worships).toEqual([]);
   role.isTrue5 = false;
   await game.pass(40_000);
-  expect([days.length, role.isTrue5]).toEqual([2, false]);
+  expect(days).toHaveLength(2);
+  expect(role.isTrue5).toBe(false);
 
   // The same day on a device that has seen it, and the next one at the start of the client.
   await game.restart();
   await game.pass(100);
-  expect([RoleData.instance.isTrue5, RoleData.instance.updateInfo]).toEqual([false, 0]);
+  expect(RoleData.instance.isTrue5).toBe(false);
+  expect(RoleData.instance.updateInfo).toBe(0);
   vi.setSystemTime(Date.now() + DAY);
   await game.restart();
   await game.pass(100);
-  expect([RoleData.instance.isTrue5, RoleData.instance.updateInfo]).toEqual([true, 0]);
+  expect(RoleData.instance.isTrue5).toBe(true);
+  expect(RoleData.instance.updateInfo).toBe(0);
 });
 
 test('a new day is told within a second, also on a device that counts a little faster than the server', async () => {

@@ -124,22 +124,28 @@ test('a link opens a window on its tab, or a single panel above the window as it
   setFeatures([{ actions: { 225: () => panels.push('chat') } }, ...features()]);
   GuideManager.show('1,203,2');
   GuideManager.show('1,225');
-  expect([Module.curIdx, panels, ui().hasModule('203')]).toEqual([2, ['chat'], true]);
+  expect(Module.curIdx).toBe(2);
+  expect(panels).toEqual(['chat']);
+  expect(ui().hasModule('203')).toBe(true);
   expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
 });
 
 test('a closed gate keeps the window away and tells why', () => {
   ui().showUI('216');
-  expect([ui().hasModule('216'), SceneManager.instance.sceneVisible, refusals]).toEqual([false, true, [99]]);
+  expect(ui().hasModule('216')).toBe(false);
+  expect(SceneManager.instance.sceneVisible).toBe(true);
+  expect(refusals).toEqual([99]);
 });
 
 test('a window waits for its pictures behind the loading screen, and opens also when one fails', async () => {
   const groups = [{ name: '205', keys: 'lost_json' }];
   resources.addConfig({ groups, resources: [{ name: 'lost_json', type: 'json', url: 'lost.json' }] }, 'resource/');
   ui().showUI('205');
-  expect([ui().hasModule('205'), game.texts().includes('加载中')]).toEqual([false, true]);
+  expect(ui().hasModule('205')).toBe(false);
+  expect(game.texts().includes('加载中')).toBe(true);
   await game.pass(100);
-  expect([ui().hasModule('205'), game.texts().includes('加载中')]).toEqual([true, false]);
+  expect(ui().hasModule('205')).toBe(true);
+  expect(game.texts().includes('加载中')).toBe(false);
   expect(takeErrors()).toEqual([expect.stringContaining('resource lost_json')]);
 });
 
@@ -161,15 +167,19 @@ test('tabs change panels, a locked one changes nothing, and the header closes th
   await game.tap('领取');
   expect(game.texts()).toContain('third');
   await game.tap('取消');
-  expect([Module.curIdx, refusals]).toEqual([2, [99]]);
+  expect(Module.curIdx).toBe(2);
+  expect(refusals).toEqual([99]);
   game.find(Heroes).showPanel(1);
-  expect([Module.curIdx, game.texts().includes('second')]).toEqual([1, true]);
+  expect(Module.curIdx).toBe(1);
+  expect(game.texts().includes('second')).toBe(true);
   const panel = game.find(Panel);
   await game.pass(3000);
   await game.tap('backBtn');
   expect(panel.seconds).toBe(3);
   await game.pass(3000);
-  expect([panel.seconds, ui().hasModule('203'), SceneManager.instance.sceneVisible]).toEqual([3, false, true]);
+  expect(panel.seconds).toBe(3);
+  expect(ui().hasModule('203')).toBe(false);
+  expect(SceneManager.instance.sceneVisible).toBe(true);
 });
 
 test('a popup grows in over everything and closes by its shade or its button', async () => {
@@ -177,7 +187,10 @@ test('a popup grows in over everything and closes by its shade or its button', a
   const pop = game.find(Pop);
   expect(pop.alpha).toBe(0.5);
   await game.pass(250);
-  expect([pop.alpha, pop.x, pop.scale.x, game.texts().includes('reward')]).toEqual([1, 0, 1, true]);
+  expect(pop.alpha).toBe(1);
+  expect(pop.x).toBe(0);
+  expect(pop.scale.x).toBe(1);
+  expect(game.texts().includes('reward')).toBe(true);
   expect(Common.instance.popLayer.children).toEqual([pop]);
   await game.tap({ x: 320, y: 568 });
   expect(pop.parent).toBeTruthy();
@@ -202,7 +215,8 @@ test('a popup that fades goes on fading when a window opens', async () => {
   expect(pop.parent).toBeNull();
   PopUpManager.instance.showPopUp('902');
   await game.pass(250);
-  expect([pop.alpha, game.texts().includes('reward')]).toEqual([1, true]);
+  expect(pop.alpha).toBe(1);
+  expect(game.texts().includes('reward')).toBe(true);
 });
 
 test('a popup that opens right behind another lies above both shades', async () => {
@@ -259,7 +273,8 @@ test('the back key closes one thing after the other', async () => {
   PopUpManager.instance.showPopUp('902');
   expect(ui().hasOtherModule()).toBe(true);
   await game.pass(500);
-  expect([game.findAll(Pop).length, ui().hasOtherModule()]).toEqual([0, false]);
+  expect(game.findAll(Pop)).toHaveLength(0);
+  expect(ui().hasOtherModule()).toBe(false);
 });
 
 test('popups know by themselves that they are open: the back key and a lost link take them away', async () => {
@@ -344,7 +359,9 @@ test('views follow the height of the screen', () => {
   ui().showUI('203');
   Stage.instance.setScreenSize(640, 1336);
   const { height, tabList } = game.find(Heroes);
-  expect([height, game.find(Panel).height, tabList.y + tabList.height]).toEqual([1336, 1336, 1198]);
+  expect(height).toBe(1336);
+  expect(game.find(Panel).height).toBe(1336);
+  expect(tabList.y + tabList.height).toBe(1198);
 });
 
 test('whatever was elsewhere while the screen has changed fits when it is shown again', async () => {
@@ -358,7 +375,8 @@ test('whatever was elsewhere while the screen has changed fits when it is shown 
     await game.open(place);
     const shown = heights();
     Stage.instance.emit('resize');
-    expect([place, shown]).toEqual([place, heights()]);
+    expect(place).toEqual(place);
+    expect(shown).toEqual(heights());
   }
 });
 
@@ -369,5 +387,6 @@ test('a view that can not be fitted to the screen keeps none of the others back'
   });
   note.show();
   Stage.instance.setScreenSize(640, 1336);
-  expect([note.height, takeErrors()]).toEqual([1336, [expect.stringContaining('no room')]]);
+  expect(note.height).toBe(1336);
+  expect(takeErrors()).toEqual([expect.stringContaining('no room')]);
 });

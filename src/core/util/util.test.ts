@@ -30,7 +30,8 @@ describe('numbers', () => {
     [999_999_999, '9亿9999万', '99999.9万'],
     [1_000_000_000, '10亿', '10亿'],
   ])('%i is short %s, and shorter %s', (n, short, shorter) => {
-    expect([AutoUtil.getNumberStr(n), AutoUtil.getNumberStr1(n)]).toEqual([short, shorter]);
+    expect(AutoUtil.getNumberStr(n)).toEqual(short);
+    expect(AutoUtil.getNumberStr1(n)).toEqual(shorter);
   });
 
   it('stands in letters for power, and can drop its rest', () => {
@@ -76,7 +77,8 @@ test('a button that scrolls is set up once, however often it is asked for', () =
   for (let ms = 0; ms < 50; ms += 10) clock.tick(10);
   button.emit(TOUCH_END, {} as never);
   clock.tick(10);
-  expect([there.scrollH, button.listenerCount(TOUCH_BEGIN)]).toEqual([50, 1]);
+  expect(there.scrollH).toBe(50);
+  expect(button.listenerCount(TOUCH_BEGIN)).toBe(1);
 });
 
 test('a list that is brought up to date only tells of rows that differ', () => {

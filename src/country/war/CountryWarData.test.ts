@@ -36,7 +36,9 @@ test.each([
   ServerClock.instance.mvcTime = midnight + 20 * HOUR + seconds * 1000;
   const duels = [60, 30, 40].map((length, k) => ({ runTime: length * 1000, reportId: k + 1, winPid: 0 }));
   war.setMatch({ teamGroups: duels });
-  expect([war.nowReportIdx, war.nowReportId, war.isEnd]).toEqual([idx, idx, isEnd]);
+  expect(war.nowReportIdx).toEqual(idx);
+  expect(war.nowReportId).toEqual(idx);
+  expect(war.isEnd).toEqual(isEnd);
   const states = isEnd ? [4, 4, 4] : [1, 2, 3].map((one) => (one < idx ? 4 : one === idx ? 3 : 1));
   expect([1, 2, 3].map((one) => war.getWarState(one))).toEqual(states);
 });
@@ -64,7 +66,9 @@ test('damage is added up, of runs the longest counts, and equals stand with fewe
     ['a', 600, 2],
     [7, 50, 0],
   ]);
-  expect([war.maxHurt, war.atkIds, war.defIds]).toEqual([600, ['a'], ['b', '7', 'gone']]);
+  expect(war.maxHurt).toBe(600);
+  expect(war.atkIds).toEqual(['a']);
+  expect(war.defIds).toEqual(['b', '7', 'gone']);
 });
 
 test('countries have their places by number, and ranks of their own; a round without all matches keeps its places', () => {
@@ -85,7 +89,11 @@ test('countries have their places by number, and ranks of their own; a round wit
     [9, 3],
   ]);
   expect(war.countryRankList.map(({ id }) => id)).toEqual([9, 7, 5, 3]);
-  expect([war.teamList.length, war.teamList[3], war.getNowTeamId()]).toEqual([4, undefined, 3]);
+  expect(war.teamList).toHaveLength(4);
+  expect(war.teamList[3]).toBeUndefined();
+  expect(war.getNowTeamId()).toBe(3);
   war.setInfo({});
-  expect([war.countryList, war.countryRankList, war.teamList]).toEqual([[], [], []]);
+  expect(war.countryList).toEqual([]);
+  expect(war.countryRankList).toEqual([]);
+  expect(war.teamList).toEqual([]);
 });

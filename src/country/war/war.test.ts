@@ -30,7 +30,8 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   await game.tap(valley.countryPVPBtn);
   await game.pass(500);
   const map = game.find(CountryWarPanel);
-  expect([map.btn.text, map.watch0.visible]).toEqual(['报名', false]);
+  expect(map.btn.text).toBe('报名');
+  expect(map.watch0.visible).toBe(false);
   expect(map.timeLb.text).toMatch(/^报名截止 08:59:/);
   await game.tap(map.country1);
   await game.pass(300);
@@ -39,7 +40,9 @@ test('a whole war: signing up, the fights as they come, and what is left of them
 
   game.toasts();
   await game.tap(map.btn);
-  expect([game.toasts(), map.btn.text, war.seqNum > 0]).toEqual([['报名成功'], '换编号', true]);
+  expect(game.toasts()).toEqual(['报名成功']);
+  expect(map.btn.text).toBe('换编号');
+  expect(war.seqNum).toBeGreaterThan(0);
   await game.tap(map.btn);
   const roll = game.find(CountryWarRollPanel);
   const shown = () => Number([2, 1, 0].map((k) => roll[`count${k}`].text).join(''));
@@ -48,15 +51,20 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   await game.tap(roll.btn);
   expect(roll.count0.visible).toBe(false);
   await game.pass(2000);
-  expect([roll.count0.visible, shown() === war.seqNum, war.seqNum === before]).toEqual([true, true, false]);
+  expect(roll.count0.visible).toBe(true);
+  expect(shown()).toBe(war.seqNum);
+  expect(war.seqNum === before).toBe(false);
   roll.hide();
 
   sendLine('war|2');
   await game.pass(300);
-  expect([map.btn.text, map.btn.enabled]).toEqual(['观战', false]);
+  expect(map.btn.text).toBe('观战');
+  expect(map.btn.enabled).toBe(false);
   sendLine('war|3');
   await game.pass(300);
-  expect([map.watch0.visible, map.btn.enabled, map.win0.visible]).toEqual([true, true, false]);
+  expect(map.watch0.visible).toBe(true);
+  expect(map.btn.enabled).toBe(true);
+  expect(map.win0.visible).toBe(false);
   expect(game.texts()).toContain('国战开始了');
   await game.tap(map.btn);
   await game.pass(300);
@@ -74,25 +82,28 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   expect(game.find(CountryWarResult).nameLb.text).toBe(war.getRole(war.getNowTeamInfo()!.winPid)!.name);
   const duel = war.midIdx;
   await game.pass(5000);
-  expect([war.midIdx, SceneManager.instance.nowSceneId]).toEqual([duel + 1, SCENE_ID_WAR]);
+  expect(war.midIdx).toEqual(duel + 1);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
   await game.tap(game.find(WarPanel).exitBtn);
   await game.pass(1000);
 
   sendLine('war|4');
   await game.pass(500);
-  expect([map.btn.text, map.win0.visible, map.win1.visible]).toEqual(['已结束', true, true]);
+  expect(map.btn.text).toBe('已结束');
+  expect(map.win0.visible).toBe(true);
+  expect(map.win1.visible).toBe(true);
   await game.tap(map.watch0);
   await game.pass(300);
   await game.tap(game.find(CountryWarGamePanel).watchBtn);
   const [best] = game.findAll(CountryWarHurtRender);
-  expect([best.mvp.visible, best.nameLb0.text]).toEqual([
-    true,
-    game.find(CountryWarHurtPanel).mvp.text.replace('最佳 ', ''),
-  ]);
+  expect(best.mvp.visible).toBe(true);
+  expect(best.nameLb0.text).toEqual(game.find(CountryWarHurtPanel).mvp.text.replace('最佳 ', ''));
   game.find(CountryWarHurtPanel).hide();
   game.find(CountryWarGamePanel).hide();
   await game.tap(map.leftBtn);
-  expect([war.showRound, map.country0.touchEnabled, map.watch1.visible]).toEqual([war.round - 1, false, true]);
+  expect(war.showRound).toEqual(war.round - 1);
+  expect(map.country0.touchEnabled).toBe(false);
+  expect(map.watch1.visible).toBe(true);
   await game.tap(map.reward1);
   expect(game.find(CountryWarRewardPanel).list.cells).toHaveLength(3);
 });
@@ -105,10 +116,8 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
   const { cells } = window.tabList;
   await game.tap(cells[1]);
   await game.pass(500);
-  expect([game.findAll(CountryWarRankRender1).length, game.findAll(CountryWarRankRender).length > 3]).toEqual([
-    4,
-    true,
-  ]);
+  expect(game.findAll(CountryWarRankRender1)).toHaveLength(4);
+  expect(game.findAll(CountryWarRankRender).length).toBeGreaterThan(3);
 
   await game.tap(cells[2]);
   await game.pass(500);
@@ -118,9 +127,11 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
   game.toasts();
   for (let k = 1; k <= 3; k++) {
     await game.tap(entry.btn);
-    expect([Number(entry.btn.text), entry.btn.enabled]).toEqual([likes + k, k < 3]);
+    expect(Number(entry.btn.text)).toEqual(likes + k);
+    expect(entry.btn.enabled).toEqual(k < 3);
   }
-  expect([game.toasts()[0], held(game.player, 'copper') - copper]).toEqual(['点赞成功', 60_000]);
+  expect(game.toasts()[0]).toBe('点赞成功');
+  expect(held(game.player, 'copper') - copper).toBe(60_000);
 
   await game.tap(cells[3]);
   await game.pass(500);

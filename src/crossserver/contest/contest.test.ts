@@ -42,11 +42,14 @@ async function visit(tab: number, line?: string): Promise<Game> {
 test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays out of it', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
-  expect([panel.lb2.text, panel.count.text, panel.box.rewardLb.text]).toEqual(['未上榜', '剩余次数：10', '挑战 0/2']);
+  expect(panel.lb2.text).toBe('未上榜');
+  expect(panel.count.text).toBe('剩余次数：10');
+  expect(panel.box.rewardLb.text).toBe('挑战 0/2');
   await game.tap(panel.challegeBtn);
   await game.tap('商店');
   await game.pass(5000);
-  expect([game.findAll(WarScene), game.findAll(GoodsCard).length > 6]).toEqual([[], true]);
+  expect(game.findAll(WarScene)).toEqual([]);
+  expect(game.findAll(GoodsCard).length).toBeGreaterThan(6);
 
   await game.tap('预选');
   await game.pass(300);
@@ -56,7 +59,8 @@ test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays 
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
   await leaveFight(game);
-  expect([game.find(CrossSelectPanel).lb1.text, contest().challengeNum]).toEqual([`积分 ${contest().score}`, 9]);
+  expect(game.find(CrossSelectPanel).lb1.text).toBe(`积分 ${contest().score}`);
+  expect(contest().challengeNum).toBe(9);
   expect(contest().score).toBeGreaterThan(0);
   await game.tap('排行');
   await game.pass(300);
@@ -74,12 +78,15 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   await game.tap(signs[0]);
   await game.pass(300);
   const popup = game.find(CrossGuessPanel);
-  expect([popup.watchBtn.enabled, popup.guessBtn1.enabled]).toEqual([false, true]);
+  expect(popup.watchBtn.enabled).toBe(false);
+  expect(popup.guessBtn1.enabled).toBe(true);
   await game.tap(popup.guessBtn0);
   await game.tap('addBtn');
   await game.tap('btn');
   await game.pass(300);
-  expect([popup.guessMy.text, popup.guessBtn1.enabled, game.toasts()]).toEqual(['我投了2张', false, ['竞猜成功']]);
+  expect(popup.guessMy.text).toBe('我投了2张');
+  expect(popup.guessBtn1.enabled).toBe(false);
+  expect(game.toasts()).toEqual(['竞猜成功']);
   expect(tickets - held(game.player, 'item', 109)).toBe(2);
 
   // The countdown brings the fight by itself, also to who still thinks about more.
@@ -87,7 +94,9 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(game.findAll(CrossGuessPanel1)).toHaveLength(1);
   await game.pass(3 * MINUTE);
   expect(game.findAll(CrossGuessPanel1)).toEqual([]);
-  expect([popup.state0.text, popup.watchBtn.enabled, popup.guessBtn0.enabled]).toEqual(['本场对战', true, false]);
+  expect(popup.state0.text).toBe('本场对战');
+  expect(popup.watchBtn.enabled).toBe(true);
+  expect(popup.guessBtn0.enabled).toBe(false);
   await game.tap(popup.watchBtn);
   await game.pass(1500);
   expect(game.findAll(WarScene)).toHaveLength(1);
@@ -101,11 +110,9 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   const letters = game.server.world.handler(2400)(game.player, {}) as { emailTempletId: number }[];
   expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
-  expect([panel.campionLb.text, panel.lb2.text, game.findAll(DuelSign).length]).toEqual([
-    champion.name,
-    '当前 已结束',
-    15,
-  ]);
+  expect(panel.campionLb.text).toEqual(champion.name);
+  expect(panel.lb2.text).toBe('当前 已结束');
+  expect(game.findAll(DuelSign)).toHaveLength(15);
 });
 
 test('who loses the link over a fight of the final comes back to what goes on by then', async () => {
@@ -128,15 +135,19 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   const game = await visit(2, 'seats|3');
   const map = game.find(SeatMap);
   const cards = () => game.findAll(CrossAllRoleRener);
-  expect([cards().length, map.lb0.text, map.lb.text]).toEqual([12, '我的席位 暂无', '已翻开 0/24']);
+  expect(cards()).toHaveLength(12);
+  expect(map.lb0.text).toBe('我的席位 暂无');
+  expect(map.lb.text).toBe('已翻开 0/24');
   while (!cards().some(({ data }) => !data.pid)) await game.tap(map.rightBtn);
   const free = cards().find(({ data }) => !data.pid)!;
   const { rank } = free.data;
   await game.tap(free);
   await game.pass(1200);
-  expect([game.find(CrossAllChangePanel).now.text, contest().loc]).toEqual([`第${rank}名`, rank]);
+  expect(game.find(CrossAllChangePanel).now.text).toBe(`第${rank}名`);
+  expect(contest().loc).toEqual(rank);
   await game.tap({ x: 320, y: 1100 });
-  expect([map.lb0.text, map.lb.text]).toEqual([`我的席位 ${rank}`, '已翻开 1/24']);
+  expect(map.lb0.text).toBe(`我的席位 ${rank}`);
+  expect(map.lb.text).toBe('已翻开 1/24');
 
   const held = contest().roleList.find((one) => one.pid && one.rank! < rank! && !one.battle)!;
   if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
@@ -149,7 +160,8 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.tap(game.findAll(MainSkillRender)[0]);
   expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);
-  expect([game.findAll(SeatMap).length, cards().length]).toEqual([1, 12]);
+  expect(game.findAll(SeatMap)).toHaveLength(1);
+  expect(cards()).toHaveLength(12);
 
   sendLine('seats|1');
   await game.pass(1000);
@@ -157,13 +169,15 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   const ranking = game.find(SeatRanking);
   const likes = () => game.findAll(LikeButton).filter(({ enabled }) => enabled);
   for (let k = 0; k < 3; k++) await game.tap(likes()[0]);
-  expect([ranking.btn.text, ranking.lq.visible]).toEqual(['3/3', false]);
+  expect(ranking.btn.text).toBe('3/3');
+  expect(ranking.lq.visible).toBe(false);
   game.toasts();
   await game.tap(likes()[0]);
   expect(game.toasts()).toEqual(['今天的赞已经送完了']);
   await game.tap(ranking.cell);
   await game.pass(300);
-  expect([ranking.lq.visible, game.texts()]).toEqual([true, expect.arrayContaining(['获得奖励'])]);
+  expect(ranking.lq.visible).toBe(true);
+  expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
 test.each([0, 400])(
@@ -185,7 +199,9 @@ test.each([0, 400])(
     other.request('CROSS_ALL_ZHANDONG', { lo: better.lo });
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllChaEvent());
     await game.pass(4000);
-    expect([contest().loc, game.findAll(WarScene), game.findAll(SeatMap).length]).toEqual([seat.rank, [], 1]);
+    expect(contest().loc).toEqual(seat.rank);
+    expect(game.findAll(WarScene)).toEqual([]);
+    expect(game.findAll(SeatMap)).toHaveLength(1);
   },
 );
 
@@ -223,5 +239,6 @@ test('nobody has a way beyond the last fight, however many were won by what the 
   contest().playerInfo.find(({ winTime }) => winTime === 4)!.winTime = 40;
   contest().finalUpdate++;
   await game.pass(50);
-  expect([before > 0, ways()]).toEqual([true, before]);
+  expect(before).toBeGreaterThan(0);
+  expect(ways()).toEqual(before);
 });

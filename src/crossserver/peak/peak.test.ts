@@ -44,7 +44,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   const lobby = game.find(FristZhdPanel1);
   const { code } = peak;
   await game.tap(lobby.btn1);
-  expect([lobby.btn1.text, lobby.btn.enabled, lobby.cdLb.visible]).toEqual(['取消匹配', false, true]);
+  expect(lobby.btn1.text).toBe('取消匹配');
+  expect(lobby.btn.enabled).toBe(false);
+  expect(lobby.cdLb.visible).toBe(true);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   const draft = game.find(FristZhdXzPanel);
   expect(draft.nameLb1.text).toBe(`对手：${peak.difRole.name}`);
@@ -60,7 +62,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
     expect(game.toasts()).toEqual([TOO_FEW, ENOUGH]);
     expect(peak.jinyongRole).toHaveLength(count);
     await game.tap(draft.btn);
-    expect([draft.btn.visible, draft.btn0.visible, peak.isOwnTurn]).toEqual([false, true, false]);
+    expect(draft.btn.visible).toBe(false);
+    expect(draft.btn0.visible).toBe(true);
+    expect(peak.isOwnTurn).toBe(false);
     await until(game, () => peak.isOwnTurn);
   }
   await until(game, () => game.findAll(FristZhdSetPanel).length > 0);
@@ -73,7 +77,8 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   const from = peak.rolePos[moved];
   await game.drag(field[`pos${(from - 1) as 0}`], field.pos6);
   await game.pass(600);
-  expect([peak.rolePos[moved], field.pos6.vo?.id]).toEqual([7, moved]);
+  expect(peak.rolePos[moved]).toBe(7);
+  expect(field.pos6.vo?.id).toEqual(moved);
   await game.tap(field.btn);
   await until(game, () => !game.findAll(FristZhdSetPanel).length);
   await until(game, () => game.findAll(PeakScore).length > 0, 150_000);
@@ -82,7 +87,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   expect(lb.text).toContain(`${peak.code2}(`);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(1000);
-  expect([game.find(FristZhdPanel1), peak.code, peak.useChallengeNum]).toEqual([lobby, peak.code2, 1]);
+  expect(game.find(FristZhdPanel1)).toEqual(lobby);
+  expect(peak.code).toEqual(peak.code2);
+  expect(peak.useChallengeNum).toBe(1);
   expect(lobby.box.rewardLb.text).toBe('挑战 1/3');
   await game.tap(lobby.recordBtn);
   expect(game.find(FristZhdRzhPanel).txt.text).toContain(peak.difRole.name);
@@ -98,7 +105,8 @@ test('leaving the search calls it off without a word; whoever leaves a match com
   game.toasts();
   await game.tap('排行');
   await game.pass(8000);
-  expect([game.toasts(), game.findAll(FristZhdXzPanel).length]).toEqual([[], 0]);
+  expect(game.toasts()).toEqual([]);
+  expect(game.findAll(FristZhdXzPanel)).toHaveLength(0);
   await game.tap('对决');
   await game.tap(lobby.btn1);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
@@ -124,7 +132,8 @@ test('whoever loses the link finds the match where it is by now, also at its ver
   await game.tap(game.find(FristZhdPanel1).btn1);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   await away(40_000);
-  expect([game.findAll(FristZhdXzPanel).length, peak.dijilen]).toEqual([1, 2]);
+  expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
+  expect(peak.dijilen).toBe(2);
   await until(game, () => game.findAll(FristZhdSetPanel).length > 0, 300_000);
   game.toasts();
   // The heroes' places are asked for when the fight has begun.
@@ -138,7 +147,9 @@ test('whoever loses the link finds the match where it is by now, also at its ver
   await game.tap(game.find(FristZhdPanel1).btn1);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   await away(400_000);
-  expect([game.findAll(FristZhdXzPanel), peak.useChallengeNum, peak.code !== code]).toEqual([[], 2, true]);
+  expect(game.findAll(FristZhdXzPanel)).toEqual([]);
+  expect(peak.useChallengeNum).toBe(2);
+  expect(peak.code !== code).toBe(true);
 });
 
 test('ten heroes come along, no two of a kind; who is held is only looked at', async () => {
@@ -161,18 +172,17 @@ test('ten heroes come along, no two of a kind; who is held is only looked at', a
   await game.pass(400);
   const cellOf = (id: number) => panel.list0.cellsOf(FristZhdPic1).find(({ data }) => data.id === id)!;
   await game.hold(cellOf(first.id), 1300);
-  expect([game.findAll(RoleTip).length, slots().length]).toEqual([1, 9]);
+  expect(game.findAll(RoleTip)).toHaveLength(1);
+  expect(slots()).toHaveLength(9);
   RoleTip.instance.hide();
   await game.pass(300);
   // Another of the kind comes to the roster.
   const [other] = slots();
   await game.tap(cellOf(first.id));
   const twin = Object.assign(Object.create(Object.getPrototypeOf(first)), first, { id: 1 });
-  expect([slots().length, FristZhdData.instance.xuanzhRoles1(twin), FristZhdData.instance.xuanzhRoles(twin)]).toEqual([
-    10,
-    true,
-    false,
-  ]);
+  expect(slots()).toHaveLength(10);
+  expect(FristZhdData.instance.xuanzhRoles1(twin)).toBe(true);
+  expect(FristZhdData.instance.xuanzhRoles(twin)).toBe(false);
   await game.tap(cellOf(other.id));
   expect(slots()).toHaveLength(9);
 });
@@ -187,11 +197,14 @@ test('so many matches of a day open a chest, once', async () => {
   const gained = () => RoleData.instance.ms_medal - ms_medal;
   expect(box.rewardLb.text).toBe('挑战 3/3');
   await game.tap(box.reward);
-  expect([gained(), box.rewardLb.text, game.findAll(ShowRwPanel).length]).toEqual([20, '挑战 3/6', 1]);
+  expect(gained()).toBe(20);
+  expect(box.rewardLb.text).toBe('挑战 3/6');
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
   // The next one only tells what is in it.
   await game.tap(box.reward);
-  expect([gained(), game.findAll(ShowRwPanel).length]).toEqual([20, 1]);
+  expect(gained()).toBe(20);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
 });
 
 test('the track gives what the score has reached, and twice that once it is paid', async () => {
@@ -203,15 +216,21 @@ test('the track gives what the score has reached, and twice that once it is paid
   expect(due).toHaveLength(2);
   // It has scrolled there.
   await game.tap(due[0].btn);
-  expect([due[0].btn.visible, due[0].btn0.visible, due[0].bossrw.data.num > 0]).toEqual([false, true, true]);
+  expect(due[0].btn.visible).toBe(false);
+  expect(due[0].btn0.visible).toBe(true);
+  expect(due[0].bossrw.data.num).toBeGreaterThan(0);
   await game.tap(due[0].btn0);
   const { gold } = RoleData.instance;
   await game.tap(game.find(FristZhdTip).btn0);
-  expect([peak.type, gold - RoleData.instance.gold, panel.btn.enabled]).toEqual([1, 3000, false]);
+  expect(peak.type).toBe(1);
+  expect(gold - RoleData.instance.gold).toBe(3000);
+  expect(panel.btn.enabled).toBe(false);
   await game.tap(due[0].btn);
-  expect([due[0].btn.visible, due[0].btn0.visible]).toEqual([false, false]);
+  expect(due[0].btn.visible).toBe(false);
+  expect(due[0].btn0.visible).toBe(false);
   await game.tap(due[1].btn);
-  expect([due[1].btn.visible, peak.taskLvs.length - peak.taskLvs1.length]).toEqual([false, peak.taskLvs.length - 2]);
+  expect(due[1].btn.visible).toBe(false);
+  expect(peak.taskLvs.length - peak.taskLvs1.length).toEqual(peak.taskLvs.length - 2);
 });
 
 test('the ranking has three on the podium, and the player below', async () => {
@@ -221,10 +240,8 @@ test('the ranking has three on the podium, and the player below', async () => {
   expect([...gloryRanks, ...gloryRanks1].slice(0, 100).map(({ rank }) => rank)).toEqual(
     Array.from({ length: 100 }, (_, k) => k + 1),
   );
-  expect([panel.podium.name0.text, panel.own.value.text]).toEqual([
-    `S${gloryRanks[0].sid}  ${gloryRanks[0].name}`,
-    `积分 ${code}`,
-  ]);
+  expect(panel.podium.name0.text).toBe(`S${gloryRanks[0].sid}  ${gloryRanks[0].name}`);
+  expect(panel.own.value.text).toBe(`积分 ${code}`);
   expect(myRole?.rank).toBeGreaterThan(0);
 });
 
@@ -262,5 +279,6 @@ test('free heroes come first, then picked ones, then banned ones; places are exc
   expect(heroes.sort(peak.sort).map(({ id }) => id)).toEqual([3, 4, 2, 5, 1]);
   peak.changePos(1, 4);
   peak.changePos(1, 6);
-  expect([peak.rolePos, peak.pipeipdate2]).toEqual([{ 2: 4, 5: 6 }, 2]);
+  expect(peak.rolePos).toEqual({ 2: 4, 5: 6 });
+  expect(peak.pipeipdate2).toBe(2);
 });

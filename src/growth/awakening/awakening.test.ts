@@ -44,15 +44,19 @@ test('a hero awakens step by step; a layer takes own jades, and others only wher
   const { btn, istrue } = game.find(RoleAwakenJXPanel);
   const others = count(ANY);
   await game.tap(btn);
-  expect([hero.awakenLv, count(801)]).toEqual([4, 0]);
+  expect(hero.awakenLv).toBe(4);
+  expect(count(801)).toBe(0);
   expect(RoleAwakenPanel.instance.parent).toBeNull();
 
   await game.pass(300);
   await game.tap(btn);
-  expect([hero.awakenLv, game.toasts()]).toEqual([4, ['魂玉不足']]);
+  expect(hero.awakenLv).toBe(4);
+  expect(game.toasts()).toEqual(['魂玉不足']);
   await game.tap(istrue);
   await game.tap(btn);
-  expect([hero.awakenLv, count(jade), others - count(ANY)]).toEqual([5, 0, 2]);
+  expect(hero.awakenLv).toBe(5);
+  expect(count(jade)).toBe(0);
+  expect(others - count(ANY)).toBe(2);
   expect(istrue.selected).toBe(false);
   await game.pass(1000);
   expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
@@ -62,7 +66,9 @@ test('a held button awakens up to the next layer, which the player begins', asyn
   const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, '[item:801:90]');
   game.device.delay = 300;
   await game.hold(game.find(RoleAwakenJXPanel).btn, 9000);
-  expect([hero.awakenLv, count(jade), game.toasts()]).toEqual([9, 9, []]);
+  expect(hero.awakenLv).toBe(9);
+  expect(count(jade)).toBe(9);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('own jades go first, even if others may stand in', async () => {
@@ -70,7 +76,8 @@ test('own jades go first, even if others may stand in', async () => {
   const others = count(ANY);
   await game.tap(game.find(RoleAwakenJXPanel).istrue);
   await game.tap(game.find(RoleAwakenJXPanel).btn);
-  expect([hero.awakenLv, count(ANY)]).toEqual([5, others]);
+  expect(hero.awakenLv).toBe(5);
+  expect(count(ANY)).toEqual(others);
 });
 
 test('who has advanced too little is told so, and others who are too common stay out', async () => {
@@ -78,10 +85,8 @@ test('who has advanced too little is told so, and others who are too common stay
   expect(game.texts()).toContain('还差一点：英雄需突破至10阶');
   expect(game.find(RoleAwakenJXPanel).price.visible).toBe(false);
   await game.tap(game.findAll(RolePic)[0]);
-  expect([game.toasts(), game.findAll(RolePic).find(({ select }) => select.visible)?.data.id]).toEqual([
-    ['红色以上品质的英雄才能觉醒'],
-    hero.id,
-  ]);
+  expect(game.toasts()).toEqual(['红色以上品质的英雄才能觉醒']);
+  expect(game.findAll(RolePic).find(({ select }) => select.visible)?.data.id).toEqual(hero.id);
 });
 
 test('the strip shows every place: a free one leads to the heroes, a closed one says when it opens', async () => {
@@ -93,7 +98,9 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   const heads = game.findAll(RolePic);
   const free = heads.filter(({ isNull }) => isNull);
   const closed = heads.filter(({ data, isNull }) => data.id <= 0 && !isNull);
-  expect([heads.length, free.length, closed.map(({ lv }) => lv.text)]).toEqual([10, 6, ['280关']]);
+  expect(heads).toHaveLength(10);
+  expect(free).toHaveLength(6);
+  expect(closed.map(({ lv }) => lv.text)).toEqual(['280关']);
   await game.tap(free[0]);
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });
@@ -105,7 +112,8 @@ test('who has nobody to awaken is told so, wherever the way came from', async ()
   game.toasts();
   visit(`1,${UI_ID_HEROAWAKEN},0`);
   await game.pass(500);
-  expect([game.toasts().length, UIManager.instance.hasModule(UI_ID_HEROAWAKEN)]).toEqual([1, false]);
+  expect(game.toasts()).toHaveLength(1);
+  expect(UIManager.instance.hasModule(UI_ID_HEROAWAKEN)).toBe(false);
 });
 
 test.each([1, 25, 50])('at step %i the hero has what the window promises', async (awakenLv) => {
@@ -123,7 +131,8 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   const { btn } = game.find(RoleAwakenDWPanel);
   tellHero(game.player, Object.assign(addHero(game.player, hero.heroId), { level: 2 }));
   await game.tap(btn);
-  expect([game.toasts(), hero.soarLv]).toEqual([['没有未培养过的同名英雄'], 0]);
+  expect(game.toasts()).toEqual(['没有未培养过的同名英雄']);
+  expect(hero.soarLv).toBe(0);
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
@@ -135,7 +144,9 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   await game.tap(btn);
   expect(Alert.instance.txt.text).toContain('其中有突破过的');
   await game.tap(Alert.instance.sureBtn);
-  expect([hero.soarLv, heroes(game.player).has(spare.id), count(jade)]).toEqual([1, false, 0]);
+  expect(hero.soarLv).toBe(1);
+  expect(heroes(game.player).has(spare.id)).toBe(false);
+  expect(count(jade)).toBe(0);
   await game.pass(1000);
   expect(RoleAwakenPanel1.instance.parent).not.toBeNull();
   await game.tap('确定');
@@ -157,7 +168,9 @@ test('jades become others at the rate, one at a time or all that fit', async () 
     [jade, 12],
   ]);
   await game.tap(btn);
-  expect([count(jade), count(ANY) - others, slot.data?.num]).toEqual([12, 1, 12]);
+  expect(count(jade)).toBe(12);
+  expect(count(ANY) - others).toBe(1);
+  expect(slot.data?.num).toBe(12);
   await game.tap(istrue);
   expect(shown()).toEqual([
     [ANY, 2],
@@ -165,7 +178,10 @@ test('jades become others at the rate, one at a time or all that fit', async () 
   ]);
   await game.pass(300);
   await game.tap(btn);
-  expect([count(jade), count(ANY) - others, slot.data, istrue.selected]).toEqual([2, 3, undefined, false]);
+  expect(count(jade)).toBe(2);
+  expect(count(ANY) - others).toBe(3);
+  expect(slot.data).toBeUndefined();
+  expect(istrue.selected).toBe(false);
 
   // Exactly as many as one takes.
   grant(game.player, `[item:${jade}:3]`);
@@ -174,5 +190,6 @@ test('jades become others at the rate, one at a time or all that fit', async () 
   await game.tap(slot);
   await game.tap(game.findAll(ChooseRoleAwakenRender).find(({ data }) => data.itemId === jade)!.btn);
   await game.tap(btn);
-  expect([count(jade), count(ANY) - others]).toEqual([0, 4]);
+  expect(count(jade)).toBe(0);
+  expect(count(ANY) - others).toBe(4);
 });

@@ -29,12 +29,14 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   for (let k = 0; k < 14 && beast(1)!.level < 5; k++) await game.tap('升级');
   expect(game.texts()).toEqual(expect.arrayContaining(['+5', '提升天赋', '1级', '2级']));
   await game.tap('提升天赋');
-  expect([beast(1), RoleData.instance.power > before]).toEqual([expect.objectContaining({ level: 5, skill: 2 }), true]);
+  expect(beast(1)).toEqual(expect.objectContaining({ level: 5, skill: 2 }));
+  expect(RoleData.instance.power).toBeGreaterThan(before);
 
   // The third sleeps; the second begins anew.
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
-  expect([MainSkillData.instance.anNiu, game.toasts()]).toEqual([0, ['按住不放，可以连续提升', '征程通过220关后开放']]);
+  expect(MainSkillData.instance.anNiu).toBe(0);
+  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '征程通过220关后开放']);
   await game.tap(second);
   expect(game.texts()).toContain('风虎');
 });
@@ -45,7 +47,8 @@ test('who keeps the finger down trains on, up to the next talent or until it is 
   await game.hold('升级', 1200);
   const some = trained();
   await game.pass(1000);
-  expect([some > 10000, trained()]).toEqual([true, some]);
+  expect(some).toBeGreaterThan(10000);
+  expect(trained()).toEqual(some);
   await game.hold('升级', 9000);
   expect(beast(1)).toMatchObject({ level: 5, skill: 1 });
 });
@@ -55,7 +58,8 @@ test('on a slow link, too, a beast that is trained on stops at its talent', asyn
   game.device.delay = 300;
   await game.hold('升级', 12_000);
   await game.pass(1000);
-  expect([beast(1), game.toasts()]).toEqual([expect.objectContaining({ level: 5, skill: 1 }), []]);
+  expect(beast(1)).toEqual(expect.objectContaining({ level: 5, skill: 1 }));
+  expect(game.toasts()).toEqual([]);
 });
 
 test('who is too low, or has no food, is told so', async () => {
@@ -112,7 +116,8 @@ describe('breaking', () => {
     expect(chosen()).toHaveLength(11);
     await game.tap('分解');
     const state = MainSkillData.instance;
-    expect([game.toasts(), game.player.resources.lord_points]).toEqual([['获得 圣灵 x22', '分解成功'], 102]);
+    expect(game.toasts()).toEqual(['获得 圣灵 x22', '分解成功']);
+    expect(game.player.resources.lord_points).toBe(102);
     expect(state.alluseskill).toHaveLength(3);
     expect(chosen()).toHaveLength(2);
 
@@ -129,5 +134,6 @@ test('two beasts change places in fights', async () => {
   await game.tap('turn0');
   await game.tap('turn2');
   await game.tap('turn1');
-  expect([MainSkillData.instance.skillAllId, game.toasts()]).toEqual([[2, 1, 3, 4], ['顺序换好了']]);
+  expect(MainSkillData.instance.skillAllId).toEqual([2, 1, 3, 4]);
+  expect(game.toasts()).toEqual(['顺序换好了']);
 });

@@ -78,7 +78,8 @@ test('whatever is melted gives what was shown before', async () => {
     // A hero who has soared leaves its copies, and is gone itself.
     const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
-    expect([kind, amounts(player, shown)]).toEqual([kind, expected]);
+    expect(kind).toEqual(kind);
+    expect(amounts(player, shown)).toEqual(expected);
     expect(shown.length).toBeGreaterThan(0);
     expect(thingsOf(kind, 'canMelt').some(({ id }) => id === thing.id)).toBe(false);
   }
@@ -101,13 +102,13 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     await game.pass(300);
     // The thing itself was there before.
-    expect([word, amounts(player, shown)]).toEqual([
-      word,
-      shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)),
-    ]);
+    expect(word).toEqual(word);
+    expect(amounts(player, shown)).toEqual(shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)));
     // Heroes pass on their growth for nothing, too.
-    expect([price > 0, gold - held(player, 'gold')]).toEqual([k > 0, price]);
-    expect([slot.data, thingsOf(k + 1, 'canRenew').some(({ id }) => id === thing.id)]).toEqual([undefined, false]);
+    expect(price > 0).toEqual(k > 0);
+    expect(gold - held(player, 'gold')).toEqual(price);
+    expect(slot.data).toBeUndefined();
+    expect(thingsOf(k + 1, 'canRenew').some(({ id }) => id === thing.id)).toBe(false);
   }
 });
 
@@ -120,9 +121,11 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   const panel = game.find(LianLuFJPanel);
   const lying = () => Array.from({ length: 8 }, (_, k) => panel[`LianLu${k as 0}`].data as Thing | undefined);
   const [first, , third, fourth] = lying();
-  expect([lying().every(Boolean), LianLuData.instance.setNote()]).toEqual([true, true]);
+  expect(lying().every(Boolean)).toBe(true);
+  expect(LianLuData.instance.setNote()).toBe(true);
   await game.tap(panel.LianLu2);
-  expect([lying()[2], lying()[7]]).toEqual([fourth, undefined]);
+  expect(lying()[2]).toEqual(fourth);
+  expect(lying()[7]).toBeUndefined();
 
   await game.tap(panel.LianLu7);
   const rows = game.findAll(LianLuChooseRender);
@@ -142,7 +145,8 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
 
   const next = lying()[0]!;
   await game.tap(panel.meltBtn);
-  expect([heroes(player).has(next.id), Alert.instance.tip.visible]).toEqual([true, true]);
+  expect(heroes(player).has(next.id)).toBe(true);
+  expect(Alert.instance.tip.visible).toBe(true);
   await game.tap(Alert.instance.sureBtn);
   expect(heroes(player).has(next.id)).toBe(false);
 });
@@ -156,7 +160,8 @@ test('where more comes from is not open earlier than by its own way, and pets be
   for (const kind of ['宝物', '灵宠']) {
     await game.tap(kind);
     await game.tap(panel.moreBtn);
-    expect([game.toasts().length, game.findAll(LianLuFJPanel).length]).toEqual([1, 1]);
+    expect(game.toasts()).toHaveLength(1);
+    expect(game.findAll(LianLuFJPanel)).toHaveLength(1);
   }
   player.dungeonId = RoleData.instance.dungeonId = 801;
   Object.assign(ShenChongData.instance, { anNiu2: 2, anNiu3: 3 });
@@ -180,20 +185,24 @@ test('a blueprint becomes a piece of its stage, three become another, and marked
   const wanted = (exchange.target1.data as { itemId: number }).itemId;
   await game.tap(exchange.target1);
   await game.tap(exchange.btn);
-  expect([held(player, 'item', BLUEPRINT), held(player, 'item', wanted)]).toEqual([0, 1]);
+  expect(held(player, 'item', BLUEPRINT)).toBe(0);
+  expect(held(player, 'item', wanted)).toBe(1);
   await game.tap(ShowRwPanel.instance.btn1);
 
   await game.tap(game.find(LianLuDzaoPanel).strip.cells[0]);
   await game.tap(game.find(ForgingPage).btn);
   await game.pass(1200);
   const made = [...equipment(player).values()].at(-1)!;
-  expect([equipment(player).size - had, held(player, 'item', wanted), pieceRow(made).stage]).toEqual([1, 0, 1]);
+  expect(equipment(player).size - had).toBe(1);
+  expect(held(player, 'item', wanted)).toBe(0);
+  expect(pieceRow(made).stage).toBe(1);
   expect(ShowRwPanel.instance.parent).toBeTruthy();
 
   grant(player, `[item:${BLUEPRINT}:1]`);
   MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent({ targetPid: [1, 1, 2] }));
   await game.pass(300);
-  expect([LianLuData.instance.numAll, LianLuData.instance.setNote()]).toEqual([[1, 2], true]);
+  expect(LianLuData.instance.numAll).toEqual([1, 2]);
+  expect(LianLuData.instance.setNote()).toBe(true);
 });
 
 test('growth passes to a new piece as foretold, also when the player changes the mind quickly', async () => {
@@ -213,7 +222,9 @@ test('growth passes to a new piece as foretold, also when the player changes the
   await game.tap(page.btn);
   await game.tap(Alert.instance.sureBtn);
   expect([others[1].enhanceLv, others[1].refiningLv]).toEqual(foretold);
-  expect([piece.enhanceLv, piece.startLv, others[0].enhanceLv]).toEqual([0, 0, 0]);
+  expect(piece.enhanceLv).toBe(0);
+  expect(piece.startLv).toBe(0);
+  expect(others[0].enhanceLv).toBe(0);
 });
 
 test('three red pieces become one of the next stage; spare heroes become jades', async () => {
@@ -226,11 +237,9 @@ test('three red pieces become one of the next stage; spare heroes become jades',
   for (const { id } of three) await game.tap(game.findAll(LianLuDzaoRender1).find(({ data }) => data!.id === id)!);
   await game.tap(game.find(UpgradePage).btn);
   const made = [...equipment(player).values()].at(-1)!;
-  expect([pieceRow(made).stage, pieceRow(made).quality, three.some(({ id }) => equipment(player).has(id))]).toEqual([
-    2,
-    6,
-    false,
-  ]);
+  expect(pieceRow(made).stage).toBe(2);
+  expect(pieceRow(made).quality).toBe(6);
+  expect(three.some(({ id }) => equipment(player).has(id))).toBe(false);
   await game.tap(ShowRwPanel.instance.btn1);
 
   await game.open(`${UI_ID_LIANLU}.3`);
@@ -241,9 +250,7 @@ test('three red pieces become one of the next stage; spare heroes become jades',
   const jade = rowOf(spare).awaken!;
   const before = held(player, 'item', jade);
   await game.tap(panel.btn);
-  expect([held(player, 'item', jade) > before, heroes(player).has(spare.id), panel.hero.data]).toEqual([
-    true,
-    false,
-    undefined,
-  ]);
+  expect(held(player, 'item', jade)).toBeGreaterThan(before);
+  expect(heroes(player).has(spare.id)).toBe(false);
+  expect(panel.hero.data).toBeUndefined();
 });

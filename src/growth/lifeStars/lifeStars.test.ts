@@ -48,10 +48,8 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   const rows = game.findAll(LifeStarChooseRender);
   expect(rows.map(({ data }) => data.itemId)).toEqual([401, 301, 302]);
   await game.tap(rows[1].btn);
-  expect([worn(game), shown(game)]).toEqual([
-    [0, 0, 301, 0, 0, 0],
-    [0, 0, 301, 0, 0, 0],
-  ]);
+  expect(worn(game)).toEqual([0, 0, 301, 0, 0, 0]);
+  expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
   // Its like is worn already.
@@ -63,12 +61,11 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(worn(game)).toEqual([0, 0, 401, 0, 0, 0]);
 
   await game.tap('btn0');
-  expect([worn(game), shown(game)]).toEqual([
-    [302, 0, 401, 0, 0, 0],
-    [302, 0, 401, 0, 0, 0],
-  ]);
+  expect(worn(game)).toEqual([302, 0, 401, 0, 0, 0]);
+  expect(shown(game)).toEqual([302, 0, 401, 0, 0, 0]);
   await game.tap('btn1');
-  expect([worn(game), shown(game)]).toEqual([Array(6).fill(0), Array(6).fill(0)]);
+  expect(worn(game)).toEqual(Array(6).fill(0));
+  expect(shown(game)).toEqual(Array(6).fill(0));
 });
 
 test('the best six are worn at once, and who stays keeps the slot', async () => {
@@ -79,7 +76,8 @@ test('the best six are worn at once, and who stays keeps the slot', async () => 
   await game.pass(300);
   await game.tap('btn0');
   expect([...worn(game)].sort()).toEqual([301, 303, 304, 407, 408, 502].sort());
-  expect([worn(game)[0], worn(game)[1]]).toEqual([301, 502]);
+  expect(worn(game)[0]).toBe(301);
+  expect(worn(game)[1]).toBe(502);
   expect(shown(game)).toEqual(worn(game));
 });
 
@@ -112,11 +110,14 @@ test('of ten levels as many are taken as can be paid', async () => {
   await tab(game, 1);
   await game.tap('btn1');
   // 1, 1 and 2 of it.
-  expect([stars(game)[0].lv, held(game.player, 'stardust'), before >= 0]).toEqual([4, 0, true]);
+  expect(stars(game)[0].lv).toBe(4);
+  expect(held(game.player, 'stardust')).toBe(0);
+  expect(before).toBeGreaterThanOrEqual(0);
   game.toasts();
   await game.pass(300);
   await game.tap('btn0');
-  expect([stars(game)[0].lv, game.toasts().length]).toEqual([4, 1]);
+  expect(stars(game)[0].lv).toBe(4);
+  expect(game.toasts()).toHaveLength(1);
 });
 
 test('the sky gives a star for a ticket and five for gold, and tells of them when they have come down', async () => {
@@ -127,19 +128,19 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   await tab(game, 2);
   luck.push(0.9, 0);
   await game.tap(game.find(LifeStarAstrologyPanel).btn0);
-  expect([stars(game).map(({ itemId }) => itemId), game.toasts()]).toEqual([[401], ['获得 星象积分 x10']]);
+  expect(stars(game).map(({ itemId }) => itemId)).toEqual([401]);
+  expect(game.toasts()).toEqual(['获得 星象积分 x10']);
   await game.pass(4000);
   expect(game.toasts()).toEqual(['获得 清辉燃星 x1']);
   luck.push(...Array(5).fill([0.5, 0.2]).flat());
   await game.tap(game.find(LifeStarAstrologyPanel).btn2);
   // Who leaves before they have come is told of them at once.
   await tab(game, 0);
-  expect([stars(game).length, game.toasts().length]).toEqual([6, 6]);
-  expect([
-    held(game.player, 'star_point') - points,
-    gold - held(game.player, 'gold'),
-    tickets - held(game.player, 'item', 804),
-  ]).toEqual([60, 450, 1]);
+  expect(stars(game)).toHaveLength(6);
+  expect(game.toasts()).toHaveLength(6);
+  expect(held(game.player, 'star_point') - points).toBe(60);
+  expect(gold - held(game.player, 'gold')).toBe(450);
+  expect(tickets - held(game.player, 'item', 804)).toBe(1);
 });
 
 test('nothing is paid while the bag is full', async () => {
@@ -147,11 +148,9 @@ test('nothing is paid while the bag is full', async () => {
   const gold = held(game.player, 'gold');
   await tab(game, 2);
   await game.tap(game.find(LifeStarAstrologyPanel).btn2);
-  expect([game.toasts(), held(game.player, 'gold') - gold, stars(game).length]).toEqual([
-    ['命星背包满了，先分解几颗吧'],
-    0,
-    199,
-  ]);
+  expect(game.toasts()).toEqual(['命星背包满了，先分解几颗吧']);
+  expect(held(game.player, 'gold') - gold).toBe(0);
+  expect(stars(game)).toHaveLength(199);
 });
 
 test('what nobody will miss is offered to be broken; what is worn is safe', async () => {
@@ -167,7 +166,8 @@ test('what nobody will miss is offered to be broken; what is worn is safe', asyn
   expect(offered()[0]).toBeUndefined();
   const dust = held(game.player, 'stardust');
   await game.tap('breakBtn');
-  expect([stars(game).some(({ id }) => id === last!.id), stars(game).length]).toEqual([true, 3]);
+  expect(stars(game).some(({ id }) => id === last!.id)).toBe(true);
+  expect(stars(game)).toHaveLength(3);
   expect(held(game.player, 'stardust') - dust).toBe(20);
   const { id } = stars(game).find(({ belongPid }) => belongPid === hero.id)!;
   const { worth } = game.player.world.features.find(({ melts }) => melts?.star)!.melts!.star;

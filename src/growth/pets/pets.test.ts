@@ -38,15 +38,14 @@ const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visi
 test('the first pet joins, and gains a level for another of its kind', async () => {
   const game = await start('[pet:1:1]');
   expect(game.texts()).toEqual(expect.arrayContaining(['哼哼', '激活', '2/1']));
-  expect([dots(game), game.findAll(ShenChongRender).map(({ note }) => note.visible)]).toEqual([
-    [true, false, false],
-    [true, false, false, false],
-  ]);
+  expect(dots(game)).toEqual([true, false, false]);
+  expect(game.findAll(ShenChongRender).map(({ note }) => note.visible)).toEqual([true, false, false, false]);
   await game.tap('激活');
   const power = game.find(ShenChongPanel1).zdl.text;
   await game.tap(game.find(ShenChongPanel1).btn1);
   await game.pass(600);
-  expect([petsOf(game.player).get(1)?.level, caughtBy(game.player).size]).toEqual([2, 0]);
+  expect(petsOf(game.player).get(1)?.level).toBe(2);
+  expect(caughtBy(game.player).size).toBe(0);
   expect(Number(game.find(ShenChongPanel1).zdl.text)).toBeGreaterThan(Number(power));
   await game.tap(game.find(ShenChongPanel1).btn1);
   await game.tap(game.findAll(ShenChongRender)[1]);
@@ -59,16 +58,22 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   const game = await start('[item:1104:99];[item:1105:9]', { 1: { enhance: 8, level: 4 } });
   await tab(game, 1);
   const panel = game.find(ShenChongPanel2);
-  expect([panel.btn1.text, panel.jie.text]).toEqual(['培养', '0阶形态']);
+  expect(panel.btn1.text).toBe('培养');
+  expect(panel.jie.text).toBe('0阶形态');
   await game.tap(panel.btn1);
-  expect([panel.btn1.text, panel.lb3.text, panel.note.visible]).toEqual(['化形', '需达到5级', false]);
+  expect(panel.btn1.text).toBe('化形');
+  expect(panel.lb3.text).toBe('需达到5级');
+  expect(panel.note.visible).toBe(false);
   await game.tap(panel.btn1);
-  expect([game.toasts().at(-1), petsOf(game.player).get(1)?.enhance]).toEqual(['灵宠等级不足', 9]);
+  expect(game.toasts().at(-1)).toBe('灵宠等级不足');
+  expect(petsOf(game.player).get(1)?.enhance).toBe(9);
   petsOf(game.player).get(1)!.level = 5;
   await tab(game, 0);
   await tab(game, 1);
   await game.tap(panel.btn1);
-  expect([panel.btn1.text, panel.jie.text, panel.jie0.text]).toEqual(['培养', '1阶形态', '攻击：1%']);
+  expect(panel.btn1.text).toBe('培养');
+  expect(panel.jie.text).toBe('1阶形态');
+  expect(panel.jie0.text).toBe('攻击：1%');
 });
 
 test('pets learn, keep and lock skills; nobody gives up a great one unasked', async () => {
@@ -78,20 +83,27 @@ test('pets learn, keep and lock skills; nobody gives up a great one unasked', as
   const panel = game.find(ShenChongJNPanel);
   const pet = petsOf(game.player).get(4)!;
   const lock = (place: number) => game.tap(game.findAll(ShenChongJNRender)[place].pic0);
-  expect([panel.btn1.visible, panel.cost.text]).toEqual([false, '3/2']);
+  expect(panel.btn1.visible).toBe(false);
+  expect(panel.cost.text).toBe('3/2');
   await lock(1);
   await lock(2);
   expect(pet.locks).toEqual([1, 2]);
   await game.tap('洗练');
-  expect([game.toasts().at(-1), game.find(ShopUsePanel).lb0.text]).toEqual(['灵锁不足', '灵锁']);
+  expect(game.toasts().at(-1)).toBe('灵锁不足');
+  expect(game.find(ShopUsePanel).lb0.text).toBe('灵锁');
   game.find(ShopUsePanel).hide();
   await lock(2);
   await game.tap(panel.btn0);
-  expect([pet.locks, pet.offered.length, pet.offered[1], panel.btn1.visible]).toEqual([[1], 5, 201, true]);
+  expect(pet.locks).toEqual([1]);
+  expect(pet.offered).toHaveLength(5);
+  expect(pet.offered[1]).toBe(201);
+  expect(panel.btn1.visible).toBe(true);
   await game.tap(panel.btn1);
   expect(game.find(Alert).txt.text).toContain('七级以上');
   await game.tap(game.find(Alert).sureBtn);
-  expect([pet.skills.length, pet.offered, panel.btn1.visible]).toEqual([5, [], false]);
+  expect(pet.skills).toHaveLength(5);
+  expect(pet.offered).toEqual([]);
+  expect(panel.btn1.visible).toBe(false);
   await game.tap(panel.btn0);
   expect(game.toasts().at(-1)).toBe('洗练露不足');
 });

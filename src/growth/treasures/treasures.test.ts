@@ -38,7 +38,8 @@ test('a new owner makes a treasure of fragments, lets a hero wear it, and makes 
   await game.tap(game.findAll(BaoWuPic1)[1]);
   await game.tap('合成');
   const [board] = owned(game);
-  expect([board.itemId, game.toasts()]).toEqual([302, ['获得 缺角棋盘']]);
+  expect(board.itemId).toBe(302);
+  expect(game.toasts()).toEqual(['获得 缺角棋盘']);
   await game.tap('合成');
   expect(game.toasts()).toEqual(['碎片还不够，再攒攒']);
 
@@ -46,22 +47,26 @@ test('a new owner makes a treasure of fragments, lets a hero wear it, and makes 
   const before = power();
   await game.tap('baowu0');
   await game.tap('佩戴');
-  expect([board.belongPid, board.position]).toEqual([lineUp(game.player)[0].id, 1]);
+  expect(board.belongPid).toEqual(lineUp(game.player)[0].id);
+  expect(board.position).toBe(1);
   expect(power() - before).toBe(BaoWuData.instance.getBaoWu(board.id)!.getZdl());
 
   await tab(game, 1);
   await game.tap('btn1');
   await game.tap('btn1');
-  expect([board.enhanceLv, game.toasts()]).toEqual([1, ['强化材料不足']]);
+  expect(board.enhanceLv).toBe(1);
+  expect(game.toasts()).toEqual(['强化材料不足']);
   await tab(game, 2);
   expect(game.texts()).toContain('精炼0级');
   await game.tap('精炼十次');
-  expect([board.castLv, game.texts()]).toEqual([10, expect.arrayContaining(['精炼10级'])]);
+  expect(board.castLv).toBe(10);
+  expect(game.texts()).toEqual(expect.arrayContaining(['精炼10级']));
 
   await tab(game, 0);
   await game.tap('baowu0');
   await game.tap('卸下');
-  expect([board.belongPid, power()]).toEqual([0, before]);
+  expect(board.belongPid).toBe(0);
+  expect(power()).toEqual(before);
 });
 
 test('what another hero wears can be had, but of each kind only one', async () => {
@@ -79,7 +84,9 @@ test('what another hero wears can be had, but of each kind only one', async () =
     [302, true, true],
   ]);
   await game.tap(rows[1].btn);
-  expect([board.belongPid, board.position, gavel.belongPid]).toEqual([first.id, 2, 0]);
+  expect(board.belongPid).toEqual(first.id);
+  expect(board.position).toBe(2);
+  expect(gavel.belongPid).toBe(0);
   // A treasure that lies in the bag shows itself there, and can only be looked at.
   await game.tap('背包');
   await game.tap(game.find(BaoWuRender));
@@ -108,7 +115,8 @@ test('somebody else who signs in finds nothing of the last player', async () => 
   await game.pass(3000);
   game.restore();
   await game.pass(20_000);
-  expect([bagBaowuList, game.toasts().filter((toast) => toast.startsWith('获得'))]).toEqual([[], []]);
+  expect(bagBaowuList).toEqual([]);
+  expect(game.toasts().filter((toast) => toast.startsWith('获得'))).toEqual([]);
 });
 
 describe('red dots', () => {

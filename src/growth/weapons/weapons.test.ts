@@ -40,7 +40,9 @@ async function seeIt(game: Game): Promise<void> {
 test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
   const game = await start('[item:925:4];[item:926:2]');
   const [one, two] = game.findAll(ShenBingRender);
-  expect([one.pic1.visible, two.pic1.visible, dots(game)]).toEqual([true, false, [true, false, false]]);
+  expect(one.pic1.visible).toBe(true);
+  expect(two.pic1.visible).toBe(false);
+  expect(dots(game)).toEqual([true, false, false]);
   expect(game.texts()).toEqual(expect.arrayContaining(['照影剑', '唤醒', '基础属性', '远征1-3章', '1/1']));
   await game.tap(panel(game).btn);
   await seeIt(game);
@@ -48,7 +50,8 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   const { value0 } = panel(game);
   const promised = value0.next.text;
   await game.tap(panel(game).btn);
-  expect([value0.now.text, weaponsOf(game.player).get(1)?.enhance]).toEqual([promised, 2]);
+  expect(value0.now.text).toEqual(promised);
+  expect(weaponsOf(game.player).get(1)?.enhance).toBe(2);
   // What is missing leads to where it is found.
   await game.tap(panel(game).btn);
   expect(sources.mock.lastCall).toEqual(['117,2', '神兵铁']);
@@ -57,7 +60,8 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   await game.tap(panel(game).btn);
   expect(weaponsOf(game.player).get(1)).toEqual({ enhance: 2, refine: 2, star: 1 });
   await tab(game, 2);
-  expect([game.toasts().at(-1), panel(game).btn.text]).toEqual([expect.stringContaining('420'), '精炼']);
+  expect(game.toasts().at(-1)).toEqual(expect.stringContaining('420'));
+  expect(panel(game).btn.text).toBe('精炼');
 });
 
 test('who keeps the finger down wakes a weapon once, and enhances it until the iron is short', async () => {
@@ -69,7 +73,9 @@ test('who keeps the finger down wakes a weapon once, and enhances it until the i
   game.device.delay = 300;
   await game.hold('强化', 9000);
   await game.pass(1000);
-  expect([level(), held(game.player, 'item', 925), game.toasts()]).toEqual([5, 2, []]);
+  expect(level()).toBe(5);
+  expect(held(game.player, 'item', 925)).toBe(2);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('swipes over the picture and taps on the strip choose a weapon; one that sleeps tells where it comes from', async () => {
@@ -82,13 +88,13 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
   await swipe(-210);
   expect(name()).toBe('惊鸿扇');
   await swipe(210);
-  expect([
-    name(),
+  expect(name()).toBe('断浪刀');
+  expect(
     game
       .findAll(ShenBingRender)
       .map(({ bg0 }) => bg0.visible)
       .indexOf(true),
-  ]).toEqual(['断浪刀', 1]);
+  ).toBe(1);
   await game.tap(panel(game).btn);
   expect(sources.mock.lastCall).toEqual(['117,2', '断浪刀']);
   GetFromPanel.instance.hide();
@@ -115,9 +121,11 @@ test('a star is celebrated once the light has burst', async () => {
   await tab(game, 2);
   await game.tap(panel(game).btn);
   const pop = game.find(ShenBingLvPanel);
-  expect([pop.group.visible, bag(game.player).item.get(901)?.num]).toEqual([false, 7]);
+  expect(pop.group.visible).toBe(false);
+  expect(bag(game.player).item.get(901)?.num).toBe(7);
   await game.pass(700);
-  expect([pop.nameLb.text, pop.nameLb0.text]).toEqual(['4星', '5星']);
+  expect(pop.nameLb.text).toBe('4星');
+  expect(pop.nameLb0.text).toBe('5星');
   await game.tap('确定');
   expect(game.find(ShenBingModule).star4.source).toBe('219_json.219_11');
 });
@@ -150,6 +158,7 @@ test.each([
   await game.open(UI_ID_SHENBING);
   await game.tap('神兵属性');
   const told = ShenBingData.instance.shenbingList.reduce((sum, weapon) => sum + weapon.getZdl(), 0);
-  expect([lineUp(game.player).length, game.find(TotalsPop).zdl.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
+  expect(lineUp(game.player)).toHaveLength(10);
+  expect(game.find(TotalsPop).zdl.text).toBe(`${Math.floor(told / 10000)}w`);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.002);
 });

@@ -32,9 +32,12 @@ test('each share has a reward, one in a while, and the fifth another', async () 
     expect(panel.btn0.enabled).toBe(false);
     await game.away(31 * MINUTE);
   }
-  expect([panel.btn0.text, panel.btn1.text, ShareData.instance.hasShareFun]).toEqual(['已领取', '领取', true]);
+  expect(panel.btn0.text).toBe('已领取');
+  expect(panel.btn1.text).toBe('领取');
+  expect(ShareData.instance.hasShareFun).toBe(true);
   await game.tap('btn1');
-  expect([panel.btn1.text, ShareData.instance.hasShareFun]).toEqual(['已领取', false]);
+  expect(panel.btn1.text).toBe('已领取');
+  expect(ShareData.instance.hasShareFun).toBe(false);
   expect(game.player.resources.gold).toBe(gold + 5 * 50 + 200);
 });
 
@@ -55,10 +58,15 @@ test('what the channel has confirmed is reported by itself, and its reward can b
   await game.open('242');
   await game.pass(500);
   const { attentionState, realNameState, canNote2, canNote4, hasFocusFun } = ShareData.instance;
-  expect([attentionState, realNameState, canNote2, canNote4, hasFocusFun]).toEqual([1, 1, true, true, true]);
+  expect(attentionState).toBe(1);
+  expect(realNameState).toBe(1);
+  expect(canNote2).toBe(true);
+  expect(canNote4).toBe(true);
+  expect(hasFocusFun).toBe(true);
   expect(game.findAll(ShareBtnRender).map(({ data }) => data)).toEqual([1, 3]);
   await game.tap('btn');
-  expect([game.find(FucusPanel).btn.text, ShareData.instance.hasFocusFun]).toEqual(['已领取', false]);
+  expect(game.find(FucusPanel).btn.text).toBe('已领取');
+  expect(ShareData.instance.hasFocusFun).toBe(false);
 });
 
 test('who has gone to follow the channel can do so again after coming back to the tab', async () => {
@@ -103,5 +111,7 @@ test('a channel without offers has an empty window and no dots', async () => {
   const game = await play();
   await game.open('242');
   const { canNote, hasBtn } = ShareData.instance;
-  expect([game.findAll(ShareBtnRender), canNote, hasBtn]).toEqual([[], false, false]);
+  expect(game.findAll(ShareBtnRender)).toEqual([]);
+  expect(canNote).toBe(false);
+  expect(hasBtn).toBe(false);
 });

@@ -42,7 +42,10 @@ const flags = () => Array.from({ length: 8 }, (_, k) => map()[`zhan${k}`]).filte
 test('a city shows what is passed, what is due and what is still to come', async () => {
   await reach(13);
   const { nameLb, idxLb, bar, img9, img12, img13, img14 } = map();
-  expect([nameLb.text, idxLb.text, bar.text, bar.value]).toEqual(['青石镇', '青石镇 第13关', '13/40', 13]);
+  expect(nameLb.text).toBe('青石镇');
+  expect(idxLb.text).toBe('青石镇 第13关');
+  expect(bar.text).toBe('13/40');
+  expect(bar.value).toBe(13);
   expect([img9, img12, img13, img14].map(({ source }) => source)).toEqual(
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
@@ -51,13 +54,16 @@ test('a city shows what is passed, what is due and what is still to come', async
   await game.tap(bubbleOf(5));
   expect(game.find(ShowRwPanel)).toBeDefined();
   await game.tap('btn1');
-  expect([bubbleOf(5), flags(), GuaJiXQData.instance.lingrewards]).toEqual([undefined, 1, [5]]);
+  expect(bubbleOf(5)).toBeUndefined();
+  expect(flags()).toBe(1);
+  expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
   // What calls for it from above brings all that waits: another chest, and who joins the team.
   await game.tap('chest');
   await game.tap('btn1');
   await game.pass(4000);
   await game.tap('btnConfirm');
-  expect([GuaJiXQData.instance.lingrewards, TargetData.instance.hasRewardId]).toEqual([[5, 10], 10]);
+  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
+  expect(TargetData.instance.hasRewardId).toBe(10);
   expect(map().chest.visible).toBe(false);
   // To come: it is only shown.
   await game.tap(bubbleOf(20));
@@ -74,9 +80,11 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   await game.tap('drawBtn');
   // Who has joined comes in person.
   await game.pass(4000);
-  expect([TargetData.instance.hasRewardId, game.find(RecruitDrawPanel).nameLb.text]).toEqual([10, '小弦']);
+  expect(TargetData.instance.hasRewardId).toBe(10);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');
   await game.tap('btnConfirm');
-  expect([map().note0.text.includes('第20关'), map().drawBtn.visible]).toEqual([true, false]);
+  expect(map().note0.text.includes('第20关')).toBe(true);
+  expect(map().drawBtn.visible).toBe(false);
 });
 
 test('pages go back to the first city and no further than the player has come', async () => {
@@ -98,23 +106,29 @@ test('pages go back to the first city and no further than the player has come', 
   await game.drag({ x: 500, y: 460 }, { x: 200, y: 460 });
   expect(map().nameLb.text).toBe('青石镇');
   await game.drag({ x: 200, y: 460 }, { x: 500, y: 460 });
-  expect([map().nameLb.text, map().call.visible]).toEqual(['竹溪村', false]);
+  expect(map().nameLb.text).toBe('竹溪村');
+  expect(map().call.visible).toBe(false);
 });
 
 test('the figure leads into the fight, or to a higher level', async () => {
   await reach(120, 5);
   await game.tap('call');
-  expect([!!game.find(GuaJiPopTips), SceneManager.instance.nowSceneId]).toEqual([true, '2']);
+  expect(!!game.find(GuaJiPopTips)).toBe(true);
+  expect(SceneManager.instance.nowSceneId).toBe('2');
   game.find(GuaJiPopTips).hide();
   RoleData.instance.level = game.player.level = 60;
   await game.tap('call');
-  expect([WarData.instance.warType, SceneManager.instance.nowSceneId]).toEqual([1, SCENE_ID_WAR]);
+  expect(WarData.instance.warType).toBe(1);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
 });
 
 test('at the end of the road everything is passed, and nobody waits', async () => {
   await reach(1200);
   const { bar, here, group, group1 } = map();
-  expect([bar.text, bar.value, here.visible, group1.visible]).toEqual(['40/40', 40, false, false]);
+  expect(bar.text).toBe('40/40');
+  expect(bar.value).toBe(40);
+  expect(here.visible).toBe(false);
+  expect(group1.visible).toBe(false);
   TargetData.instance.hasRewardId = 1199;
   TargetData.instance.update++;
   expect(group.visible).toBe(true);
@@ -124,11 +138,14 @@ test('the map of the world leads to every city that was reached', async () => {
   await reach(81);
   await game.tap('btn');
   const world = game.find(ShijieDTModule);
-  expect([world.nameLb.text, world.city2.visible, world.city3.visible]).toEqual(['鹿鸣林', true, false]);
+  expect(world.nameLb.text).toBe('鹿鸣林');
+  expect(world.city2.visible).toBe(true);
+  expect(world.city3.visible).toBe(false);
   const [first, , third, fourth] = game.findAll(ShijieDTRender);
   expect([first, third, fourth].map(({ flag }) => flag.visible)).toEqual([true, false, false]);
   await game.tap(world.city0);
-  expect([isOpen(UI_ID_COUNTRYALL), map().nameLb.text]).toEqual([false, '青石镇']);
+  expect(isOpen(UI_ID_COUNTRYALL)).toBe(false);
+  expect(map().nameLb.text).toBe('青石镇');
   await game.tap('btn');
   await game.tap('backBtn');
   expect(map().nameLb.text).toBe('鹿鸣林');
@@ -163,7 +180,10 @@ test('the small map follows the player, and shows when something is due', async 
   const chest = () => !!small.getChildByLabel('smallBox');
   const marker = () => small.group.getChildByLabel('GuajiDian')!.position;
   const [x, y] = smallPlacesOf(1)[5];
-  expect([chest(), marker().x - x, marker().y - y, small.img4.source]).toEqual([true, 3, -12, '257_json.257_9']);
+  expect(chest()).toBe(true);
+  expect(marker().x - x).toBe(3);
+  expect(marker().y - y).toBe(-12);
+  expect(small.img4.source).toBe('257_json.257_9');
   await game.tap(small);
   await game.tap(bubbleOf(5));
   await game.open('2');
@@ -183,7 +203,8 @@ test('the sign of automatic fights ends them', async () => {
   await game.pass(800);
   RoleData.instance.autoFight = true;
   await game.tap(game.find(ShijieDTTip).btn);
-  expect([RoleData.instance.autoFight, game.findAll(ShijieDTTip)]).toEqual([false, []]);
+  expect(RoleData.instance.autoFight).toBe(false);
+  expect(game.findAll(ShijieDTTip)).toEqual([]);
 });
 
 test('the stages of every page lie apart, within its map', () => {

@@ -46,12 +46,12 @@ test('houses stand there for all, with names and locks where somebody lives', as
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
-  expect([house('boss').board.opens.text, house('arena').board.opens.text]).toEqual([
-    '',
-    expect.stringMatching(/^第\d+关$/),
-  ]);
+  expect(house('boss').board.opens.text).toBe('');
+  expect(house('arena').board.opens.text).toEqual(expect.stringMatching(/^第\d+关$/));
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
-  expect([entered, game.toasts().length, game.placeOf(house('tower').btn)]).toEqual([['boss'], 1, undefined]);
+  expect(entered).toEqual(['boss']);
+  expect(game.toasts()).toHaveLength(1);
+  expect(game.placeOf(house('tower').btn)).toBeUndefined();
   await game.tap(house('boss').board.btn);
   expect(entered).toEqual(['boss', 'boss']);
 });
@@ -64,16 +64,15 @@ test('dots, bonus periods and wars show a moment after something has changed', a
   expect(look('boss')[2]).toBe(false);
   await game.pass(100);
   const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
-  expect([look('boss')[2], look('arena')[2], signs('boss'), signs('siege')]).toEqual([
-    true,
-    false,
-    [true, false],
-    [false, false],
-  ]);
+  expect(look('boss')[2]).toBe(true);
+  expect(look('arena')[2]).toBe(false);
+  expect(signs('boss')).toEqual([true, false]);
+  expect(signs('siege')).toEqual([false, false]);
   RoleData.instance.dungeonId = 1000;
   HongDianData.instance.update++;
   await game.pass(200);
-  expect([look('arena')[2], signs('siege')]).toEqual([true, [false, true]]);
+  expect(look('arena')[2]).toBe(true);
+  expect(signs('siege')).toEqual([false, true]);
 });
 
 test('the city is dragged in layers, takes no taps while it moves, and begins anew at each visit', async () => {
@@ -89,7 +88,8 @@ test('the city is dragged in layers, takes no taps while it moves, and begins an
   await game.open(SCENE_ID_MAIN);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
   await game.open(SCENE_ID_HOME);
-  expect([places(), entered]).toEqual([[140, -45, 70], ['icon']]);
+  expect(places()).toEqual([140, -45, 70]);
+  expect(entered).toEqual(['icon']);
 });
 
 test('heroes of the line-up walk about until the player leaves', async () => {
@@ -97,7 +97,8 @@ test('heroes of the line-up walk about until the player leaves', async () => {
   const places = () => children.map(({ x }) => Math.round(x));
   const before = places();
   await game.pass(1000);
-  expect([before.length > 0, before.every((x, k) => x !== places()[k])]).toEqual([true, true]);
+  expect(before.length).toBeGreaterThan(0);
+  expect(before.every((x, k) => x !== places()[k])).toBe(true);
   await game.open(SCENE_ID_MAIN);
   expect(children).toEqual([]);
 });

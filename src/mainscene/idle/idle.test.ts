@@ -40,10 +40,13 @@ const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].
 test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
   await game.away(35 * MINUTE);
   await open();
-  expect([buttons(), panel().list.cells.length > 3]).toEqual([[0], true]);
+  expect(buttons()).toEqual([0]);
+  expect(panel().list.cells.length).toBeGreaterThan(3);
   await game.tap('lqBtn0');
   await game.tap(game.find(ShowRwPanel).btn1);
-  expect([buttons(), panel().num2.visible, RoleData.instance.guajTime < 10]).toEqual([[1], true, true]);
+  expect(buttons()).toEqual([1]);
+  expect(panel().num2.visible).toBe(true);
+  expect(RoleData.instance.guajTime).toBeLessThan(10);
   const { copper } = game.player.resources;
   await game.tap('lqBtn1');
   expect(game.find(Alert2).txt.text).toContain('今日免费');
@@ -59,9 +62,12 @@ test('what idle time has brought is claimed; then an hour can be had at once, fi
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
   RoleData.instance.quickChange++;
-  expect([buttons(), panel().num1.text, platform.storage.get('GuaJiReward')]).toEqual([[1], '40', '1']);
+  expect(buttons()).toEqual([1]);
+  expect(panel().num1.text).toBe('40');
+  expect(platform.storage.get('GuaJiReward')).toBe('1');
   await game.tap('lqBtn1');
-  expect([game.player.resources.gold, !!game.find(ShowRwPanel)]).toEqual([60, true]);
+  expect(game.player.resources.gold).toBe(60);
+  expect(!!game.find(ShowRwPanel)).toBe(true);
 });
 
 test('time goes on in the window, asks every five minutes, and stops when the chest is full', async () => {
@@ -85,7 +91,8 @@ test('the server opens the window, or only tells', async () => {
   const { player } = game;
   player.push(1313, { onHookTime: 700, award: '[copper:-1:5]' });
   await game.pass(1200);
-  expect([RoleData.instance.guajTime, game.findAll(GuaJiRwPanel1)]).toEqual([701, []]);
+  expect(RoleData.instance.guajTime).toBe(701);
+  expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
   player.push(1313, { onHookTime: 700, award: '[copper:-1:5]', show: true });
   await game.pass(900);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
@@ -133,13 +140,15 @@ test('who is too low is told what helps', async () => {
     await game.pass(1100);
     return game.find(GuaJiPopTips).lblCon2.text;
   };
-  expect([await says(30), await says(50)]).toEqual(['还差20点。', '领了便升级！']);
+  expect(await says(30)).toBe('还差20点。');
+  expect(await says(50)).toBe('领了便升级！');
   role.guajiReward = undefined;
   await game.pass(1100);
   expect(game.find(GuaJiPopTips).lblCon4.enabled).toBe(false);
   await game.tap('lblCon3');
   await game.pass(600);
-  expect([!!panel(), game.findAll(GuaJiPopTips)]).toEqual([true, []]);
+  expect(!!panel()).toBe(true);
+  expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
 test('who is too low claims what has come in since the last look', async () => {
@@ -148,7 +157,8 @@ test('who is too low claims what has come in since the last look', async () => {
   tellFeatures('showLowLevel', 99);
   await game.pass(600);
   await game.tap('lblCon4');
-  expect([!!game.find(ShowRwPanel), game.toasts()]).toEqual([true, []]);
+  expect(!!game.find(ShowRwPanel)).toBe(true);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('who is too low rises by the tasks that are done, and then is let go', async () => {
@@ -170,12 +180,15 @@ test('who is too low rises by the tasks that are done, and then is let go', asyn
     await game.tap('lblCon3');
     await game.pass(1100);
   }
-  expect([role.level, game.findAll(GuaJiPopTips)]).toEqual([15, []]);
+  expect(role.level).toBe(15);
+  expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
 test('the card for idle time is there while it is sold, and brings more', async () => {
   await open();
-  expect([panel().card.visible, getMaxtime(), getTotal()]).toEqual([true, 20, 1]);
+  expect(panel().card.visible).toBe(true);
+  expect(getMaxtime()).toBe(20);
+  expect(getTotal()).toBe(1);
   const [card] = ShopDefinition.instance.getShopBuyType(Halls.idleCard);
   const show = (goodsMap: Record<number, number>) => {
     ActivityData.instance.actList[Halls.idleCard] = { shopId: Halls.idleCard, goodsMap };
@@ -193,5 +206,6 @@ test('the card for idle time is there while it is sold, and brings more', async 
   expect(bonuses()).toEqual(['0%', '20%']);
   ActivityData.instance.actList[Halls.monthCards] = { shopId: Halls.monthCards, goodsMap: { 1900: 0 } };
   RoleData.instance.quickChange++;
-  expect([bonuses(), hour() > before]).toEqual([['10%', '20%'], true]);
+  expect(bonuses()).toEqual(['10%', '20%']);
+  expect(hour()).toBeGreaterThan(before);
 });

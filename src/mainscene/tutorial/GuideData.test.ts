@@ -65,7 +65,8 @@ test.each<[number, number, 1 | 3 | 4, Record<number, number>, string | undefined
   (group, step, mode, before, next, id) => {
     for (const [group, step] of Object.entries(before)) done(Number(group), step);
     GuideData.instance.isGuideStart(group, step, mode);
-    expect([shown(), GuideData.instance.guideId]).toEqual([next, id]);
+    expect(shown()).toEqual(next);
+    expect(GuideData.instance.guideId).toEqual(id);
   },
 );
 
@@ -75,12 +76,19 @@ test('a step leads on in its group, into another one, back into the fight, or to
     guide.completeGuide(undefined, group, step);
     return shown();
   };
-  expect([end(4, 1), end(4, 2), end(104, 3)]).toEqual(['4.2', '5.1', undefined]);
+  expect(end(4, 1)).toBe('4.2');
+  expect(end(4, 2)).toBe('5.1');
+  expect(end(104, 3)).toBeUndefined();
   expect(told).toHaveBeenCalledExactlyOnceWith('core', expect.objectContaining({ id: 104, step: 3 }));
   WarData.instance.pause = true;
-  expect([end(9, 1), WarData.instance.pause, WarData.instance.pauseChange]).toEqual([undefined, false, 1]);
+  expect(end(9, 1)).toBeUndefined();
+  expect(WarData.instance.pause).toBe(false);
+  expect(WarData.instance.pauseChange).toBe(1);
   guide.funList = [{} as (typeof guide.funList)[0]];
-  expect([end(102, 1), guide.openupdate, end(120, 1), guide.openupdate]).toEqual(['102.2', 0, undefined, 1]);
+  expect(end(102, 1)).toBe('102.2');
+  expect(guide.openupdate).toBe(0);
+  expect(end(120, 1)).toBeUndefined();
+  expect(guide.openupdate).toBe(1);
 });
 
 test('a group of the story is due at its stage, and passed over behind it', () => {
@@ -88,9 +96,13 @@ test('a group of the story is due at its stage, and passed over behind it', () =
   const isDone = (group: number) => GuideDefinition.instance.isGuideComplete(group);
   done(104, 3);
   role.dungeonId = 4;
-  expect([guide.isGuide(105), guide.isGuide(106), guide.isGuide(999)]).toEqual([true, false, true]);
+  expect(guide.isGuide(105)).toBe(true);
+  expect(guide.isGuide(106)).toBe(false);
+  expect(guide.isGuide(999)).toBe(true);
   role.dungeonId = 5;
-  expect([guide.isGuide(105), isDone(105), guide.isGuide(106)]).toEqual([false, true, true]);
+  expect(guide.isGuide(105)).toBe(false);
+  expect(isDone(105)).toBe(true);
+  expect(guide.isGuide(106)).toBe(true);
 });
 
 test('without an opening everybody is past it; switched off, nothing is shown', () => {

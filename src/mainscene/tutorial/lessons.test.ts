@@ -77,7 +77,10 @@ const LEEWAY = 12;
 function placed(id: string, step: Step, short: Spot, long: Spot): Step {
   const { x, y, width, height } = short;
   const screen = [0, 200, 100].indexOf(long.y - y);
-  expect([id, screen, long.x, long.width]).toEqual([id, expect.any(Number), x, width]);
+  expect(id).toEqual(id);
+  expect(screen).toEqual(expect.any(Number));
+  expect(long.x).toEqual(x);
+  expect(long.width).toEqual(width);
   expect(screen).toBeGreaterThanOrEqual(0);
   const now = { target: step.target, xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen };
   const numbersOf = ({ xy, xy_size }: Step) => `${xy};${xy_size}`.split(';').map(Number);
@@ -117,7 +120,9 @@ test.each([
   await new Pupil(game).play(last);
   await game.restart();
   const steps = await new Pupil(game).play(END);
-  expect([steps[0], lineUp(game.player).length, held(game.player, 'item', DRINK)]).toEqual([next, 4, 0]);
+  expect(steps[0]).toEqual(next);
+  expect(lineUp(game.player)).toHaveLength(4);
+  expect(held(game.player, 'item', DRINK)).toBe(0);
 });
 
 test.each([
@@ -136,7 +141,8 @@ test.each([
   game.restore();
   await game.pass(2500);
   const steps = await new Pupil(game).play(END);
-  expect([steps[0], lineUp(game.player).length]).toEqual([next, 4]);
+  expect(steps[0]).toEqual(next);
+  expect(lineUp(game.player)).toHaveLength(4);
 });
 
 /** What players do who don't wait for a lesson. */

@@ -66,7 +66,8 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   await game.tap({ x: 270, y: 1080 });
   expect(isOpen(UI_ID_BACKPACK)).toBe(false);
   await game.tap('recruitBtn');
-  expect([isOpen(UI_ID_RECRUIT), GuideData.instance.step?.step]).toEqual([true, 2]);
+  expect(isOpen(UI_ID_RECRUIT)).toBe(true);
+  expect(GuideData.instance.step?.step).toBe(2);
 });
 
 test('nobody speaks of a retreat to who has left no fight', async () => {
@@ -91,10 +92,12 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   expect(isPointing()).toBe(false);
   ShowRwPanel.instance.hide();
   await game.tap('bagBtn');
-  expect([isOpen(UI_ID_BACKPACK), GuideData.instance.step?.step]).toEqual([true, 4]);
+  expect(isOpen(UI_ID_BACKPACK)).toBe(true);
+  expect(GuideData.instance.step?.step).toBe(4);
   await game.tap('backBtn');
   await game.pass(1100);
-  expect([isOpen(UI_ID_ROLE), GuideData.instance.step?.step]).toEqual([false, undefined]);
+  expect(isOpen(UI_ID_ROLE)).toBe(false);
+  expect(GuideData.instance.step?.step).toBeUndefined();
 });
 
 test('while another window is still on its way nobody is home, and whoever taps astray may skip', async () => {
@@ -109,10 +112,13 @@ test('while another window is still on its way nobody is home, and whoever taps 
   };
   await game.tap('equipBtn');
   await game.pass(2000);
-  expect([isOpen(UI_ID_ROLE), isOpen(UI_ID_EQUIP), GuideData.instance.step?.step]).toEqual([false, false, 4]);
+  expect(isOpen(UI_ID_ROLE)).toBe(false);
+  expect(isOpen(UI_ID_EQUIP)).toBe(false);
+  expect(GuideData.instance.step?.step).toBe(4);
   await game.pass(3000);
   game.device.files.bytes = bytes;
-  expect([isOpen(UI_ID_EQUIP), GuideData.instance.step?.step]).toEqual([true, 4]);
+  expect(isOpen(UI_ID_EQUIP)).toBe(true);
+  expect(GuideData.instance.step?.step).toBe(4);
 
   begin(103);
   await game.tap('content');
@@ -133,14 +139,12 @@ test.each([
   Object.assign(step, { xy: '320;500', xy_size: '100;80', screen, story_id: 0 });
   GuidePanel1.instance.play(step);
   const { bg1, bg2, bg4, bg5 } = GuidePanel1.instance;
-  expect([bg1.height, bg2.width, bg2.height, bg4.x, bg5.y, bg5.height]).toEqual([
-    y - 40,
-    270,
-    80,
-    370,
-    y + 40,
-    1296 - y,
-  ]);
+  expect(bg1.height).toEqual(y - 40);
+  expect(bg2.width).toBe(270);
+  expect(bg2.height).toBe(80);
+  expect(bg4.x).toBe(370);
+  expect(bg5.y).toEqual(y + 40);
+  expect(bg5.height).toEqual(1296 - y);
 });
 
 test('whoever has come some way may skip a group: after a while, and at once from its second step on', async () => {
@@ -158,7 +162,8 @@ test('whoever has come some way may skip a group: after a while, and at once fro
   GuideData.instance.isGuideStart(137, 1, 4);
   expect(btn.visible).toBe(true);
   await game.tap('跳过');
-  expect([GuidePanel1.instance.parent, GuideData.instance.guideId]).toEqual([null, 0]);
+  expect(GuidePanel1.instance.parent).toBeNull();
+  expect(GuideData.instance.guideId).toBe(0);
   expect(GuideDefinition.instance.isGuideComplete(137)).toBe(true);
 });
 
@@ -169,8 +174,10 @@ test('the fight waits until they have talked', async () => {
   GuidePanel2.instance.play(BattleDefinition.instance.getVo(40)!);
   const said: string[] = [];
   for (; war.pause; await game.tap('content')) said.push(GuidePanel2.instance.content.text);
-  expect([said.length, said[0]]).toEqual([4, '又请客？又没请我？掀了！']);
-  expect([GuidePanel2.instance.parent, war.pauseChange]).toEqual([null, 1]);
+  expect(said).toHaveLength(4);
+  expect(said[0]).toBe('又请客？又没请我？掀了！');
+  expect(GuidePanel2.instance.parent).toBeNull();
+  expect(war.pauseChange).toBe(1);
 });
 
 /** A won stage, or a new level, has led to the main screen. The answer is whether that opens anything. */
@@ -187,7 +194,8 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   // Enough for the first breakthrough.
   grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
   GuideDefinition.instance.clearGuide();
-  expect([await reach(game, { dungeonId: 2 }), FunOpenPanel.instance.parent]).toEqual([false, null]);
+  expect(await reach(game, { dungeonId: 2 })).toBe(false);
+  expect(FunOpenPanel.instance.parent).toBeNull();
   // A function whose window doesn't stand.
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
@@ -202,9 +210,12 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   await game.tap({ x: 320, y: 900 });
   expect(panel.parent).toBeNull();
   await game.pass(600);
-  expect([panel.nameLb.text, panel.parent]).toEqual([taught.name, Stage.instance]);
+  expect(panel.nameLb.text).toEqual(taught.name);
+  expect(panel.parent).toEqual(Stage.instance);
   await game.pass(5200);
-  expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
+  expect(panel.parent).toBeNull();
+  expect(GuideData.instance.guideId).toBe(117);
+  expect(GuideData.instance.step?.step).toBe(1);
   // Whoever rises in level there is not told again.
   expect(await reach(game, { level: 9 })).toBe(false);
 });
@@ -216,7 +227,8 @@ test('who finds a place of the city alone is not led there, and a popup that les
   ShowRwPanel.instance.show('[copper:-1:1]');
   await game.tap('btn1');
   await game.open(UI_ID_ARENA);
-  expect([table.isGuideComplete(110), table.isGuideComplete(123)]).toEqual([false, true]);
+  expect(table.isGuideComplete(110)).toBe(false);
+  expect(table.isGuideComplete(123)).toBe(true);
 });
 
 test('what opens while the fights begin by themselves is announced at their end', async () => {
@@ -238,13 +250,16 @@ test('what opens while the fights begin by themselves is announced at their end'
 test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {
   const game = await play({ learns: true });
   const gift = NewGiftPanel.instance;
-  expect([!!gift.parent, GuideData.instance.step]).toEqual([true, undefined]);
+  expect(!!gift.parent).toBe(true);
+  expect(GuideData.instance.step).toBeUndefined();
   expect(gift.list.cells.length).toBe(getRewards(tunedText(Tuning.welcomeGift)).length);
   await game.tap({ x: 320, y: 900 });
-  expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
+  expect(!!gift.parent).toBe(false);
+  expect(GuideData.instance.guideId).toBe(101);
   GuideData.instance.step = undefined;
   showGuide();
-  expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
+  expect(!!gift.parent).toBe(false);
+  expect(GuideData.instance.guideId).toBe(101);
   expect(RoleData.instance.copper).toBe(5000);
 });
 

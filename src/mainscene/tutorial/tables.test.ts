@@ -35,11 +35,9 @@ const done = (group: number) => Object.values(GuideDefinition.instance.getAll(gr
 test('the progress of the login marks steps up to a number, or all of a group', () => {
   const guide = GuideDefinition.instance;
   guide.initGuide({ 38: '3', 7: 1, 99: 1 });
-  expect([done(38), done(7), done(5)]).toEqual([
-    [true, true, true, false],
-    [true, true],
-    [false, false, false],
-  ]);
+  expect(done(38)).toEqual([true, true, true, false]);
+  expect(done(7)).toEqual([true, true]);
+  expect(done(5)).toEqual([false, false, false]);
   guide.initGuide({ 7: '' });
   expect([done(38)[0], ...done(7)]).toEqual([true, false, false]);
   guide.initGuide();
@@ -67,13 +65,15 @@ test('a step that is done ends all before it and opens all behind it; some are t
 test('gaps and groups that do not exist', () => {
   const guide = GuideDefinition.instance;
   expect(guide.getAll(5)[2]).toBeUndefined();
-  expect([guide.isGuideStepComplete(5, 3), guide.isGuideStepComplete(5, 1), guide.isGuideStepComplete(6, 1)]).toEqual(
-    [true, false, true], //
-  );
-  expect([guide.isGuideComplete(5), guide.isGuideComplete(6)]).toEqual([false, false]);
+  expect(guide.isGuideStepComplete(5, 3)).toBe(true);
+  expect(guide.isGuideStepComplete(5, 1)).toBe(false);
+  expect(guide.isGuideStepComplete(6, 1)).toBe(true);
+  expect(guide.isGuideComplete(5)).toBe(false);
+  expect(guide.isGuideComplete(6)).toBe(false);
   expect(guide.getVo(19)?.group).toBe(9);
   config.mockReturnValue({ guide: 0 });
-  expect([guide.isGuideComplete(6), guide.isGuideStepComplete(5, 1)]).toEqual([true, true]);
+  expect(guide.isGuideComplete(6)).toBe(true);
+  expect(guide.isGuideStepComplete(5, 1)).toBe(true);
 });
 
 test('the first of two equal lines is said; a server without a name has a number', () => {

@@ -51,7 +51,9 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   const game = await start();
   const panel = game.find(MaoXianPanel);
   // It is Thursday, when there is room for more.
-  expect([panel.lb.text, panel.num.text, panel.backBtn.enabled]).toEqual(['第1层', '体力 150/150', false]);
+  expect(panel.lb.text).toBe('第1层');
+  expect(panel.num.text).toBe('体力 150/150');
+  expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
   await game.tap(cellOf(game, far));
   expect(game.toasts()).toEqual(['这里还走不到']);
@@ -81,7 +83,9 @@ test('however late the answer is, nobody is sent twice to the same cell', async 
   const energy = held(game.player, 'energy');
   // Before the answer, while the figure walks, and when it has just come there.
   for (let k = 0; k < 10; k++) await game.tap({ x, y });
-  expect([game.toasts(), board().stateOf(next), energy - held(game.player, 'energy')]).toEqual([[], DONE, 5]);
+  expect(game.toasts()).toEqual([]);
+  expect(board().stateOf(next)).toEqual(DONE);
+  expect(energy - held(game.player, 'energy')).toBe(5);
 });
 
 test('whoever leaves on the way to a chest is told what was in it, once', async () => {
@@ -108,24 +112,28 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   expect(game.find(MaoXianBZHPanel).lb2.text).toBe(`成功率 ${Math.min(100, 2 * Number(pro))}%`);
   await game.tap(game.find(MaoXianBZHPanel).btn0);
   await game.pass(2000);
-  expect([game.find(MaoXianBZHPanel).list.cells.length, board().stateOf(pet)]).toEqual([1, DONE]);
+  expect(game.find(MaoXianBZHPanel).list.cells).toHaveLength(1);
+  expect(board().stateOf(pet)).toEqual(DONE);
   await game.tap('知道了');
 
   const weak = waiting(Kinds.weak);
   await game.tap(cellOf(game, weak));
   await game.tap('击退');
   await game.pass(300);
-  expect([game.texts().includes('获得奖励'), board().stateOf(weak)]).toEqual([true, DONE]);
+  expect(game.texts().includes('获得奖励')).toBe(true);
+  expect(board().stateOf(weak)).toEqual(DONE);
   await game.tap('确定');
 
   await game.tap(cellOf(game, waiting(Kinds.guard)));
   await game.tap('开战');
   await leaveFight(game);
-  expect([game.find(MaoXianPanel).lb.text, board().getchushNum()]).toEqual(['第4层', 1]);
+  expect(game.find(MaoXianPanel).lb.text).toBe('第4层');
+  expect(board().getchushNum()).toBe(1);
   await game.tap(panel.backBtn);
   await game.tap('确定');
   await game.pass(500);
-  expect([panel.lb.text, panel.num.text]).toEqual(['第3层', '体力 140/150']);
+  expect(panel.lb.text).toBe('第3层');
+  expect(panel.num.text).toBe('体力 140/150');
 });
 
 test('whoever walks on before the rope has flown sees nothing of it at the next pet', async () => {
@@ -141,7 +149,9 @@ test('whoever walks on before the rope has flown sees nothing of it at the next 
   await game.pass(1500);
   await game.tap(cellOf(game, second!.id));
   await game.pass(2000);
-  expect([board().stateOf(first!.id), popup.group.visible, popup.group1.visible]).toEqual([DONE, false, true]);
+  expect(board().stateOf(first!.id)).toEqual(DONE);
+  expect(popup.group.visible).toBe(false);
+  expect(popup.group1.visible).toBe(true);
 });
 
 test('energy is sold in portions, and comes back by itself', async () => {
@@ -150,16 +160,19 @@ test('energy is sold in portions, and comes back by itself', async () => {
   pay(game.player, '[energy:-1:147]');
   game.player.world.sendTold();
   await game.pass(200);
-  expect([panel.num.text, panel.time.text]).toEqual(['体力 3/150', '(06:00)']);
+  expect(panel.num.text).toBe('体力 3/150');
+  expect(panel.time.text).toBe('(06:00)');
   await game.tap(cellOf(game, [...board().reachable][0]));
   expect(game.toasts()).toEqual(['体力不足']);
   await game.tap(panel.btn);
   const shop = game.find(MaoXianBuyPanel);
   await game.tap(shop.stepper.addBtn);
-  expect([shop.note0.text, shop.countLb1.count.text]).toEqual(['获得40点体力', '150']);
+  expect(shop.note0.text).toBe('获得40点体力');
+  expect(shop.countLb1.count.text).toBe('150');
   await game.tap(shop.buyBtn);
   await game.pass(300);
-  expect([panel.num.text, held(game.player, 'energy')]).toEqual(['体力 43/150', 43]);
+  expect(panel.num.text).toBe('体力 43/150');
+  expect(held(game.player, 'energy')).toBe(43);
   await game.pass(6 * 60_000 + 2000);
   expect(panel.num.text).toBe('体力 44/150');
 });

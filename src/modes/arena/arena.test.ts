@@ -26,15 +26,19 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   await game.pass(600);
   const panel = game.find(ArenaPanel);
   const rivals = () => game.findAll(ArenaRender).map(({ data }) => data.pid);
-  expect([rivals().length, panel.cdLb.visible, panel.refreshBtn.enabled]).toEqual([4, true, false]);
+  expect(rivals()).toHaveLength(4);
+  expect(panel.cdLb.visible).toBe(true);
+  expect(panel.refreshBtn.enabled).toBe(false);
   await game.pass(4000);
-  expect([panel.cdLb.visible, panel.refreshBtn.enabled]).toEqual([false, true]);
+  expect(panel.cdLb.visible).toBe(false);
+  expect(panel.refreshBtn.enabled).toBe(true);
 
   await game.tap(game.findAll(ArenaRender)[3]);
   await game.pass(1000);
   expect(game.findAll(ArenaPanel)).toHaveLength(0);
   await leaveFight(game);
-  expect([game.findAll(ArenaPanel).length, panel.count.text]).toEqual([1, '剩余次数：9/10']);
+  expect(game.findAll(ArenaPanel)).toHaveLength(1);
+  expect(panel.count.text).toBe('剩余次数：9/10');
 });
 
 test('who leaves a fight that has cost an attempt is asked, unless it ends meanwhile', async () => {
@@ -63,10 +67,12 @@ test('all attempts at once go only against the last, who stands behind', async (
   const panel = game.find(ArenaPanel);
   await game.tap(panel.quickBtn);
   const [last, ...others] = game.findAll(ArenaRender);
-  expect([others, last.data.rank]).toEqual([[], ArenaData.instance.anNiu]);
+  expect(others).toEqual([]);
+  expect(last.data.rank).toEqual(ArenaData.instance.anNiu);
   await game.tap(last);
   await game.tap('确定');
-  expect([game.findAll(ShowRwPanel).length, panel.count.text]).toEqual([1, '剩余次数：0/10']);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  expect(panel.count.text).toBe('剩余次数：0/10');
 });
 
 test('a tap on an opponent whom others have just replaced is never refused', async () => {
@@ -80,7 +86,8 @@ test('a tap on an opponent whom others have just replaced is never refused', asy
   await game.tap('确定');
   for (let taps = 0; taps < 3 && SceneManager.instance.nowSceneId !== SCENE_ID_WAR; taps++) await game.tap(place);
   await game.pass(2500);
-  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_WAR, ['新的对手来了']]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
+  expect(game.toasts()).toEqual(['新的对手来了']);
 });
 
 test('an emblem shows as many stars as its rung has, and counts those of the highest', async () => {
@@ -92,13 +99,11 @@ test('an emblem shows as many stars as its rung has, and counts those of the hig
     const shown = slots.map(({ visible, source }) => (visible ? Number(source === 'ui_json.ui_75') : '-')).join('');
     return [shown, emblem.wzLb.visible ? emblem.wzLb.text : ''];
   };
-  expect([looks(1, 1), looks(6, 2), looks(11, 3), looks(16, 5), looks(20, 37)]).toEqual([
-    ['-1-0-', ''],
-    ['-110-', ''],
-    ['11-10', ''],
-    ['11111', ''],
-    ['-----', '37'],
-  ]);
+  expect(looks(1, 1)).toEqual(['-1-0-', '']);
+  expect(looks(6, 2)).toEqual(['-110-', '']);
+  expect(looks(11, 3)).toEqual(['11-10', '']);
+  expect(looks(16, 5)).toEqual(['11111', '']);
+  expect(looks(20, 37)).toEqual(['-----', '37']);
 });
 
 test('worship leads from board to board, and a tap on somebody to the profile', async () => {
@@ -111,12 +116,15 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   expect(panel.first.data?.[0]).toBe(3);
   await game.tap(panel.btn);
   await game.pass(600);
-  expect([RoleData.instance.worships, panel.first.data?.[0]]).toEqual([[1, 2, 3], 4]);
+  expect(RoleData.instance.worships).toEqual([1, 2, 3]);
+  expect(panel.first.data?.[0]).toBe(4);
   expect(RoleData.instance.copper).toBeGreaterThan(copper);
   RoleData.instance.worships = [...BOARDS];
   await game.open(UI_ID_RANK);
   await game.pass(600);
-  expect([panel.first.data?.[0], panel.btn.visible, panel.btn0.visible]).toEqual([1, false, true]);
+  expect(panel.first.data?.[0]).toBe(1);
+  expect(panel.btn.visible).toBe(false);
+  expect(panel.btn0.visible).toBe(true);
   await game.tap(panel.first);
   await game.pass(600);
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
@@ -131,11 +139,9 @@ test('one tap worships on all boards, however hurried', async () => {
   await game.tap('一键膜拜');
   game.find(PaiHangPanel).allBtn.emit('pointertap', {} as never);
   await game.pass(5000);
-  expect([RoleData.instance.worships, game.find(PaiHangPanel).allBtn.visible, game.toasts()]).toEqual([
-    [...BOARDS],
-    false,
-    [],
-  ]);
+  expect(RoleData.instance.worships).toEqual([...BOARDS]);
+  expect(game.find(PaiHangPanel).allBtn.visible).toBe(false);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('worship counts also for who has left before the answer', async () => {
@@ -169,11 +175,15 @@ test('a profile is empty until it has come; the own one can be renamed, and a na
   showProfile(RoleData.instance.pid);
   await game.pass(600);
   const panel = game.find(SingleRoleModule);
-  expect([panel.renameBtn.visible, panel.friendBtn.visible]).toEqual([true, false]);
+  expect(panel.renameBtn.visible).toBe(true);
+  expect(panel.friendBtn.visible).toBe(false);
   showProfile(rival);
-  expect([SingleRoleData.instance.fristVo, panel.head.visible]).toEqual([undefined, false]);
+  expect(SingleRoleData.instance.fristVo).toBeUndefined();
+  expect(panel.head.visible).toBe(false);
   await game.pass(600);
-  expect([panel.head.visible, panel.renameBtn.visible, panel.friendBtn.visible]).toEqual([true, false, true]);
+  expect(panel.head.visible).toBe(true);
+  expect(panel.renameBtn.visible).toBe(false);
+  expect(panel.friendBtn.visible).toBe(true);
 
   showProfile(RoleData.instance.pid);
   await game.pass(600);
@@ -185,9 +195,7 @@ test('a profile is empty until it has come; the own one can be renamed, and a na
     await game.tap(popup.btn);
     return game.toasts().at(-1);
   };
-  expect([await rename(RoleData.instance.nickName), await rename(''), await rename('六个汉字以上了')]).toEqual([
-    '这就是你现在的名字',
-    '先取个名字吧',
-    expect.any(String),
-  ]);
+  expect(await rename(RoleData.instance.nickName)).toBe('这就是你现在的名字');
+  expect(await rename('')).toBe('先取个名字吧');
+  expect(await rename('六个汉字以上了')).toEqual(expect.any(String));
 });

@@ -35,19 +35,15 @@ async function send(game: Game, boat: number): Promise<void> {
 test('a boat is sent out, calls when it is home, and what it brings buys things', async () => {
   const game = await start();
   const panel = game.find(BoatPanel);
-  expect([panel.lb.text, panel.buyCount.text, panel.fireCount.text, game.findAll(BoatRender).length]).toEqual([
-    'S级航线',
-    '今日护送 3/3',
-    '可打劫 5/5',
-    4,
-  ]);
+  expect(panel.lb.text).toBe('S级航线');
+  expect(panel.buyCount.text).toBe('今日护送 3/3');
+  expect(panel.fireCount.text).toBe('可打劫 5/5');
+  expect(game.findAll(BoatRender)).toHaveLength(4);
   await send(game, 0);
   const at = own(game).x;
-  expect([panel.buyCount.text, panel.buyBtn.text, panel.lastTime.text]).toEqual([
-    '今日护送 2/3',
-    '加速 50',
-    expect.stringMatching(/^00:0[45]:\d\d后抵达$/),
-  ]);
+  expect(panel.buyCount.text).toBe('今日护送 2/3');
+  expect(panel.buyBtn.text).toBe('加速 50');
+  expect(panel.lastTime.text).toEqual(expect.stringMatching(/^00:0[45]:\d\d后抵达$/));
   await game.pass(30_000);
   expect(own(game).x - at).toBeCloseTo(47, -1);
 
@@ -58,17 +54,21 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
   await game.tap('前往');
   await game.pass(500);
   const { list, note } = game.find(BoatDrawPanel);
-  expect([note.text, list.cells.length]).toEqual(['一路顺风，什么都没少', 2]);
+  expect(note.text).toBe('一路顺风，什么都没少');
+  expect(list.cells).toHaveLength(2);
   await game.tap('领取');
   await game.pass(300);
   const arrows = held(game.player, 'arrow');
-  expect([arrows >= 800, panel.buyBtn.text, game.findAll(BoatDrawPanel)]).toEqual([true, '出发', []]);
+  expect(arrows).toBeGreaterThanOrEqual(800);
+  expect(panel.buyBtn.text).toBe('出发');
+  expect(game.findAll(BoatDrawPanel)).toEqual([]);
 
   await game.tap('航运商店');
   await game.tap('100');
   await game.tap(game.find(ShopUsePanel).btn);
   await game.pass(300);
-  expect([arrows - held(game.player, 'arrow'), game.findAll(ShopUsePanel)]).toEqual([100, []]);
+  expect(arrows - held(game.player, 'arrow')).toBe(100);
+  expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
 test('two players meet: one robs the other, and both see the fire; who is quick loses nothing', async () => {
@@ -93,7 +93,8 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   game.toasts();
   await game.tap(own(game));
   await game.pass(300);
-  expect([game.toasts(), own(game).timeLb.visible]).toEqual([['火扑灭了，货物一件没少'], false]);
+  expect(game.toasts()).toEqual(['火扑灭了，货物一件没少']);
+  expect(own(game).timeLb.visible).toBe(false);
 
   // Real people come first among those to see.
   other.take();
@@ -104,11 +105,11 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   expect(game.find(BoatFireRewardPanel).jt.text).toBe('来自鸣沙驿');
   await game.tap('打劫');
   await game.pass(500);
-  expect([prey.timeLb.visible, panel.fireCount.text, held(game.player, 'arrow')]).toEqual([true, '可打劫 4/5', 150]);
-  expect([panel.timeLb.text, other.take('BoatChangeEvent')]).toEqual([
-    expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/),
-    [[expect.objectContaining({ state: 2 })]],
-  ]);
+  expect(prey.timeLb.visible).toBe(true);
+  expect(panel.fireCount.text).toBe('可打劫 4/5');
+  expect(held(game.player, 'arrow')).toBe(150);
+  expect(panel.timeLb.text).toEqual(expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/));
+  expect(other.take('BoatChangeEvent')).toEqual([[expect.objectContaining({ state: 2 })]]);
   await game.tap(prey);
   expect(game.toasts()).toContain('这条船正在着火，等火灭了再来');
 });
@@ -118,10 +119,8 @@ test('boats that are as far as each other leave a lane between them', () => {
     lanes.every((one, k) => lanes.slice(0, k).every((other) => Math.abs(one - other) > 1));
   // The pair that comes last finds the room that it needs.
   const [, , ...pair] = lanesFor([0, 200, 400, 410], []);
-  expect([apart(pair), apart(lanesFor([100, 110, 120], [])), lanesFor([300], [{ x: 300, lane: 4 }])]).toEqual([
-    true,
-    true,
-    [0],
-  ]);
+  expect(apart(pair)).toBe(true);
+  expect(apart(lanesFor([100, 110, 120], []))).toBe(true);
+  expect(lanesFor([300], [{ x: 300, lane: 4 }])).toEqual([0]);
   expect(new Set(lanesFor([0, 0, 0, 0, 0, 0], [])).size).toBe(5);
 });

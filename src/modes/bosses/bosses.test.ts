@@ -24,13 +24,12 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   const [first] = game.findAll(SingleBossRender);
-  expect([first.btn.text, first.btn.kind]).toEqual(['扫荡', 'second']);
+  expect(first.btn.text).toBe('扫荡');
+  expect(first.btn.kind).toBe('second');
   const boxes = held(game.player, 'item', ofTheDay);
   await game.tap(first.btn);
-  expect([held(game.player, 'item', ofTheDay) - boxes, game.texts()]).toEqual([
-    1,
-    expect.arrayContaining(['获得奖励']),
-  ]);
+  expect(held(game.player, 'item', ofTheDay) - boxes).toBe(1);
+  expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
   await game.tap('确定');
   // It is used up, and stands last.
   expect(game.findAll(SingleBossRender).at(-1)!.data.id).not.toBe(2);
@@ -65,7 +64,8 @@ test('a second tap before the answer sweeps no boss twice, and is not refused', 
   await game.pass(200);
   await game.tap(place);
   await game.pass(2000);
-  expect([game.toasts(), game.texts()]).toEqual([[], expect.arrayContaining(['获得奖励'])]);
+  expect(game.toasts()).toEqual([]);
+  expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
 test('a boss in the open is fought beside others, whose damage is shown', async () => {
@@ -73,7 +73,8 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
   const panel = game.find(PeopleBossPanel);
-  expect([panel.lb.text, panel.istrue.selected]).toEqual(['挑战次数 5/5', true]);
+  expect(panel.lb.text).toBe('挑战次数 5/5');
+  expect(panel.istrue.selected).toBe(true);
   const due = game.findAll(PeopleBossRender).find(({ btn, btn0 }) => btn.enabled && btn0.visible)!;
   const { curHp } = due.data;
   await game.tap(due.btn0);
@@ -82,15 +83,14 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   await game.tap(due.btn);
   await game.pass(6000);
   const ranking = game.find(BossharmrankPanle);
-  expect([ranking.bar.visible, ranking.groupmy.cells.length, BossData.instance.bossList.length > 1]).toEqual([
-    true,
-    1,
-    true,
-  ]);
+  expect(ranking.bar.visible).toBe(true);
+  expect(ranking.groupmy.cells).toHaveLength(1);
+  expect(BossData.instance.bossList.length).toBeGreaterThan(1);
   await game.pass(4500);
   expect(ranking.bar.visible).toBe(false);
   await leaveFight(game);
-  expect([panel.lb.text, panel.note.visible]).toEqual(['挑战次数 4/5', true]);
+  expect(panel.lb.text).toBe('挑战次数 4/5');
+  expect(panel.note.visible).toBe(true);
   const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
   expect(after.curHp).toBeLessThan(curHp);
 });
@@ -103,10 +103,8 @@ test('who leaves a boss in the open before its end is told what that has brought
   await game.pass(6000);
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   await game.pass(1500);
-  expect([SceneManager.instance.nowSceneId, game.texts()]).toEqual([
-    SCENE_ID_MAIN,
-    expect.arrayContaining(['获得奖励']),
-  ]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
+  expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
 test('on a bonus day the tab of the open bosses says so, and a picture marks what there is more of', async () => {
@@ -124,7 +122,8 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)
     .map(({ btn0 }) => btn0.visible);
-  expect([offers.indexOf(true) > 0, signed()]).toEqual([true, [1]]);
+  expect(offers.indexOf(true)).toBeGreaterThan(0);
+  expect(signed()).toEqual([1]);
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
 });
 
@@ -133,7 +132,8 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.open(UI_ID_BOSS);
   await tab(game, 2);
   const panel = game.find(BossWordPanle);
-  expect([panel.schedule.text, getBossTime()[0]]).toEqual(['12:00-12:30   20:00-20:30', ['12:00', '12:30']]);
+  expect(panel.schedule.text).toBe('12:00-12:30   20:00-20:30');
+  expect(getBossTime()[0]).toEqual(['12:00', '12:30']);
   expect(panel.notice.visible).toBe(true);
   await game.tap(panel.btn1);
   expect(game.toasts()).toEqual(['世界首领还没有来']);
@@ -149,22 +149,23 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.open(UI_ID_BOSS);
   await tab(game, 2);
   await game.pass(7000);
-  expect([panel.hp.visible, panel.goldnum.text, panel.num.text, game.findAll(BossdmgRender).length > 0]).toEqual([
-    true,
-    '20',
-    '挑战次数 3/3',
-    true,
-  ]);
+  expect(panel.hp.visible).toBe(true);
+  expect(panel.goldnum.text).toBe('20');
+  expect(panel.num.text).toBe('挑战次数 3/3');
+  expect(game.findAll(BossdmgRender).length).toBeGreaterThan(0);
   const bosses = BossData.instance;
   const healthAfter = (counter: 'worldupdate' | 'worldChangeupdate') => {
     Object.assign(bosses.worldBoss!, { curHp: 1234, maxHp: 5000 });
     bosses[counter]++;
     return panel.hp.text;
   };
-  expect([healthAfter('worldupdate'), healthAfter('worldChangeupdate')]).toEqual(['24%', '24.6%']);
+  expect(healthAfter('worldupdate')).toBe('24%');
+  expect(healthAfter('worldChangeupdate')).toBe('24.6%');
   await game.tap(panel.btn0);
-  expect([panel.addatt.text, panel.goldnum.text]).toEqual(['攻击+10%', '40']);
+  expect(panel.addatt.text).toBe('攻击+10%');
+  expect(panel.goldnum.text).toBe('40');
   await game.tap(panel.btn1);
   await leaveFight(game);
-  expect([panel.num.text, panel.group1.visible]).toEqual(['挑战次数 2/3', true]);
+  expect(panel.num.text).toBe('挑战次数 2/3');
+  expect(panel.group1.visible).toBe(true);
 });

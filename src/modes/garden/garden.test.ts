@@ -33,9 +33,13 @@ test('ripe beds are harvested one by one or all together, and call back when the
   expect(beds(game)).toEqual(['青灵草 45/45', '赤焰花 45/45', '紫玉菇 45/45', '金丝参 45/45']);
   const before = held(game.player, 'item', 202);
   await game.tap(game.findAll(YaoyuanBed)[1].btn);
-  expect([held(game.player, 'item', 202) - before, beds(game)[1], window.num.text]).toEqual([45, '', '今日采收 29/30']);
+  expect(held(game.player, 'item', 202) - before).toBe(45);
+  expect(beds(game)[1]).toBe('');
+  expect(window.num.text).toBe('今日采收 29/30');
   await game.tap('全部采收');
-  expect([window.num.text, window.btn5.text, window.ebg.text]).toEqual(['今日采收 26/30', '全部催熟', '4/540']);
+  expect(window.num.text).toBe('今日采收 26/30');
+  expect(window.btn5.text).toBe('全部催熟');
+  expect(window.ebg.text).toBe('4/540');
 
   await game.open(SCENE_ID_MAIN);
   await game.away(HOUR);
@@ -53,10 +57,8 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   thief.request('WAR_YAOYUANHPICK', { pid: game.player.pid, pickList: [0, 2] });
   await game.pass(800);
   const window = game.find(YaoyuanModule);
-  expect([beds(game), window.note.visible]).toEqual([
-    ['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45'],
-    true,
-  ]);
+  expect(beds(game)).toEqual(['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45']);
+  expect(window.note.visible).toBe(true);
 
   // And the other way: the thief stands first among those to visit.
   await game.pass(4000);
@@ -67,14 +69,13 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   expect(other.openid).toBe('veteran2');
   await game.tap(first.btn);
   await game.pass(300);
-  expect([window.owner.text, window.numt.text]).toEqual([`${other.name}的药园`, '可偷采 10/10']);
+  expect(window.owner.text).toBe(`${other.name}的药园`);
+  expect(window.numt.text).toBe('可偷采 10/10');
   const before = held(game.player, 'item', 204);
   await game.tap('全部采收');
-  expect([beds(game)[3], window.numt.text, held(game.player, 'item', 204) - before]).toEqual([
-    '金丝参 36/45',
-    '可偷采 6/10',
-    9,
-  ]);
+  expect(beds(game)[3]).toBe('金丝参 36/45');
+  expect(window.numt.text).toBe('可偷采 6/10');
+  expect(held(game.player, 'item', 204) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
   // Somebody else has taken the rest meanwhile: the player sees what is left.
@@ -86,32 +87,35 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   game.toasts();
   await game.tap(game.findAll(YaoyuanBed)[3].btn);
   await game.pass(300);
-  expect([game.toasts(), beds(game)[3], window.numt.text]).toEqual([
-    ['只剩一点了，给人家留着吧'],
-    '金丝参 18/45',
-    '可偷采 6/10',
-  ]);
+  expect(game.toasts()).toEqual(['只剩一点了，给人家留着吧']);
+  expect(beds(game)[3]).toBe('金丝参 18/45');
+  expect(window.numt.text).toBe('可偷采 6/10');
   await game.tap(window.ret);
   await game.pass(300);
-  expect([window.ret.visible, beds(game)[0]]).toEqual([false, '青灵草 36/45']);
+  expect(window.ret.visible).toBe(false);
+  expect(beds(game)[0]).toBe('青灵草 36/45');
 });
 
 test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
   // From Thursday to Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
-  expect([feast.title0.text, feast.hp0.text]).toEqual(['1级', '0/15']);
+  expect(feast.title0.text).toBe('1级');
+  expect(feast.hp0.text).toBe('0/15');
   for (let round = 0; round < 4; round++) {
     await game.tap('全部采收');
     await game.tap('全部催熟');
     await game.tap('确定');
   }
-  expect([feast.title0.text, feast.hp0.text]).toEqual(['2级', '1/20']);
+  expect(feast.title0.text).toBe('2级');
+  expect(feast.hp0.text).toBe('1/20');
   const pills = held(game.player, 'item', 101);
   await game.tap(feast.gift);
-  expect([held(game.player, 'item', 101) - pills, game.findAll(ShowRwPanel).length]).toEqual([4, 1]);
+  expect(held(game.player, 'item', 101) - pills).toBe(4);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
   // From now on it shows the next one.
   await game.tap(feast.gift);
-  expect([held(game.player, 'item', 101) - pills, feast.gift.data.num]).toEqual([4, 30]);
+  expect(held(game.player, 'item', 101) - pills).toBe(4);
+  expect(feast.gift.data.num).toBe(30);
 });

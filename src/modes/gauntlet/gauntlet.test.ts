@@ -43,37 +43,38 @@ async function until(game: Game, isTrue: () => boolean): Promise<void> {
 test('a chapter is fought through in a chain, and its hero joins the player', async () => {
   const game = await start();
   const window = game.find(GgzjBattleModule);
-  expect([window.nameLb.text, window.lb2.text, gauntlet().level]).toEqual(['第八章 闯关', '通关后领取', 238]);
+  expect(window.nameLb.text).toBe('第八章 闯关');
+  expect(window.lb2.text).toBe('通关后领取');
+  expect(gauntlet().level).toBe(238);
   await game.tap(window.istrue);
   await fight(game);
   expect(game.findAll(WarResult)).toHaveLength(1);
   await until(game, () => gauntlet().level === 239);
-  expect([window.cdLb.text, game.findAll(TowerTip).length]).toEqual(['2s', 1]);
+  expect(window.cdLb.text).toBe('2s');
+  expect(game.findAll(TowerTip)).toHaveLength(1);
   // From here on nobody taps. Behind the last fight the chain rests.
   await until(game, () => gauntlet().level === 0);
-  expect([window.lb2.text, window.cdLb.visible, game.findAll(TowerTip), window.istrue.selected]).toEqual([
-    '可领取',
-    false,
-    [],
-    true,
-  ]);
+  expect(window.lb2.text).toBe('可领取');
+  expect(window.cdLb.visible).toBe(false);
+  expect(game.findAll(TowerTip)).toEqual([]);
+  expect(window.istrue.selected).toBe(true);
   expect(HongDianData.instance.getState(RedDots.gauntletChest)).toBe(true);
 
   const { size } = heroes(game.player);
   await game.tap(window.chest);
   await game.pass(3000);
-  expect([heroes(game.player).size - size, game.findAll(RecruitDrawPanel).length]).toEqual([1, 1]);
+  expect(heroes(game.player).size - size).toBe(1);
+  expect(game.findAll(RecruitDrawPanel)).toHaveLength(1);
   await game.tap('确定');
-  expect([window.lb2.text, gauntlet().chapterId, HongDianData.instance.getState(RedDots.gauntletChest)]).toEqual([
-    '已领取',
-    8,
-    false,
-  ]);
+  expect(window.lb2.text).toBe('已领取');
+  expect(gauntlet().chapterId).toBe(8);
+  expect(HongDianData.instance.getState(RedDots.gauntletChest)).toBe(false);
 
   // The next chapter is open now.
   await game.tap(window.img1);
   await game.pass(500);
-  expect([window.nameLb.text, gauntlet().level]).toEqual(['第九章 破阵', 241]);
+  expect(window.nameLb.text).toBe('第九章 破阵');
+  expect(gauntlet().level).toBe(241);
 });
 
 test('a chain ends at a tap and at a loss, and says why', async () => {
@@ -84,7 +85,8 @@ test('a chain ends at a tap and at a loss, and says why', async () => {
   await until(game, () => gauntlet().level === 239);
   game.toasts();
   await game.tap(game.find(TowerTip).btn);
-  expect([game.toasts(), window.istrue.selected]).toEqual([['自动挑战已停止'], false]);
+  expect(game.toasts()).toEqual(['自动挑战已停止']);
+  expect(window.istrue.selected).toBe(false);
   await game.pass(4000);
   expect(game.findAll(WarResult)).toEqual([]);
 
@@ -93,11 +95,9 @@ test('a chain ends at a tap and at a loss, and says why', async () => {
   await fight(game);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(500);
-  expect([game.toasts(), gauntlet().level, window.cdLb.visible]).toEqual([
-    ['这一战没能取胜，自动挑战停了下来'],
-    239,
-    false,
-  ]);
+  expect(game.toasts()).toEqual(['这一战没能取胜，自动挑战停了下来']);
+  expect(gauntlet().level).toBe(239);
+  expect(window.cdLb.visible).toBe(false);
 });
 
 test('boxes show what is in them, and open once their fight is won', async () => {
@@ -113,9 +113,11 @@ test('boxes show what is in them, and open once their fight is won', async () =>
   const cell = fightAt(game, '48-3');
   const jade = held(game.player, 'item', 304);
   await game.tap(cell.box);
-  expect([game.findAll(ShowRwPanel).length, held(game.player, 'item', 304) - jade]).toEqual([1, 45]);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  expect(held(game.player, 'item', 304) - jade).toBe(45);
   await game.tap('确定');
-  expect([cell.box.visible, cell.img.visible]).toEqual([false, true]);
+  expect(cell.box.visible).toBe(false);
+  expect(cell.img.visible).toBe(true);
 });
 
 test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
@@ -134,9 +136,11 @@ test('won fights are swept one by one or all at once, as long as there are attem
   expect(game.findAll(GgzjSaoDangRender).map(({ lb }) => lb.text)).toEqual(['第1次扫荡', '第2次扫荡']);
   expect(held(game.player, 'hero_exp') - exp).toBe(2 * (500 + 191 * 100));
   const { btn0, btn2 } = game.find(GgzjSaoDangPanle);
-  expect([btn0.visible, btn2.visible]).toEqual([true, false]);
+  expect(btn0.visible).toBe(true);
+  expect(btn2.visible).toBe(false);
   await game.tap(btn0);
-  expect([num.text, VipData.instance.getLastTime(17)]).toEqual(['扫荡次数 0/2', 0]);
+  expect(num.text).toBe('扫荡次数 0/2');
+  expect(VipData.instance.getLastTime(17)).toBe(0);
   game.toasts();
   await game.tap(fightAt(game, '39-2'));
   await game.tap('全部扫荡');

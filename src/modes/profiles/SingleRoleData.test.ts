@@ -53,7 +53,8 @@ test('a face is picked from pages of ten: the present one, the own figure, then 
   const players = SingleRoleData.instance;
   const faces = players.getRole();
   const ids = faces.map((face) => (face[0] ? 0 : face[1].heroId));
-  expect([ids.slice(0, 2), new Set(ids).size]).toEqual([[present, 0], heroList.length + 1]);
+  expect(ids.slice(0, 2)).toEqual([present, 0]);
+  expect(new Set(ids).size).toEqual(heroList.length + 1);
   const [pages, rest] = [Math.floor(faces.length / FACES), faces.length % FACES];
   const last = players.getDangqiangrole(faces, pages);
   expect(last.slice(0, rest)).toEqual(faces.slice(-rest));
@@ -67,5 +68,6 @@ test('a profile tells what each hero wears, slot by slot', async () => {
   const heroVos = [hero(1, { id: 301, position: 2, enhanceLv: 5, castLv: 1 }), hero(2)];
   players.fristVo = { heroVos } as unknown as SingleRole;
   expect(players.getHeroBaowu(1, 2)).toMatchObject({ baowuId: 301, enhanceLv: 5, castLv: 1 });
-  expect([players.getHeroBaowu(1, 1), players.getHeroBaowu(2, 2)]).toEqual([undefined, undefined]);
+  expect(players.getHeroBaowu(1, 1)).toBeUndefined();
+  expect(players.getHeroBaowu(2, 2)).toBeUndefined();
 });

@@ -72,13 +72,16 @@ async function fight(game: Game): Promise<void> {
 test('the realm is walked from its first point to its boss, with the power that it asks for', async () => {
   const game = await enter(1);
   const exit = 60;
-  expect([realm().startNum, realm().myPos, realm().isNext]).toEqual([1, 1, false]);
+  expect(realm().startNum).toBe(1);
+  expect(realm().myPos).toBe(1);
+  expect(realm().isNext).toBe(false);
   for (let fights = 0; !realm().isNext && fights < 20; fights++) {
     await walkTo(game, exit);
     expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
     await fight(game);
   }
-  expect([realm().isNext, game.find(MiJingPanel).nameLb.text]).toEqual([true, '竹影秘境']);
+  expect(realm().isNext).toBe(true);
+  expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
 }, 120_000);
 
 /** Does what the point where the walk has ended asks for. */
@@ -114,7 +117,9 @@ test('from the farthest stage the way leads on, once its guard is beaten', async
   await walkTo(game, Math.max(...journey.spots.keys()));
   await game.tap('确定');
   await game.pass(600);
-  expect([realm().startNum, journeyOf(game.player).stage, realm().isNext]).toEqual([8, 8, false]);
+  expect(realm().startNum).toBe(8);
+  expect(journeyOf(game.player).stage).toBe(8);
+  expect(realm().isNext).toBe(false);
   expect(realm().myPos).toBe(journeyOf(game.player).point);
 });
 
@@ -131,7 +136,9 @@ test('whoever hurries on still gets what was found, and begins nothing where the
   await game.pass(300);
   await choose(game, city);
   await game.pass(3000);
-  expect([realm().getShJian(find)?.id, game.toasts(), realm().posID]).toEqual([NOTHING, [], city]);
+  expect(realm().getShJian(find)?.id).toEqual(NOTHING);
+  expect(game.toasts()).toEqual([]);
+  expect(realm().posID).toEqual(city);
 });
 
 test('the squad that shall go out stays on the screen, however late the answer about what was found on the way', async () => {
@@ -149,7 +156,8 @@ test('the squad that shall go out stays on the screen, however late the answer a
   game.device.delay = 750;
   await choose(game, last.id);
   await game.pass(6000);
-  expect([find.kind, game.findAll(MiJingRolePanel).length]).toEqual([NOTHING, 1]);
+  expect(find.kind).toEqual(NOTHING);
+  expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
 });
 
 test('a tap just before the end of a walk leads on, and nothing opens on the way', async () => {
@@ -160,11 +168,9 @@ test('a tap just before the end of a walk leads on, and nothing opens on the way
   await game.pass(230);
   await choose(game, guard);
   await game.pass(3000);
-  expect([realm().posID, game.findAll(MiJingTshPanel1).length, game.findAll(MiJingRolePanel).length]).toEqual([
-    guard,
-    0,
-    1,
-  ]);
+  expect(realm().posID).toEqual(guard);
+  expect(game.findAll(MiJingTshPanel1)).toHaveLength(0);
+  expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
 });
 
 test('a hundred random routes never get stuck', async () => {
@@ -179,7 +185,8 @@ test('a hundred random routes never get stuck', async () => {
     const before = realm().myPos;
     await walkTo(game, pos.id);
     const { posID, myPos } = realm();
-    expect([posID === pos.id || realm().posTypeID > 0, myPos > 0]).toEqual([true, true]);
+    expect(posID === pos.id || realm().posTypeID > 0).toBe(true);
+    expect(myPos).toBeGreaterThan(0);
     if (myPos !== before || posID !== before) met++;
     await meet(game, chance);
     expect(game.findAll(MiJingPanel), `route ${route} to ${pos.id}`).toHaveLength(1);
@@ -194,16 +201,21 @@ test('a walk ends where the realm does', async () => {
   const panel = game.find(MiJingPanel);
   ask(new MiJingMoveEvent({ num: 60 }));
   await game.pass(100);
-  expect([realm().posTypeID, game.findAll(MiJingRolePanel)]).toEqual([Kind.guard, []]);
+  expect(realm().posTypeID).toEqual(Kind.guard);
+  expect(game.findAll(MiJingRolePanel)).toEqual([]);
   // Another realm begins while the figure is on its way to a fight.
   journeyOf(game.player).period--;
   game.player.push(7018, {});
   await game.pass(3000);
-  expect([realm().startNum, panel.stages.visible, game.findAll(MiJingRolePanel)]).toEqual([0, true, []]);
+  expect(realm().startNum).toBe(0);
+  expect(panel.stages.visible).toBe(true);
+  expect(game.findAll(MiJingRolePanel)).toEqual([]);
   await game.tap(game.findAll(MiJingMainRender)[1].btn);
   await game.tap('确定');
   await game.pass(600);
-  expect([realm().startNum, realm().myPos, journeyOf(game.player).point]).toEqual([2, 61, 61]);
+  expect(realm().startNum).toBe(2);
+  expect(realm().myPos).toBe(61);
+  expect(journeyOf(game.player).point).toBe(61);
 });
 
 test('squads: a hero leaves and comes back, and walks to another place', async () => {
@@ -241,7 +253,8 @@ test('friends who are asked beat the boss that was called up, and nobody comes t
   await game.pass(600);
   await game.tap('一键求援');
   await game.pass(300);
-  expect([game.toasts(), game.texts().includes('已求援')]).toEqual([['求援已经送出'], true]);
+  expect(game.toasts()).toEqual(['求援已经送出']);
+  expect(game.texts().includes('已求援')).toBe(true);
   await game.tap('一键求援');
   await game.pass(300);
   expect(game.toasts()).toEqual([]);
@@ -256,7 +269,8 @@ test('a map that is not told stays hidden, and nobody calls from it', async () =
   await game.open(UI_ID_COPY);
   await game.pass(2000);
   const { stages, allGroup } = game.find(MiJingPanel);
-  expect([stages.visible, allGroup.visible]).toEqual([true, false]);
+  expect(stages.visible).toBe(true);
+  expect(allGroup.visible).toBe(false);
 });
 
 test('whoever is called by a friend strikes the boss from the conversation, and is thanked', async () => {
@@ -280,7 +294,8 @@ test('whoever is called by a friend strikes the boss from the conversation, and 
   const before = holdings(game.player);
   await game.tap({ x: x + friendLable.textWidth - 20, y: y + friendLable.height / 2 });
   await leaveFight(game);
-  expect([boss.wounds.size > 0, [...journey.helped]]).toEqual([true, [game.player.pid]]);
+  expect(boss.wounds.size).toBeGreaterThan(0);
+  expect([...journey.helped]).toEqual([game.player.pid]);
   expect(holdings(game.player)).not.toEqual(before);
   expect(game.findAll(MiJingPanel)).toHaveLength(1);
 

@@ -51,17 +51,16 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   const { player } = game;
   const [first, second] = [freeTown(2), freeTown(2, freeTown(2))];
   await attack(game, first);
-  expect([townOf(player.zone, first)!.holder, SeigeData.instance.getCity(first)!.pid]).toEqual([
-    player.pid,
-    player.pid,
-  ]);
+  expect(townOf(player.zone, first)!.holder).toEqual(player.pid);
+  expect(SeigeData.instance.getCity(first)!.pid).toEqual(player.pid);
   expect(SeigeData.instance.getNullAreaId()).not.toBe(2);
 
   SeigeCityDetail.instance.show(first);
   await game.pass(300);
   await game.tap(SeigeCityDetail.instance.quickBtn);
   const guards = () => [...heroes(player).values()].filter(({ defCity }) => defCity === first).length;
-  expect([guards(), RoleData.instance.getCityHero(first)]).toEqual([4, 4]);
+  expect(guards()).toBe(4);
+  expect(RoleData.instance.getCityHero(first)).toBe(4);
 
   await game.away(9 * HOUR);
   const renown = held(player, 'renown');
@@ -69,15 +68,14 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   await game.tap(game.find(SeigePanel).rewardBtn);
   const paid = Number(/renown:-1:(\d+)/.exec(cities.find(first)!.reward!)![1]);
   expect(held(player, 'renown') - renown).toBeGreaterThanOrEqual(paid);
-  expect([ShowRwPanel.instance.parent !== null, SeigeData.instance.rewards]).toEqual([true, '']);
+  expect(ShowRwPanel.instance.parent !== null).toBe(true);
+  expect(SeigeData.instance.rewards).toBe('');
   await game.tap(ShowRwPanel.instance.btn1);
 
   await attack(game, second);
-  expect([townOf(player.zone, first)!.holder, townOf(player.zone, second)!.holder, guards()]).toEqual([
-    0,
-    player.pid,
-    0,
-  ]);
+  expect(townOf(player.zone, first)!.holder).toBe(0);
+  expect(townOf(player.zone, second)!.holder).toEqual(player.pid);
+  expect(guards()).toBe(0);
 });
 
 test('those who live in a town are fought as players are', async () => {
@@ -130,7 +128,8 @@ test('who holds a capital opens its right for everybody, once a day', async () =
   await game.tap(game.find(SeigePanel).authBtn);
   expect(SeigeData.instance.authList[2]?.time).toBe(0);
   await game.tap('颁布');
-  expect([SeigeData.instance.hasAuth(2), game.toasts()]).toEqual([true, ['令已颁布，人人受惠']]);
+  expect(SeigeData.instance.hasAuth(2)).toBe(true);
+  expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
   // As soon as somebody opens another one, the list is there again; notices tell who it was once it is closed.

@@ -36,35 +36,41 @@ async function nextFloor(game: Game): Promise<void> {
 test('won floors lead to the next by themselves, until a chest waits', async () => {
   const game = await start();
   const panel = game.find(TowerPanel);
-  expect([level(), panel.nameLb.text, panel.nameLb2.visible]).toEqual([134, '135层', false]);
+  expect(level()).toBe(134);
+  expect(panel.nameLb.text).toBe('135层');
+  expect(panel.nameLb2.visible).toBe(false);
   await game.tap(panel.istrue);
   expect(panel.nameLb2.visible).toBe(false);
   await game.tap(attack(game)!);
   expect(game.findAll(WarResult)).toHaveLength(1);
   await nextFloor(game);
   await game.pass(200);
-  expect([level(), panel.lb0.text, attack(game), game.findAll(TowerTip)]).toEqual([
-    135,
-    '先打开宝箱，再往上走',
-    undefined,
-    [],
-  ]);
+  expect(level()).toBe(135);
+  expect(panel.lb0.text).toBe('先打开宝箱，再往上走');
+  expect(attack(game)).toBeUndefined();
+  expect(game.findAll(TowerTip)).toEqual([]);
 
   const gold = held(game.player, 'gold');
   const chest = game.findAll(TowerRender).find(({ won }) => won.visible)!;
   await game.tap(chest.won);
-  expect([game.find(TowerRwPanel).title.text, held(game.player, 'gold') > gold]).toEqual(['高塔宝箱', true]);
+  expect(game.find(TowerRwPanel).title.text).toBe('高塔宝箱');
+  expect(held(game.player, 'gold')).toBeGreaterThan(gold);
   await game.tap('确定');
-  expect([panel.nameLb.text, panel.istrue.selected, game.findAll(TowerTip)]).toEqual(['140层', true, []]);
+  expect(panel.nameLb.text).toBe('140层');
+  expect(panel.istrue.selected).toBe(true);
+  expect(game.findAll(TowerTip)).toEqual([]);
   expect(game.texts()).toContain('点亮着的双剑，接着往上走');
 
   // The player says when to go on. From then on nothing is waited for but the pauses.
   await game.tap(attack(game)!);
   await nextFloor(game);
   await game.pass(100);
-  expect([level(), panel.nameLb2.text, game.findAll(TowerTip)]).toEqual([136, '2s', [expect.anything()]]);
+  expect(level()).toBe(136);
+  expect(panel.nameLb2.text).toBe('2s');
+  expect(game.findAll(TowerTip)).toEqual([expect.anything()]);
   await game.pass(3000);
-  expect([game.findAll(TowerTip), game.findAll(WarResult).length]).toEqual([[], 1]);
+  expect(game.findAll(TowerTip)).toEqual([]);
+  expect(game.findAll(WarResult)).toHaveLength(1);
 });
 
 test('a chain ends at a tap, at a loss and at a full bag, and says why', async () => {
@@ -82,11 +88,9 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
 
   await chained();
   await game.tap(game.find(TowerTip).btn);
-  expect([game.toasts().at(-1), panel.istrue.selected, panel.nameLb2.visible]).toEqual([
-    '自动挑战已停止',
-    false,
-    false,
-  ]);
+  expect(game.toasts().at(-1)).toBe('自动挑战已停止');
+  expect(panel.istrue.selected).toBe(false);
+  expect(panel.nameLb2.visible).toBe(false);
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(0);
 
@@ -96,11 +100,9 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   await game.tap(attack(game)!);
   await game.pass(5000);
   await game.tap(game.find(WarResult).exitBtn);
-  expect([game.toasts().at(-1), panel.istrue.selected, game.findAll(TowerTip)]).toEqual([
-    '这一战没能取胜，自动挑战停了下来',
-    true,
-    [],
-  ]);
+  expect(game.toasts().at(-1)).toBe('这一战没能取胜，自动挑战停了下来');
+  expect(panel.istrue.selected).toBe(true);
+  expect(game.findAll(TowerTip)).toEqual([]);
 });
 
 test('fifty skipped floors take a request each, and no longer than the pauses between them', async () => {
@@ -123,7 +125,8 @@ test('fifty skipped floors take a request each, and no longer than the pauses be
     await game.tap(attack(game)!);
     for (let k = 0; k < 400 && !TowerData.instance.isChestWaiting; k++) await game.pass(100);
     const floors = BLOCK - (floor % BLOCK);
-    expect([level(), asked]).toEqual([floor + floors, level() - first]);
+    expect(level()).toEqual(floor + floors);
+    expect(asked).toEqual(level() - first);
     // A result stays for three seconds, and three more pass before the next fight.
     expect(Date.now() - began).toBeLessThanOrEqual((2 * floors - 1) * 3000 + 500);
     await game.pass(300);
@@ -150,7 +153,9 @@ test.each([
   await game.pass(2000);
   await game.open(UI_ID_TONGQUETAI);
   await game.pass(5000);
-  expect([level(), game.findAll(WarResult), game.findAll(TowerTip)]).toEqual([floor + won, [], []]);
+  expect(level()).toEqual(floor + won);
+  expect(game.findAll(WarResult)).toEqual([]);
+  expect(game.findAll(TowerTip)).toEqual([]);
   expect(owned().filter((count, k) => count > before[k])).toHaveLength(won);
   expect([RoleData.instance.copper, ...items.map((id) => BagData.instance.getCount(id))]).toEqual(owned());
 });
@@ -160,22 +165,24 @@ test('the seats of the lords: a free one is taken, and its pay shown', async () 
   await game.tap('塔主之位');
   await game.pass(500);
   const panel = game.find(TowerBZHPanel);
-  expect([panel.myname.text, panel.group1.visible]).toEqual(['我的席位: 暂无', false]);
+  expect(panel.myname.text).toBe('我的席位: 暂无');
+  expect(panel.group1.visible).toBe(false);
   const seatOf = (floor: number) => game.findAll(TowerBaZHRender).find(({ data }) => data.need_level === floor)!;
   const { level } = TowerData.instance.myTower!;
-  expect([seatOf(135).lock.visible, seatOf(135).btn.visible, level]).toEqual([true, false, 134]);
+  expect(seatOf(135).lock.visible).toBe(true);
+  expect(seatOf(135).btn.visible).toBe(false);
+  expect(level).toBe(134);
   panel.bar.scrollV = 130 * 17;
   await game.pass(100);
   await game.tap(seatOf(105).btn);
-  expect([panel.myname.text, panel.group1.visible, seatOf(105).nameLb.text]).toEqual([
-    '我的席位: 105层',
-    true,
-    RoleData.instance.nickName,
-  ]);
+  expect(panel.myname.text).toBe('我的席位: 105层');
+  expect(panel.group1.visible).toBe(true);
+  expect(seatOf(105).nameLb.text).toEqual(RoleData.instance.nickName);
   panel.bar.scrollV = 130 * 20;
   await game.pass(100);
   await game.tap(seatOf(90).btn);
-  expect([seatOf(105).btn.text, seatOf(90).btn.visible]).toEqual(['入座', false]);
+  expect(seatOf(105).btn.text).toBe('入座');
+  expect(seatOf(90).btn.visible).toBe(false);
   await game.tap(panel.parent!.getChildByLabel('backBtn') as never);
   expect(game.findAll(TowerPanel)).toHaveLength(1);
 });
@@ -184,8 +191,10 @@ test('the daily reward comes in two forms, one of them for gold', async () => {
   const game = await start();
   await game.tap('每日奖励');
   const popup = game.find(TowerMriRwPanel);
-  expect([popup.lb0.text, popup.cost.count.text]).toEqual(['昨日登上第 134 层，两份奖励任选其一', '100']);
+  expect(popup.lb0.text).toBe('昨日登上第 134 层，两份奖励任选其一');
+  expect(popup.cost.count.text).toBe('100');
   const gold = held(game.player, 'gold');
   await game.tap(popup.btn2);
-  expect([gold - held(game.player, 'gold'), game.find(TowerPanel).recordBtn.visible]).toEqual([100, false]);
+  expect(gold - held(game.player, 'gold')).toBe(100);
+  expect(game.find(TowerPanel).recordBtn.visible).toBe(false);
 });

@@ -34,7 +34,9 @@ async function start(tab: string): Promise<Game> {
 test('a mine is drawn from four cards, dug, and taken when it calls', async () => {
   const game = await start('采矿');
   const panel = game.find(Yewai1Panel);
-  expect([panel.lb.text, panel.buyCount.text, game.findAll(YewaiRender).length]).toEqual(['矿洞第4层', '采矿 3/3', 5]);
+  expect(panel.lb.text).toBe('矿洞第4层');
+  expect(panel.buyCount.text).toBe('采矿 3/3');
+  expect(game.findAll(YewaiRender)).toHaveLength(5);
   await game.tap('勘探');
   await game.pass(500);
   // Refused, as when the attempts went on another device: the cards can be turned again.
@@ -47,11 +49,9 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   await game.pass(900);
   expect(game.find(YewaiPanel).found.data.id).toBe(YewaiData.instance.findNum);
   await game.tap('开始采矿');
-  expect([game.find(YewaiMainRender).timeLb.text, panel.buyBtn.text, panel.buyCount.text]).toEqual([
-    expect.stringMatching(/^00:(10:00|09:5\d)后完成$/),
-    '加速 50',
-    '采矿 2/3',
-  ]);
+  expect(game.find(YewaiMainRender).timeLb.text).toEqual(expect.stringMatching(/^00:(10:00|09:5\d)后完成$/));
+  expect(panel.buyBtn.text).toBe('加速 50');
+  expect(panel.buyCount.text).toBe('采矿 2/3');
   await game.open(SCENE_ID_MAIN);
   await game.away(10 * MINUTE);
   for (let k = 0; k < CLOCK && !game.findAll(GetGameTishiPanel).length; k += 1000) await game.pass(1000);
@@ -62,11 +62,9 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   expect(game.findAll(YewaiDrawPanel)).toHaveLength(1);
   await game.tap('收下');
   await game.pass(500);
-  expect([held(game.player, 'iron') > iron, panel.buyBtn.text, game.findAll(YewaiMainRender)]).toEqual([
-    true,
-    '选矿',
-    [],
-  ]);
+  expect(held(game.player, 'iron')).toBeGreaterThan(iron);
+  expect(panel.buyBtn.text).toBe('选矿');
+  expect(game.findAll(YewaiMainRender)).toEqual([]);
 });
 
 test('a neighbour is plundered, and others can be looked for', async () => {
@@ -81,7 +79,8 @@ test('a neighbour is plundered, and others can be looked for', async () => {
   if (game.texts().includes('获得奖励')) await game.tap('确定');
   const before = YewaiData.instance.kuamgList;
   await game.tap('换一批');
-  expect([YewaiData.instance.kuamgList === before, panel.refreshBtn.enabled]).toEqual([false, false]);
+  expect(YewaiData.instance.kuamgList === before).toBe(false);
+  expect(panel.refreshBtn.enabled).toBe(false);
 });
 
 test('a beast is hunted, and gone when it is beaten', async () => {
@@ -89,11 +88,13 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   const panel = game.find(YewaiShLPanel);
   const bait = held(game.player, 'item', 118);
   await game.tap(panel.buyBtn);
-  expect([bait - held(game.player, 'item', 118), game.toasts()]).toEqual([1, ['香饵的气味飘远了，捕获率提高']]);
+  expect(bait - held(game.player, 'item', 118)).toBe(1);
+  expect(game.toasts()).toEqual(['香饵的气味飘远了，捕获率提高']);
   expect(game.findAll(YewaiShLRender)).toHaveLength(5);
   await game.tap(game.findAll(YewaiShLRender)[0]);
   await leaveFight(game);
-  expect([game.findAll(YewaiShLRender).length, panel.buyCount.text]).toEqual([4, '狩猎 4/5']);
+  expect(game.findAll(YewaiShLRender)).toHaveLength(4);
+  expect(panel.buyCount.text).toBe('狩猎 4/5');
 });
 
 test('dice lead along the road of destiny: to a chest, a fight and a pedlar', async () => {
@@ -114,18 +115,22 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   await game.tap('确定');
   await walk(4);
   await leaveFight(game);
-  expect([YewaiData.instance.nowIdx, YewaiData.instance.posStatus, panel.count.text]).toEqual([9, 1, '本周已走2次']);
+  expect(YewaiData.instance.nowIdx).toBe(9);
+  expect(YewaiData.instance.posStatus).toBe(1);
+  expect(panel.count.text).toBe('本周已走2次');
   await walk(6);
   game.find(DestinyBoxPanel).hide();
   await walk(5);
   const shop = game.find(DestinyShop);
-  expect([shop.title.text, shop.list0.cells.length]).toEqual(['货郎', 8]);
+  expect(shop.title.text).toBe('货郎');
+  expect(shop.list0.cells).toHaveLength(8);
   shop.hide();
 
   // A cast die decides for itself; until the figure stands, no tap does anything.
   await game.tap(panel.diceDaiji);
   const { addStep } = YewaiData.instance;
-  expect([addStep > 0, panel.addCount.text]).toEqual([true, '次数：9/10']);
+  expect(addStep).toBeGreaterThan(0);
+  expect(panel.addCount.text).toBe('次数：9/10');
   await expect(game.tap(panel.ruleBtn)).rejects.toThrow();
   await game.pass(2000 + 700 * addStep);
   expect(YewaiData.instance.nowIdx).toBe(20 + addStep);

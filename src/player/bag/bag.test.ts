@@ -59,17 +59,20 @@ test('an item is used as often as the player says, and its dot goes out', async 
   await tapItem(game, '招贤榜');
   const { stepper } = PromptPanel.instance;
   await game.tap('addBtn');
-  expect([stepper.value, game.texts().includes('招募令')]).toEqual([5, true]);
+  expect(stepper.value).toBe(5);
+  expect(game.texts().includes('招募令')).toBe(true);
   await game.tap('delBtn');
   await game.hold('delBtn', 1000);
   expect(stepper.value).toBe(1);
   await game.tap('addBtn');
   await game.tap('useBtn');
-  expect([PromptPanel.instance.parent, held(game)]).toEqual([null, { [SCROLL]: 3, [TOKEN]: 20 }]);
+  expect(PromptPanel.instance.parent).toBeNull();
+  expect(held(game)).toEqual({ [SCROLL]: 3, [TOKEN]: 20 });
   expect(game.toasts()).toEqual(['获得 招募令 x20']);
   await tapItem(game, '招贤榜');
   await game.tap('useBtn');
-  expect([held(game), dots(game)]).toEqual([{ [TOKEN]: 50 }, [false, false, false, false]]);
+  expect(held(game)).toEqual({ [TOKEN]: 50 });
+  expect(dots(game)).toEqual([false, false, false, false]);
   expect(cells(game).map(({ count }) => count.text)).toEqual(['x50']);
 });
 
@@ -79,17 +82,21 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   await game.tap('useBtn');
   const [first, , third] = game.findAll(BagRwRender);
   await game.tap(BagRwPanel.instance.btn);
-  expect([game.toasts(), held(game)]).toEqual([['请选择奖励'], { [GEM_BOX]: 3 }]);
+  expect(game.toasts()).toEqual(['请选择奖励']);
+  expect(held(game)).toEqual({ [GEM_BOX]: 3 });
 
   await game.tap(first.addBtn);
   await game.hold(third.addBtn, 2000);
   await game.tap(first.addBtn);
-  expect([first.count.text, third.count.text, BagRwPanel.instance.chosen.text]).toEqual(['1', '2', '已选择 3/3']);
+  expect(first.count.text).toBe('1');
+  expect(third.count.text).toBe('2');
+  expect(BagRwPanel.instance.chosen.text).toBe('已选择 3/3');
   await game.tap(third.delBtn);
   await game.tap(BagRwPanel.instance.btn);
   expect(held(game)).toEqual({ [GEM_BOX]: 1, 302: 20, 304: 20 });
   // A popup says what that was, and nothing else does.
-  expect([game.findAll(ShowRwPanel).length, game.toasts()]).toEqual([1, []]);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  expect(game.toasts()).toEqual([]);
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
 });
 
@@ -97,7 +104,8 @@ test('what is used elsewhere leads there', async () => {
   const game = await start(`[item:${ADVANCE_PILL}:1]`);
   await tapItem(game, '突破丹');
   await game.tap('useBtn');
-  expect([UIManager.instance.hasModule(UI_ID_ROLE), Module.curIdx]).toEqual([true, 1]);
+  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
+  expect(Module.curIdx).toBe(1);
 });
 
 test('fragments combine one at a time or all together', async () => {
@@ -108,14 +116,14 @@ test('fragments combine one at a time or all together', async () => {
   await game.tap('btn3');
   await tapItem(game, '点将令碎片');
   await game.tap('合成');
-  expect([held(game, 'chip')[300107], held(game)]).toEqual([15, { 107: 1 }]);
+  expect(held(game, 'chip')[300107]).toBe(15);
+  expect(held(game)).toEqual({ 107: 1 });
   game.toasts();
   await game.tap('一键合成');
-  expect([held(game, 'chip'), held(game)]).toEqual([
-    { 300107: 5, 300306: 1, 300701: 3 },
-    { 107: 2, 306: 1 },
-  ]);
-  expect([game.toasts().at(-1), dots(game)[3]]).toEqual(['合成成功', false]);
+  expect(held(game, 'chip')).toEqual({ 300107: 5, 300306: 1, 300701: 3 });
+  expect(held(game)).toEqual({ 107: 2, 306: 1 });
+  expect(game.toasts().at(-1)).toBe('合成成功');
+  expect(dots(game)[3]).toBe(false);
   await game.tap('一键合成');
   expect(game.toasts()).toEqual(['没有可以合成的碎片']);
 });
@@ -130,7 +138,9 @@ test('refused or cut off, the bag shows what the server has', async () => {
   // The server knows of fewer.
   scrolls.num = 4;
   await use();
-  expect([game.toasts(), held(game), BagData.instance.getCount(SCROLL)]).toEqual([['材料不足'], { [SCROLL]: 4 }, 5]);
+  expect(game.toasts()).toEqual(['材料不足']);
+  expect(held(game)).toEqual({ [SCROLL]: 4 });
+  expect(BagData.instance.getCount(SCROLL)).toBe(5);
 
   game.cut();
   game.restore();
@@ -141,5 +151,6 @@ test('refused or cut off, the bag shows what the server has', async () => {
   game.restore();
   await game.pass(2000);
   await game.open(UI_ID_BACKPACK);
-  expect([held(game), cells(game).map(({ count }) => count.text)]).toEqual([{ [TOKEN]: 40 }, ['x40']]);
+  expect(held(game)).toEqual({ [TOKEN]: 40 });
+  expect(cells(game).map(({ count }) => count.text)).toEqual(['x40']);
 });

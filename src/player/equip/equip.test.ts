@@ -75,7 +75,8 @@ test('a piece is put on, replaced and taken off', async () => {
   const rows = game.findAll(EquipChooseRender);
   expect(rows.map(({ data }) => data.itemId)).toEqual([60611, 30141]);
   await game.tap(rows[1].btn);
-  expect([worn().map(({ itemId }) => itemId), onShow()]).toEqual([[30141], [30141, undefined, undefined, undefined]]);
+  expect(worn().map(({ itemId }) => itemId)).toEqual([30141]);
+  expect(onShow()).toEqual([30141, undefined, undefined, undefined]);
 
   await game.open(UI_ID_ROLE);
   await game.tap('equip0');
@@ -98,11 +99,13 @@ test('a piece that another hero wears changes places with what it replaces', asy
   await game.restart();
   EquipChoosePanel.instance.show(0, 1, pieces[0].belongPid);
   const row = game.findAll(EquipChooseRender)[1];
-  expect([row.wearer.visible, row.lv.text]).toEqual([true, '1级']);
+  expect(row.wearer.visible).toBe(true);
+  expect(row.lv.text).toBe('1级');
   expect(game.texts()).toEqual(expect.arrayContaining(['31', '+12', '7']));
   const hero = pieces[0].belongPid;
   await game.tap(row.btn);
-  expect([better.belongPid, pieces[0].belongPid]).toEqual([hero, other.id]);
+  expect(better.belongPid).toEqual(hero);
+  expect(pieces[0].belongPid).toEqual(other.id);
   const { onEquipList } = EquipData.instance;
   expect(onEquipList.map(({ id, belongPid }) => [id, belongPid])).toEqual([
     [better.id, hero],
@@ -126,12 +129,16 @@ test.each([
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
   const dots = () => [panel.btnNote0, panel.equip0.note, game.findAll(TabRender)[k].pic1].map(({ visible }) => visible);
-  expect([panel.level.now.text, dots()]).toEqual([now, [true, true, true]]);
+  expect(panel.level.now.text).toEqual(now);
+  expect(dots()).toEqual([true, true, true]);
   await game.tap(panel.btn0);
-  expect([panel.btn0.text, panel.level.now.text, pieces.map(level)]).toEqual([one, next, [10, 9, 9, 9]]);
+  expect(panel.btn0.text).toEqual(one);
+  expect(panel.level.now.text).toEqual(next);
+  expect(pieces.map(level)).toEqual([10, 9, 9, 9]);
   await game.tap(panel.btn1);
   const levels = pieces.map(level);
-  expect([panel.btn1.text, Math.min(...levels) > 9]).toEqual([all, true]);
+  expect(panel.btn1.text).toEqual(all);
+  expect(Math.min(...levels)).toBeGreaterThan(9);
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
   // Either nothing is left to pay with, or to grow: nothing calls the player any more.
   expect(dots()).toEqual([false, false, false]);
@@ -146,7 +153,8 @@ test('a step counts at once, in the exact value and in the power', async () => {
   expect(line0.next.text).toBe('物防：+567');
   await game.tap(btn0);
   await game.pass(1500);
-  expect([line0.now.text, piece.getZdl() > before]).toEqual(['物防：+567', true]);
+  expect(line0.now.text).toBe('物防：+567');
+  expect(piece.getZdl()).toBeGreaterThan(before);
 });
 
 test('ten quick taps pay once for each step', async () => {
@@ -163,10 +171,8 @@ test('ten quick taps pay once for each step', async () => {
   expect(enhanceLv).toBeLessThan(10);
   // Each step costs 160 times the level that it leads to.
   expect(before - held(game).copper).toBe((160 * enhanceLv * (enhanceLv + 1)) / 2);
-  expect([EquipData.instance.getEquip(pieces[0].id)!.enhanceLv, RoleData.instance.copper]).toEqual([
-    enhanceLv,
-    held(game).copper,
-  ]);
+  expect(EquipData.instance.getEquip(pieces[0].id)!.enhanceLv).toEqual(enhanceLv);
+  expect(RoleData.instance.copper).toEqual(held(game).copper);
 });
 
 test('a star comes by the chance that the window tells', async () => {
@@ -176,11 +182,13 @@ test('a star comes by the chance that the window tells', async () => {
   const panel = game.find(EquipPanel);
   expect(panel.chance.text).toBe('成功率：90%');
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.level.now.text]).toEqual([2, '2级']);
+  expect(pieces[0].startLv).toBe(2);
+  expect(panel.level.now.text).toBe('2级');
   expect(game.toasts()).toEqual(['升星失败，星纹铁完好无损']);
   chance = 0.5;
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.level.now.text]).toEqual([3, '3级']);
+  expect(pieces[0].startLv).toBe(3);
+  expect(panel.level.now.text).toBe('3级');
   expect(game.toasts()).toContain('升星成功');
 });
 
@@ -195,9 +203,11 @@ test('what can not be done is refused with its reason and leaves everything as i
   expect(game.toasts()).toHaveLength(1);
   await tab(game, 2);
   // The gem is at its end: there is nothing to tap.
-  expect([panel.maxNote.visible, panel.next.visible]).toEqual([true, false]);
+  expect(panel.maxNote.visible).toBe(true);
+  expect(panel.next.visible).toBe(false);
   await tab(game, 3);
-  expect([panel.level.now.text, panel.maxNote.visible]).toEqual(['8级', true]);
+  expect(panel.level.now.text).toBe('8级');
+  expect(panel.maxNote.visible).toBe(true);
   expect(pieces[0]).toMatchObject(growth);
   expect(EquipData.instance.getEquip(pieces[0].id)).toMatchObject(growth);
 });
@@ -209,7 +219,8 @@ test('after the last level of a gem the next socket is chosen', async () => {
   await game.tap('socket3');
   expect(panel.level.next.text).toBe('80级/80');
   await game.tap(panel.btn0);
-  expect([pieces[0].jewels, panel.level.now.text]).toEqual(['0;80;80;5;80', '5级']);
+  expect(pieces[0].jewels).toBe('0;80;80;5;80');
+  expect(panel.level.now.text).toBe('5级');
 });
 
 test.each([
@@ -227,7 +238,9 @@ test.each([
   expect(game.texts()).toEqual(expect.arrayContaining(shown));
   const { group0, notLb, group1 } = game.find(EquipMinPanel);
   const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 220];
-  expect([group0.visible, notLb.visible, group1.visible]).toEqual([!isNone, isNone, !isTop]);
+  expect(group0.visible).toEqual(!isNone);
+  expect(notLb.visible).toEqual(isNone);
+  expect(group1.visible).toEqual(!isTop);
 });
 
 test('a set tells which pieces are worn and what they bring', async () => {
@@ -236,15 +249,11 @@ test('a set tells which pieces are worn and what they bring', async () => {
   const marks = () => [panel.imgBg1, panel.imgBg2, panel.imgBg3, panel.imgBg4].map(({ visible }) => visible);
   const active = () => [panel.suit0, panel.suit1, panel.suit2].map(({ color }) => color === 0x006162);
   panel.show(EquipData.instance.getEquip(pieces[0].id)!);
-  expect([marks(), active()]).toEqual([
-    [false, true, false, true],
-    [true, false, false],
-  ]);
+  expect(marks()).toEqual([false, true, false, true]);
+  expect(active()).toEqual([true, false, false]);
   panel.show(EquipData.instance.bagEquipList[0]);
-  expect([marks(), active()]).toEqual([
-    [true, true, true, true],
-    [false, false, false],
-  ]);
+  expect(marks()).toEqual([true, true, true, true]);
+  expect(active()).toEqual([false, false, false]);
   await game.tap('确定');
   expect(panel.parent).toBeNull();
 });
@@ -258,8 +267,13 @@ test('a better piece takes over what was done for the one that it replaces', asy
   const heir = heirTo(worn(), EquipData.instance.bagEquipList.find(({ itemId }) => itemId === 40141)!);
   await game.tap('一键穿戴');
   const { itemId, enhanceLv, refiningLv, jewels } = worn();
-  expect([itemId, enhanceLv, refiningLv, jewels]).toEqual([40141, heir.enhanceLv, heir.refiningLv, growth.jewels]);
-  expect([worn().getZdl(), enhanceLv > 0, worn().getZdl() > before]).toEqual([heir.getZdl(), true, true]);
+  expect(itemId).toBe(40141);
+  expect(enhanceLv).toEqual(heir.enhanceLv);
+  expect(refiningLv).toEqual(heir.refiningLv);
+  expect(jewels).toEqual(growth.jewels);
+  expect(worn().getZdl()).toEqual(heir.getZdl());
+  expect(enhanceLv).toBeGreaterThan(0);
+  expect(worn().getZdl()).toBeGreaterThan(before);
   // What was replaced has nothing left, and is no better.
   expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
@@ -297,7 +311,8 @@ test('a link that is cut in the middle of a step brings back what the server hol
   expect(RoleData.instance.copper).toBe(held(game).copper);
   const before = pieces[0].enhanceLv;
   await game.tap(panel.btn0);
-  expect([pieces[0].enhanceLv, panel.level.now.text]).toEqual([before + 1, `${before + 1}级`]);
+  expect(pieces[0].enhanceLv).toEqual(before + 1);
+  expect(panel.level.now.text).toBe(`${before + 1}级`);
 });
 
 test('enhancing all leaves their share to the others of the line-up', async () => {

@@ -61,7 +61,8 @@ const successes = (game: Game) => game.device.heard.filter(({ file }) => file.st
 test('a value that reads the same after the next level tells what it gains', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5, hpLtCnt: 40_000 } });
   const { now, next } = game.find(RoleUpPanel).hp;
-  expect([now.text, next.text]).toEqual([expect.stringMatching(/万$/), expect.stringMatching(/^\+\d+$/)]);
+  expect(now.text).toEqual(expect.stringMatching(/万$/));
+  expect(next.text).toEqual(expect.stringMatching(/^\+\d+$/));
 });
 
 test('what a tap has added to the power is told in the window', async () => {
@@ -79,10 +80,15 @@ test('levels cost experience, and every value follows', async () => {
   const next = panel.atk.next.text;
   await game.tap(panel.btn1);
   await game.pass(600);
-  expect([hero.level, panel.step.now.text, panel.step.next.text, panel.atk.now.text]).toEqual([2, '2级', '3级', next]);
+  expect(hero.level).toBe(2);
+  expect(panel.step.now.text).toBe('2级');
+  expect(panel.step.next.text).toBe('3级');
+  expect(panel.atk.now.text).toEqual(next);
   expect(successes(game)).toBe(1);
   await game.tap(panel.btn2);
-  expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, '12级', '12']);
+  expect(hero.level).toBe(12);
+  expect(panel.step.now.text).toBe('12级');
+  expect(head(game, 0).lv.text).toBe('12');
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
 });
 
@@ -108,10 +114,13 @@ test('who raises the line-up also dresses it: everybody gets something of their 
 test('who has saved stones for stars is asked before the whole line-up takes them', async () => {
   const { game, hero } = await start({ goods: `[item:${STONE}:900]`, hero: { level: 5 } });
   await game.tap('全队提升');
-  expect([held(game.player, 'item', STONE), hero.star]).toEqual([900, 0]);
+  expect(held(game.player, 'item', STONE)).toBe(900);
+  expect(hero.star).toBe(0);
   await game.tap(Alert.instance.sureBtn);
   await game.pass(2000);
-  expect([held(game.player, 'item', STONE) < 900, hero.star > 0, Alert.instance.parent]).toEqual([true, true, null]);
+  expect(held(game.player, 'item', STONE)).toBeLessThan(900);
+  expect(hero.star).toBeGreaterThan(0);
+  expect(Alert.instance.parent).toBeNull();
 });
 
 test('one tap raises the whole line-up, and shows who has risen by how much', async () => {
@@ -125,7 +134,9 @@ test('one tap raises the whole line-up, and shows who has risen by how much', as
   const panel = game.find(TeamUpPanel);
   const levels = team.map(({ level }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
-  expect([levels[0] > 5, successes(game), game.toasts()]).toEqual([true, 1, []]);
+  expect(levels[0]).toBeGreaterThan(5);
+  expect(successes(game)).toBe(1);
+  expect(game.toasts()).toEqual([]);
   expect(game.texts()).toEqual(expect.arrayContaining([`战力 ${RoleData.instance.power}`, `5→${hero.level}级`]));
   expect(panel.gain.text).toBe(`+${RoleData.instance.power - power}`);
   expect(head(game, 0).lv.text).toBe(String(hero.level));
@@ -141,7 +152,8 @@ test('a new level of the player is told of once the player is free, with what it
   await game.tap('mainBtn');
   await game.pass(2000);
   const { level } = game.player;
-  expect([level > 101, told()]).toEqual([true, [`主公升到${level}级`]]);
+  expect(level).toBeGreaterThan(101);
+  expect(told()).toEqual([`主公升到${level}级`]);
   expect(game.texts()).toContainEqual(expect.stringContaining(`英雄可升到${level}级`));
   await game.pass(5000);
   expect(told()).toEqual([]);
@@ -150,21 +162,21 @@ test('a new level of the player is told of once the player is free, with what it
 test('a refused level is no success, and says why', async () => {
   const { game, hero } = await start({ hero: { level: 100, stages: 30 } });
   const panel = game.find(RoleUpPanel);
-  expect([panel.btn1Note.visible, panel.btn2Note.visible]).toEqual([false, false]);
+  expect(panel.btn1Note.visible).toBe(false);
+  expect(panel.btn2Note.visible).toBe(false);
   await game.tap(panel.btn1);
-  expect([game.toasts(), successes(game), hero.level, panel.step.now.text]).toEqual([
-    ['主公等级不足，过关和挂机都长经验'],
-    0,
-    100,
-    '100级',
-  ]);
+  expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
+  expect(successes(game)).toBe(0);
+  expect(hero.level).toBe(100);
+  expect(panel.step.now.text).toBe('100级');
 });
 
 test('what comes while a hero is trained counts at once', async () => {
   const { game, hero } = await start({ tab: REFINE });
   const { btn1 } = game.find(RoleRefiningPanel);
   await game.tap(btn1);
-  expect([hero.atkLtCnt, game.toasts()]).toEqual([0, ['材料不足']]);
+  expect(hero.atkLtCnt).toBe(0);
+  expect(game.toasts()).toEqual(['材料不足']);
   // It tells at once where they come from.
   await game.tap(game.find(GetFromPanel).btn0);
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
@@ -184,26 +196,32 @@ test('what comes while a hero is trained counts at once', async () => {
 test('an advance is announced as soon as there is somebody whom it takes', async () => {
   const { game, hero } = await start({ hero: { stages: 14 }, goods: `[item:${PILL}:900]`, tab: ADVANCE });
   const { btnNote, addPic } = game.find(RoleAdvancedPanel);
-  expect([btnNote.visible, addPic.visible]).toEqual([false, false]);
+  expect(btnNote.visible).toBe(false);
+  expect(addPic.visible).toBe(false);
   const { quality, eat_quality } = newHero(hero.heroId);
   expect(eat_quality).not.toContain(String(quality));
   addHero(game.player, 1002);
   game.player.sendTold();
   await game.pass(500);
-  expect([btnNote.visible, addPic.visible]).toEqual([true, true]);
+  expect(btnNote.visible).toBe(true);
+  expect(addPic.visible).toBe(true);
 });
 
 test('levels wait for an advance, and end', async () => {
   const { game } = await start({ hero: { level: 40, stages: 2 } });
   const panel = game.find(RoleUpPanel);
-  expect([panel.noteMax0.text, panel.btn1.visible]).toEqual(['英雄突破到3阶后可以继续升级', false]);
+  expect(panel.noteMax0.text).toBe('英雄突破到3阶后可以继续升级');
+  expect(panel.btn1.visible).toBe(false);
   const [, last] = lineUp(game.player);
   Object.assign(last, { level: 200, stages: 30 });
   await game.restart();
   await game.open(UI_ID_ROLE);
   await game.tap(head(game, 1));
   const { group, noteMax, atk, step } = game.find(RoleUpPanel);
-  expect([group.visible, noteMax.visible, atk.arrow.visible, step.next.text]).toEqual([false, true, false, '']);
+  expect(group.visible).toBe(false);
+  expect(noteMax.visible).toBe(true);
+  expect(atk.arrow.visible).toBe(false);
+  expect(step.next.text).toBe('');
 });
 
 test('an advance takes the hero whom the player has picked, for the hero whom the player was asked about', async () => {
@@ -233,7 +251,10 @@ test('an advance takes the hero whom the player has picked, for the hero whom th
   for (const each of [hero, other]) tellHero(game.player, each);
   game.player.sendTold();
   await game.tap('确定');
-  expect([hero.stages, other.stages, spare().includes(picked.heroId), spare().length]).toEqual([15, 0, false, 2]);
+  expect(hero.stages).toBe(15);
+  expect(other.stages).toBe(0);
+  expect(spare().includes(picked.heroId)).toBe(false);
+  expect(spare()).toHaveLength(2);
 });
 
 test.each([
@@ -242,7 +263,8 @@ test.each([
 ])('an advance that lacks %s is not asked for', async (_, scene, reason) => {
   const { game, hero } = await start({ ...scene, tab: ADVANCE });
   await game.tap('btn');
-  expect([game.toasts(), hero.stages]).toEqual([[reason], scene.hero.stages]);
+  expect(game.toasts()).toEqual([reason]);
+  expect(hero.stages).toEqual(scene.hero.stages);
 });
 
 test('values are trained in turn, up to the limit of the player', async () => {
@@ -254,12 +276,15 @@ test('values are trained in turn, up to the limit of the player', async () => {
   const panel = game.find(RoleRefiningPanel);
   const counts = () => [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
   await game.tap(panel.btn1);
-  expect([counts(), panel.lb1.text]).toEqual([[4, 4, 3, 3], '物防+32']);
+  expect(counts()).toEqual([4, 4, 3, 3]);
+  expect(panel.lb1.text).toBe('物防+32');
   await game.tap(panel.btn2);
   expect(counts()).toEqual([6, 6, 6, 6]);
   refuse(game);
   await game.tap(panel.btn1);
-  expect([counts(), successes(game), panel.lb1.text]).toEqual([[6, 6, 6, 6], 2, '物防+48']);
+  expect(counts()).toEqual([6, 6, 6, 6]);
+  expect(successes(game)).toBe(2);
+  expect(panel.lb1.text).toBe('物防+48');
 
   Object.assign(hero, { atkLtCnt: 900, defLtCnt: 900, mdefLtCnt: 900, hpLtCnt: 900 });
   await game.restart();
@@ -278,10 +303,15 @@ test('tries for a star follow each other until the player stops them, or the sta
   const { starExp } = hero;
   expect(starExp).toBeGreaterThan(1);
   await game.pass(1000);
-  expect([hero.starExp, panel.btn.text, panel.lucky1.text.split('/')[0]]).toEqual([starExp, '升星', String(starExp)]);
+  expect(hero.starExp).toEqual(starExp);
+  expect(panel.btn.text).toBe('升星');
+  expect(panel.lucky1.text.split('/')[0]).toEqual(String(starExp));
   await game.tap('btn');
   await game.pass(15_000);
-  expect([hero.star, hero.starExp, panel.step.now.text, panel.btn.text]).toEqual([4, 0, '4星', '升星']);
+  expect(hero.star).toBe(4);
+  expect(hero.starExp).toBe(0);
+  expect(panel.step.now.text).toBe('4星');
+  expect(panel.btn.text).toBe('升星');
   expect(successes(game)).toBe(1);
 });
 
@@ -293,16 +323,21 @@ test('a refused try ends the run: the next tap begins another', async () => {
   game.device.refuse = () => undefined;
   await game.tap('btn');
   await game.pass(2000);
-  expect([hero.starExp, held(game.player, 'item', STONE), game.find(RoleStarPanel).btn.text]).toEqual([3, 0, '升星']);
+  expect(hero.starExp).toBe(3);
+  expect(held(game.player, 'item', STONE)).toBe(0);
+  expect(game.find(RoleStarPanel).btn.text).toBe('升星');
 });
 
 test('red dots lead to what can be done, and go out when it is done', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
   const dots = () => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
-  expect([dots(), head(game, 0).note.visible]).toEqual([[true, false, false, false], true]);
+  expect(dots()).toEqual([true, false, false, false]);
+  expect(head(game, 0).note.visible).toBe(true);
   const { btn1, btn1Note } = game.find(RoleUpPanel);
   while (btn1Note.visible) await game.tap(btn1);
-  expect([dots(), head(game, 0).note.visible, hero.level > 5]).toEqual([[false, false, false, false], false, true]);
+  expect(dots()).toEqual([false, false, false, false]);
+  expect(head(game, 0).note.visible).toBe(false);
+  expect(hero.level).toBeGreaterThan(5);
   grant(game.player, `[item:${PILL}:900]`);
   game.player.sendTold();
   await game.pass(100);
@@ -365,26 +400,31 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(head(game, 3));
   await game.tap(game.find(ChooseRoleRender).btn);
   await game.tap(game.find(RoleUpPanel).btn1);
-  expect([game.find(RoleModule).stand.nameLb.text, head(game, 0).lv.text]).toEqual([text, '2']);
+  expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
+  expect(head(game, 0).lv.text).toBe('2');
   // Whoever joins there while the window is closed isn't looked at first, either.
   game.device.refuse = () => undefined;
   await game.open(UI_ID_FORMATION);
   const [{ id }] = RoleData.instance.bagHeroList;
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: 4 }));
   await game.open(UI_ID_ROLE);
-  expect([lineUp(game.player).length, game.find(RoleModule).stand.nameLb.text]).toEqual([4, text]);
+  expect(lineUp(game.player)).toHaveLength(4);
+  expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
 });
 
 test('the sheet tells of growth, skills, and what opens on the way', async () => {
   const { game } = await start({ hero: { level: 30, stages: 7, star: 3, awakenLv: 12 } });
   await game.tap('note');
   const { value0, value2, value4, add0, slb1, tlb0, tlb1, tlb2, tlb01, tlb02, list0, list2 } = game.find(RoleTip);
-  expect([value0.text, value2.text, value4.text]).toEqual(['等级：30', '突破：7', '觉醒：2重2段']);
+  expect(value0.text).toBe('等级：30');
+  expect(value2.text).toBe('突破：7');
+  expect(value4.text).toBe('觉醒：2重2段');
   expect(add0.text).toMatch(/^攻击：\d+$/);
   expect(slb1.text).toMatch(/：.*\d+%/);
   const [reached, ahead] = [0xc43205, 0x643200];
   expect([tlb0, tlb1, tlb2, tlb01, tlb02].map(({ color }) => color)).toEqual([reached, reached, ahead, reached, ahead]);
-  expect([list0.cells.length, list2.cells.length]).toEqual([4, 6]);
+  expect(list0.cells).toHaveLength(4);
+  expect(list2.cells).toHaveLength(6);
   await game.tap('closeBtn');
   expect(game.findAll(RoleTip)).toEqual([]);
 });

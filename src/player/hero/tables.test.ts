@@ -26,7 +26,8 @@ test('a hero starts with its row over a beginner', () => {
   expect(newHero(9)).toMatchObject({ level: 1, stages: 0, def: 0, hp: 0 });
   expect(newHero(9).name).toBeUndefined();
   expect(units.recruitHeros0.map(({ heroId }) => heroId)).toEqual([2, 1, 3]);
-  expect([units.recruitHeros1.length, units.recruitHeros2.length]).toEqual([0, 1]);
+  expect(units.recruitHeros1).toHaveLength(0);
+  expect(units.recruitHeros2).toHaveLength(1);
 });
 
 test('a monster is its model with a rank of its own, a group as strong as its monsters', () => {
@@ -64,7 +65,8 @@ test.each([
 ])('at level %i the caps of training are those of band %s, until level %s', (level, id, next) => {
   setTables({ hero_exe_max: [1, 40, 70].map((lord_level, k) => ({ id: k + 1, quality: 5, lord_level })) });
   const band = RefiningMaxDefinition.instance.getVo(5, level);
-  expect([band?.id, band?.maxNextLevel]).toEqual([id, next]);
+  expect(band?.id).toEqual(id);
+  expect(band?.maxNextLevel).toEqual(next);
 });
 
 test('only the tavern asks for intimacy; a grade without levels ends at 200', () => {
@@ -112,5 +114,6 @@ test.each([
   ['206;106', false, false],
 ])('a skill that reaches %j', (act_range, toEnemy, isAll) => {
   const skill = Object.assign(new SkillVo(), { act_range });
-  expect([skill.isToEnergy(), skill.isActType('106')]).toEqual([toEnemy, isAll]);
+  expect(skill.isToEnergy()).toEqual(toEnemy);
+  expect(skill.isActType('106')).toEqual(isAll);
 });

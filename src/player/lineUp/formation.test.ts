@@ -52,7 +52,9 @@ test('heroes are dragged to free places and change with others', async () => {
   await game.drag('dragUnit5', 'dragUnit9');
   await game.pass(400);
   expect(standing(game)).toEqual({ 9: 1, 8: 1001, 3: 1004, 2: 1002 });
-  expect([shown(game), areAtRest(game), game.toasts()]).toEqual([standing(game), true, []]);
+  expect(shown(game)).toEqual(standing(game));
+  expect(areAtRest(game)).toBe(true);
+  expect(game.toasts()).toEqual([]);
 });
 
 const full = { 4: 1005, 5: 1006, 6: 1007, 8: 1002 };
@@ -66,7 +68,10 @@ test.each([
   const before = standing(game);
   await game.drag(`dragUnit${from}`, to);
   await game.pass(400);
-  expect([standing(game), shown(game), areAtRest(game), game.toasts()]).toEqual([before, before, true, said]);
+  expect(standing(game)).toEqual(before);
+  expect(shown(game)).toEqual(before);
+  expect(areAtRest(game)).toBe(true);
+  expect(game.toasts()).toEqual(said);
 });
 
 test('somebody stays in front', async () => {
@@ -93,7 +98,8 @@ test('a figure follows the finger, and the mat below it lights', async () => {
   expect([feet().x - begin.x, feet().y - begin.y].map(Math.round)).toEqual(
     [target.x - hand.x, target.y - hand.y].map(Math.round),
   );
-  expect([from.bg.source, to.bg.source]).toEqual(['204_json.204_18', '204_json.204_19']);
+  expect(from.bg.source).toBe('204_json.204_18');
+  expect(to.bg.source).toBe('204_json.204_19');
   touches.up(target);
   expect(to.bg.source).toBe('204_json.204_18');
 });
@@ -105,7 +111,9 @@ test('what the server refuses, or never answers, ends where the server has it', 
   game.player.dungeonId = 20;
   await game.drag('dragUnit1', 'dragUnit8');
   await game.pass(400);
-  expect([shown(game), areAtRest(game), game.toasts().length]).toEqual([before, true, 1]);
+  expect(shown(game)).toEqual(before);
+  expect(areAtRest(game)).toBe(true);
+  expect(game.toasts()).toHaveLength(1);
 
   await game.drag('dragUnit1', 'dragUnit4', 100);
   game.cut();
@@ -113,10 +121,12 @@ test('what the server refuses, or never answers, ends where the server has it', 
   game.restore();
   await game.pass(3000);
   await game.open(UI_ID_FORMATION);
-  expect([shown(game), areAtRest(game)]).toEqual([standing(game), true]);
+  expect(shown(game)).toEqual(standing(game));
+  expect(areAtRest(game)).toBe(true);
   await game.drag('dragUnit2', 'dragUnit7');
   await game.pass(400);
-  expect([standing(game)[7], areAtRest(game)]).toEqual([1001, true]);
+  expect(standing(game)[7]).toBe(1001);
+  expect(areAtRest(game)).toBe(true);
 });
 
 test('a formation grows for what it costs, and is used', async () => {
@@ -128,26 +138,29 @@ test('a formation grows for what it costs, and is used', async () => {
       .map(({ lb1 }) => lb1.text)
       .slice(0, 4);
   const detail = game.find(FormationtacticalPanel);
-  expect([levels(), detail.lb0.now.text, detail.lb16.text]).toEqual([
-    ['0阶1级', '0阶1级', '0阶1级', '0阶0级'],
-    '+4',
-    '4/1',
-  ]);
+  expect(levels()).toEqual(['0阶1级', '0阶1级', '0阶1级', '0阶0级']);
+  expect(detail.lb0.now.text).toBe('+4');
+  expect(detail.lb16.text).toBe('4/1');
 
   // Steps cost 1, 2 and 3: two can be paid for. For the third, the player is told where to get more.
   for (let k = 0; k < 3; k++) await game.tap('升级');
   GetFromPanel.instance.hide();
-  expect([levels()[0], detail.lb0.now.text, detail.note.visible]).toEqual(['0阶3级', '+12', false]);
-  expect([BagData.instance.getCount(MATERIAL), game.toasts()]).toEqual([1, ['阵法提升成功', '阵法提升成功']]);
+  expect(levels()[0]).toBe('0阶3级');
+  expect(detail.lb0.now.text).toBe('+12');
+  expect(detail.note.visible).toBe(false);
+  expect(BagData.instance.getCount(MATERIAL)).toBe(1);
+  expect(game.toasts()).toEqual(['阵法提升成功', '阵法提升成功']);
 
   await game.tap(game.findAll(FormationtactRender)[1]);
-  expect([detail.nameLb.text, detail.note.visible]).toEqual(['飞羽阵', true]);
+  expect(detail.nameLb.text).toBe('飞羽阵');
+  expect(detail.note.visible).toBe(true);
   await game.tap('peidai');
   expect(game.findAll(FormationtactRender).map(({ use1 }) => use1.visible)).toContain(true);
   expect(game.texts()).toContain('使用中');
 
   await game.tap(game.findAll(FormationtactRender)[4]);
-  expect([game.toasts().length, detail.nameLb.text]).toEqual([1, '飞羽阵']);
+  expect(game.toasts()).toHaveLength(1);
+  expect(detail.nameLb.text).toBe('飞羽阵');
 });
 
 test('a refusal leaves the formations as they are, and a level belongs to the formation that was paid for', async () => {
@@ -161,15 +174,14 @@ test('a refusal leaves the formations as they are, and a level belongs to the fo
   await game.tap('peidai');
   MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
   await game.pass(200);
-  expect([levels(), FormationData.instance.list0.length]).toEqual([before, before.length]);
+  expect(levels()).toEqual(before);
+  expect(FormationData.instance.list0.length).toEqual(before.length);
 
   // The other formation is chosen once the answer is there, and not before.
   game.device.lag = 30;
   await game.tap('升级');
   await game.tap(cells()[0]);
   await game.pass(1000);
-  expect([levels().slice(0, 2), game.find(FormationtacticalPanel).curLb.now.text]).toEqual([
-    ['0阶1级', '0阶2级'],
-    '0阶1级',
-  ]);
+  expect(levels().slice(0, 2)).toEqual(['0阶1级', '0阶2级']);
+  expect(game.find(FormationtacticalPanel).curLb.now.text).toBe('0阶1级');
 });

@@ -76,7 +76,9 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
     offers.push(Alert.instance.parent !== null);
     await game.tap('cancelBtn');
   }
-  expect([offers, count(game) - before, game.player.resources.gold]).toEqual([[true, true], 3, 0]);
+  expect(offers).toEqual([true, true]);
+  expect(count(game) - before).toBe(3);
+  expect(game.player.resources.gold).toBe(0);
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
@@ -106,7 +108,8 @@ test('ten hurried taps draw once', async () => {
   const at = recruitBtn.toGlobal({ x: 20, y: 20 });
   const before = count(game);
   for (let k = 0; k < 10; k++) await game.tap(at);
-  expect([count(game) - before, held(game, 107)]).toEqual([1, 20]);
+  expect(count(game) - before).toBe(1);
+  expect(held(game, 107)).toBe(20);
 });
 
 test('a rare hero keeps the other cards waiting, and ten more cost what is written there', async () => {
@@ -130,7 +133,8 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
     [8, names[7]],
   ]);
   await game.pass(3000);
-  expect([open().length, RecruitDraw10Panel.instance.cost.text]).toEqual([10, '320/2680']);
+  expect(open()).toHaveLength(10);
+  expect(RecruitDraw10Panel.instance.cost.text).toBe('320/2680');
   await game.tap(open()[0]);
   expect(RoleTip.instance.nameLb.text).toBe(names[0]);
   await game.tap('closeBtn');
@@ -138,11 +142,9 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
   await game.tap('cancelBtn');
   await game.tap('btnBack');
   await game.pass(500);
-  expect([RecruitDraw10Panel.instance.parent, held(game, 107), game.player.resources.gold]).toEqual([
-    null,
-    undefined,
-    320,
-  ]);
+  expect(RecruitDraw10Panel.instance.parent).toBeNull();
+  expect(held(game, 107)).toBeUndefined();
+  expect(game.player.resources.gold).toBe(320);
 });
 
 test('cards can be skipped, at once or for good, and tell who is new', async () => {
@@ -157,14 +159,16 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   await game.pass(2600);
   await game.tap('btnSkip');
   // The second card shows the hero of the first one.
-  expect([marks(), RecruitDraw10Panel.instance.cost.text]).toEqual([Array(10).fill(true).with(1, false), '30/10']);
+  expect(marks()).toEqual(Array(10).fill(true).with(1, false));
+  expect(RecruitDraw10Panel.instance.cost.text).toBe('30/10');
   await game.pass(3000);
   expect(RecruitDrawPanel.instance.parent).toBeNull();
 
   await game.tap('viewRadio');
   await ten('btnAgain');
   await game.pass(4000);
-  expect([marks(), game.texts().includes('再招十次')]).toEqual([Array(10).fill(false), true]);
+  expect(marks()).toEqual(Array(10).fill(false));
+  expect(game.texts().includes('再招十次')).toBe(true);
   const had = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
   await ten('btnAgain', GOOD);
   await game.pass(4000);
@@ -213,14 +217,18 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   for (let k = 0; k < 3; k++) await game.tap('addBtn');
   await game.tap('useBtn');
   await game.pass(1500);
-  expect([tavern.bar.text, tavern.rate1.text, tavern.count.text]).toEqual(['40/100', '成功率：40%', 'x8']);
+  expect(tavern.bar.text).toBe('40/100');
+  expect(tavern.rate1.text).toBe('成功率：40%');
+  expect(tavern.count.text).toBe('x8');
   expect(game.texts()).toContain('亲密度 +40');
 
   luck.push(0.4);
   await game.tap('邀请');
   expect(game.texts()).toContain('成功率只有40%。不成的话，亲密度会清空，只退回一部分桂花酿。现在就邀请吗？');
   await game.tap('sureBtn');
-  expect([RecruitLosePanel.instance.cell.data.num, tavern.bar.text, held(game, 106)]).toEqual([2, '0/100', 10]);
+  expect(RecruitLosePanel.instance.cell.data.num).toBe(2);
+  expect(tavern.bar.text).toBe('0/100');
+  expect(held(game, 106)).toBe(10);
   await game.tap(RecruitLosePanel.instance.note);
 
   await game.tap('敬酒');
@@ -232,11 +240,14 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   expect(game.texts()).toContain(latest(game));
   await game.tap('btnConfirm');
   await game.pass(500);
-  expect([guests().filter((known) => known! < 0).length, tavern.drinkBtn.enabled]).toEqual([1, true]);
+  expect(guests().filter((known) => known! < 0)).toHaveLength(1);
+  expect(tavern.drinkBtn.enabled).toBe(true);
 
   game.toasts();
   await game.tap('换一批客人');
-  expect([guests(), game.toasts(), game.player.resources.gold]).toEqual([[0, 0, 0, 0, 0], ['酒馆来了新的客人'], 0]);
+  expect(guests()).toEqual([0, 0, 0, 0, 0]);
+  expect(game.toasts()).toEqual(['酒馆来了新的客人']);
+  expect(game.player.resources.gold).toBe(0);
   await game.tap('敬酒');
   expect(game.texts()).toContain('购买');
 });
@@ -252,7 +263,8 @@ test('of the bottles that come back with other guests the player hears once', as
   game.toasts();
   await game.tap('换一批客人');
   if (Alert.instance.parent) await game.tap('sureBtn');
-  expect([game.toasts(), held(game, 106)]).toEqual([['获得 桂花酿x2', '酒馆来了新的客人'], 2]);
+  expect(game.toasts()).toEqual(['获得 桂花酿x2', '酒馆来了新的客人']);
+  expect(held(game, 106)).toBe(2);
 });
 
 test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
@@ -266,7 +278,9 @@ test('chances are told exactly, and a single bottle is lost when the guest decli
   await game.tap('邀请');
   await game.tap('sureBtn');
   const { cell, note } = RecruitLosePanel.instance;
-  expect([cell.visible, note.text, held(game, 106)]).toEqual([false, '对方婉言谢绝，桂花酿也喝光了。', undefined]);
+  expect(cell.visible).toBe(false);
+  expect(note.text).toBe('对方婉言谢绝，桂花酿也喝光了。');
+  expect(held(game, 106)).toBeUndefined();
   await game.tap(note);
 
   const [{ heroId }] = UnitDefinition.instance.recruitHeros1;
@@ -292,11 +306,9 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  expect([held(game, 107), goods('点将令').num.text, game.player.resources.hero_point]).toEqual([
-    4,
-    '本周限兑 4/10',
-    50,
-  ]);
+  expect(held(game, 107)).toBe(4);
+  expect(goods('点将令').num.text).toBe('本周限兑 4/10');
+  expect(game.player.resources.hero_point).toBe(50);
 
   grant(game.player, '[hero_point:-1:900]');
   game.player.world.sendTold();
@@ -305,7 +317,10 @@ test('points buy as much as a week allows', async () => {
   await game.hold('addBtn', 1500);
   await game.tap('购买');
   const { btn, sold, num } = goods('点将令');
-  expect([held(game, 107), num.text, btn.visible, sold.visible]).toEqual([10, '本周限兑 10/10', false, true]);
+  expect(held(game, 107)).toBe(10);
+  expect(num.text).toBe('本周限兑 10/10');
+  expect(btn.visible).toBe(false);
+  expect(sold.visible).toBe(true);
   await game.tap('exchange');
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });
@@ -316,7 +331,8 @@ test('a hero who is bought for points is met like any other', async () => {
   await game.tap(game.findAll(RecruitShopRender).find(({ item }) => item.name === '小焰王')!.btn);
   await game.tap('购买');
   await game.pass(600);
-  expect([game.findAll(RecruitDrawPanel).length, game.texts().includes('小焰王')]).toEqual([1, true]);
+  expect(game.findAll(RecruitDrawPanel)).toHaveLength(1);
+  expect(game.texts().includes('小焰王')).toBe(true);
 });
 
 test('free draws come back with time, and everybody who can come is listed', async () => {
@@ -327,7 +343,8 @@ test('free draws come back with time, and everybody who can come is listed', asy
   await game.tap('btnConfirm');
   await game.pass(500);
   const { recruitBtn } = game.find(RecruitPanel);
-  expect([recruitBtn.text, game.texts().some((text) => /^07:59:\d\d后免费$/.test(text))]).toEqual(['招募一次', true]);
+  expect(recruitBtn.text).toBe('招募一次');
+  expect(game.texts().some((text) => /^07:59:\d\d后免费$/.test(text))).toBe(true);
   await game.away((8 * 60 * 60 - 10) * 1000);
   await game.open(UI_ID_RECRUIT);
   await game.tap('普通招募');
@@ -338,7 +355,8 @@ test('free draws come back with time, and everybody who can come is listed', asy
   const grades = () => game.findAll(RolePic2).map(({ data }) => data.quality);
   const normal = grades();
   await game.tap('高级招募');
-  expect([normal[0], grades()[0]]).toEqual([5, 7]);
+  expect(normal[0]).toBe(5);
+  expect(grades()[0]).toBe(7);
 });
 
 test('while a bonus period runs, high draws are cheaper and normal ones are not', async () => {
@@ -356,11 +374,9 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
   await game.tap('高级招募');
   const high = seen();
   await game.pass(6000);
-  expect([normal, high, seen()]).toEqual([
-    ['900/1000', 0, 0],
-    ['2200', 1, 3],
-    ['2680', 0, 0],
-  ]);
+  expect(normal).toEqual(['900/1000', 0, 0]);
+  expect(high).toEqual(['2200', 1, 3]);
+  expect(seen()).toEqual(['2680', 0, 0]);
 });
 
 test('who comes again elsewhere is nobody new', async () => {

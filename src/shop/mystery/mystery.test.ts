@@ -41,13 +41,18 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
   await game.pass(500);
   const panel = game.find(ShenMiShopPanel);
   const offers = () => panel.heros0.dataProvider.length;
-  expect([offers(), panel.nameLb.text, panel.cost.text]).toEqual([7, '烽火令', '300']);
+  expect(offers()).toBe(7);
+  expect(panel.nameLb.text).toBe('烽火令');
+  expect(panel.cost.text).toBe('300');
   await game.tap(game.findAll(ShenMiShopPic1)[1]);
-  expect([panel.cost0.text, panel.cost.text, panel.imgLb.text]).toEqual(['300', '255', '8.5折']);
+  expect(panel.cost0.text).toBe('300');
+  expect(panel.cost.text).toBe('255');
+  expect(panel.imgLb.text).toBe('8.5折');
   await game.tap('btn');
   await game.tap('sureBtn');
   await game.pass(300);
-  expect([RoleData.instance.dragon_coin, panel.num.text]).toEqual([4745, '永久限购 1/3']);
+  expect(RoleData.instance.dragon_coin).toBe(4745);
+  expect(panel.num.text).toBe('永久限购 1/3');
   expect(BaoWuData.instance.baowuList.map(({ name }) => name)).toContain('背山龟甲');
   await game.tap(game.findAll(ShenMiShopPic1)[3]);
   await game.pass(62_000);
@@ -65,7 +70,9 @@ test('ten heroes come for dragon coins, and the featured one is nearer', async (
   await game.tap('sureBtn');
   await game.pass(500);
   const { dragon_coin, hero_point, heroList } = RoleData.instance;
-  expect([dragon_coin, hero_point, heroList.length - before]).toEqual([4100, 100, 10]);
+  expect(dragon_coin).toBe(4100);
+  expect(hero_point).toBe(100);
+  expect(heroList.length - before).toBe(10);
   expect(panel.hp.text).toBe(`10/${condition}`);
 });
 
@@ -83,7 +90,8 @@ test('a refresh shows other curiosities at once, and its dots go with the last o
   expect(first).toHaveLength(3);
   await game.tap('刷新');
   await game.pass(500);
-  expect([names().length, names().join() === first.join()]).toEqual([3, false]);
+  expect(names()).toHaveLength(3);
+  expect(names().join() === first.join()).toBe(false);
   for (const _ of [2, 3]) {
     await game.tap('刷新');
     await game.pass(500);
@@ -95,5 +103,6 @@ test('a refresh shows other curiosities at once, and its dots go with the last o
   await game.tap(order.btn);
   await game.tap('btn');
   await game.pass(300);
-  expect([RoleData.instance.dragon_coin, order.num.text]).toEqual([4700, '今日限购 1/5']);
+  expect(RoleData.instance.dragon_coin).toBe(4700);
+  expect(order.num.text).toBe('今日限购 1/5');
 });

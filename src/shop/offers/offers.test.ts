@@ -37,10 +37,13 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   expect(buttons()).toEqual([true, false, false]);
   await pay(game, tier[0].id);
   await game.tap('68元档');
-  expect([buttons(), its.getDrawableIds(1)]).toEqual([[false, true, false], [tier[0].id]]);
+  expect(buttons()).toEqual([false, true, false]);
+  expect(its.getDrawableIds(1)).toEqual([tier[0].id]);
   await game.tap('btnState1');
   await closeAll(game);
-  expect([buttons(), its.getNote(1), its.getBolAll()]).toEqual([[false, false, true], false, true]);
+  expect(buttons()).toEqual([false, false, true]);
+  expect(its.getNote(1)).toBe(false);
+  expect(its.getBolAll()).toBe(true);
   // The other tiers are still for sale.
   await game.tap('6元档');
   expect(buttons()).toEqual([true, false, false]);
@@ -64,7 +67,8 @@ test('while a bonus runs, a pack of star coins brings more of them', async () =>
   await say(game, 'event|1046');
   const before = RoleData.instance.xingbi;
   await game.open(UI_ID_ZHKOUCHZH);
-  expect([ZhkChzhData.instance.getShopNum(), game.find(ZhkChzhModule).list.cells.length]).toEqual([2, 7]);
+  expect(ZhkChzhData.instance.getShopNum()).toBe(2);
+  expect(game.find(ZhkChzhModule).list.cells).toHaveLength(7);
   await game.tap('30元');
   // The page's cashier is not there; the order waits for it.
   const [more] = ShopDefinition.instance.getShopBuyType1(1046, 2);
@@ -80,7 +84,8 @@ test('of three scratch cards one can be had, and its win is shown as many times 
   await pay(game, 104902);
   const { rate = 0 } = ActivityData.instance.actList[1049]!;
   expect(rate).toBeGreaterThanOrEqual(2);
-  expect([RoleData.instance.gold - before, game.find(ShowRwPanel).lblTimes.text]).toEqual([1500 * rate, String(rate)]);
+  expect(RoleData.instance.gold - before).toEqual(1500 * rate);
+  expect(game.find(ShowRwPanel).lblTimes.text).toEqual(String(rate));
   await closeAll(game);
   await game.tap('viewBag0');
   expect(game.toasts()).toEqual([]);

@@ -38,7 +38,8 @@ test('an order goes to the page, and once it is paid the player has the gold and
   await order(1001);
   expect(asked).toEqual([['pay']]);
   await confirm();
-  expect([RoleData.instance.gold, game.texts().includes('元宝已经到账')]).toEqual([600, true]);
+  expect(RoleData.instance.gold).toBe(600);
+  expect(game.texts().includes('元宝已经到账')).toBe(true);
   await game.pass(3000);
   await game.tap('sureBtn');
   expect(game.texts()).not.toContain('元宝已经到账');
@@ -53,7 +54,9 @@ test('the player chooses between star coins and money, once star coins are there
   expect(asked).toEqual([]);
   await game.tap('星币支付');
   await game.pass(300);
-  expect([asked, RoleData.instance.gold, RoleData.instance.xingbi]).toEqual([[], 600, 4]);
+  expect(asked).toEqual([]);
+  expect(RoleData.instance.gold).toBe(600);
+  expect(RoleData.instance.xingbi).toBe(4);
   await game.pass(3000);
   await game.tap('sureBtn');
   await order(1001);
@@ -67,12 +70,14 @@ test('where paying is off, nothing is ordered', async () => {
   globalThis.sysdata = { system: 'iOS 17', screenWidth: 640, screenHeight: 1136 };
   await order(1001);
   globalThis.sysdata = undefined;
-  expect([game.toasts(), asked]).toEqual([['无法充值！'], []]);
+  expect(game.toasts()).toEqual(['无法充值！']);
+  expect(asked).toEqual([]);
 });
 
 test('an order that the server refuses has failed', async () => {
   await order(101);
-  expect([game.toasts()[0], asked]).toEqual(['充值失败!', []]);
+  expect(game.toasts()[0]).toBe('充值失败!');
+  expect(asked).toEqual([]);
 });
 
 const its: Order = { ext: 'E', sign: 'S', timestamp: 9 };

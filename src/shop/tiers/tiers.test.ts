@@ -42,14 +42,10 @@ test('a paid tier gives something at once and something every day; the second on
   await game.pass(300);
   expect(states()).toEqual([none, none]);
   await pay(0);
-  expect([states(), boats()]).toEqual([
-    [can, can],
-    [4, 4],
-  ]);
-  expect([await claim(), states()]).toEqual([
-    [1000 + 50, 5 + 1],
-    [hav, hav],
-  ]);
+  expect(states()).toEqual([can, can]);
+  expect(boats()).toEqual([4, 4]);
+  expect(await claim()).toEqual([1000 + 50, 5 + 1]);
+  expect(states()).toEqual([hav, hav]);
   vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
   await game.pass(60_000);
   expect(states()).toEqual([hav, can]);

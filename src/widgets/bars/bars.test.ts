@@ -63,18 +63,21 @@ test('a button opens its window in place of others, glows meanwhile, and closes 
 test('the first button leads home and back, and says so while there is no home', async () => {
   Object.assign(RoleData.instance, { level: 99, autoFight: true });
   await game.tap(game.find(BottomUiModule).fireBtn);
-  expect([SceneManager.instance.nowSceneId, RoleData.instance.autoFight]).toEqual([SCENE_ID_HOME, false]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_HOME);
+  expect(RoleData.instance.autoFight).toBe(false);
   await game.tap('mainBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
   setFeatures(features().filter(({ scenes }) => !scenes?.[SCENE_ID_HOME]));
   await game.tap(game.find(BottomUiModule).fireBtn);
-  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_MAIN, ['这项功能还没有开放。']]);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
+  expect(game.toasts()).toEqual(['这项功能还没有开放。']);
 });
 
 test('a window that is not open yet says what opens it', async () => {
   RoleData.instance.dungeonId = 1;
   await game.tap('targetBtn');
-  expect([hasWindow(UI_ID_TARGET), game.toasts().length]).toEqual([false, 1]);
+  expect(hasWindow(UI_ID_TARGET)).toBe(false);
+  expect(game.toasts()).toHaveLength(1);
 });
 
 test.each<[name: string, waits: () => void]>([
@@ -123,7 +126,8 @@ test('gold rolls to its new amount, on the bar and in a window', async () => {
   expect(Number(gold.text)).toBeLessThan(3000);
   await game.tap('bagBtn');
   await game.pass(500);
-  expect([gold.text, game.find(TopUi1Module).gold.text]).toEqual(['3000', '3000']);
+  expect(gold.text).toBe('3000');
+  expect(game.find(TopUi1Module).gold.text).toBe('3000');
 });
 
 test.each([
@@ -152,7 +156,8 @@ test.each([
 ])('VIP %d has its badge', async (vip, badge, x) => {
   RoleData.instance.vip = vip;
   const bar = game.find(TopUiModule);
-  expect([bar.vip.up, bar.pic1.x]).toEqual([badge, x]);
+  expect(bar.vip.up).toEqual(badge);
+  expect(bar.pic1.x).toEqual(x);
 });
 
 test('in a battle the top bar only tells', async () => {
@@ -172,9 +177,11 @@ test('leaving the mystery shop turns every header back to star coins', async () 
   const coins = () => game.find(TopUi1Module).copper.text;
   for (const way of ['backBtn', 'mainBtn', 'bagBtn']) {
     await game.open(UI_ID_SHENMISHOP);
-    expect([way, coins()]).toEqual([way, '7']);
+    expect(way).toEqual(way);
+    expect(coins()).toBe('7');
     await game.tap(way);
     await game.open(UI_ID_BACKPACK);
-    expect([way, coins()]).toEqual([way, '8']);
+    expect(way).toEqual(way);
+    expect(coins()).toBe('8');
   }
 });

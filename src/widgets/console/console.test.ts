@@ -61,5 +61,6 @@ test('lines go to the server, and those for the tutorial stay here', async () =>
   expect(await send('guideFun|1')).toEqual(['guideFun|1']);
   expect(game.toasts()).toEqual(['输入的跳转有误', '输入的有误']);
   await send('guide|0,2');
-  expect([Consoles.instance.parent, SceneManager.instance.nowSceneId]).toEqual([null, '2']);
+  expect(Consoles.instance.parent).toBeNull();
+  expect(SceneManager.instance.nowSceneId).toBe('2');
 });

@@ -52,7 +52,8 @@ test('a question is answered once, and not asked again on the day that the playe
   await game.tap('tip');
   await game.tap('sureBtn');
   ask();
-  expect([answers(), Alert.instance.parent]).toEqual([['no', 'yes', 'yes'], null]);
+  expect(answers()).toEqual(['no', 'yes', 'yes']);
+  expect(Alert.instance.parent).toBeNull();
   expect(platform.storage.get('alert')).toBe('2026/01/15');
   await game.away(24 * 3_600_000);
   ask();
@@ -67,7 +68,8 @@ test('the player has time to read before agreeing', async () => {
     expect(Alert.instance.sureBtn.enabled).toBe(false);
     await game.pass(1000);
   }
-  expect([seen, game.texts().includes('取消')]).toEqual([['2S', '1S', '0S'], false]);
+  expect(seen).toEqual(['2S', '1S', '0S']);
+  expect(game.texts().includes('取消')).toBe(false);
   await game.tap('确定');
   expect(told).toContain('yes');
 });
@@ -77,7 +79,8 @@ test('each further attempt costs more, and no more are sold than the player may 
   VipData.instance.getMaxBuyTimes = () => 0;
   BuyTimesPanel.instance.show(vo);
   await game.pass(50);
-  expect([BuyTimesPanel.instance.parent, game.toasts()]).toEqual([null, ['今日的购买次数已用完']]);
+  expect(BuyTimesPanel.instance.parent).toBeNull();
+  expect(game.toasts()).toEqual(['今日的购买次数已用完']);
 
   VipData.instance.getMaxBuyTimes = () => 3;
   VipData.instance.timesList[9] = [0, 2];
@@ -93,9 +96,11 @@ test('each further attempt costs more, and no more are sold than the player may 
   await game.hold('addBtn', 350);
   expect(BuyTimesPanel.instance.stepper.value).toBe(2);
   await game.hold('addBtn', 1000);
-  expect([BuyTimesPanel.instance.stepper.value, BuyTimesPanel.instance.countLb1.count.text]).toEqual([3, '75']);
+  expect(BuyTimesPanel.instance.stepper.value).toBe(3);
+  expect(BuyTimesPanel.instance.countLb1.count.text).toBe('75');
   await game.tap('buyBtn');
-  expect([answers(), BuyTimesPanel.instance.parent]).toEqual([['3 of 9'], null]);
+  expect(answers()).toEqual(['3 of 9']);
+  expect(BuyTimesPanel.instance.parent).toBeNull();
 });
 
 test('an item can be found where a function is open and there', async () => {
@@ -106,7 +111,8 @@ test('an item can be found where a function is open and there', async () => {
   GetFromPanel.instance.show('5;19,1', 'gold');
   expect(names()).toEqual(['背包']);
   await game.tap(game.find(FunRender));
-  expect([UIManager.instance.hasModule(UI_ID_BACKPACK), GetFromPanel.instance.parent]).toEqual([true, null]);
+  expect(UIManager.instance.hasModule(UI_ID_BACKPACK)).toBe(true);
+  expect(GetFromPanel.instance.parent).toBeNull();
 });
 
 test('a rule fills its text from the next ones, and its frame is as high as it needs', async () => {
@@ -127,7 +133,9 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   const cells = list.cellsOf(ItemRender);
   expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
   const [left, right] = [cells[0], cells[2]].map(({ bg }, k) => bg.toGlobal({ x: k * bg.width, y: 0 }).x);
-  expect([Math.round(left + right), lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([640, '3', 'toast']);
+  expect(Math.round(left + right)).toBe(640);
+  expect(lblTimes.text).toBe('3');
+  expect(Stage.instance.children.at(-1)!.label).toBe('toast');
   BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { id: 1, num: 7, bagType: 1 })];
   await game.tap(cells[1]);
   expect(game.texts()).toContain('拥有：7');
@@ -157,7 +165,9 @@ test.each([1, 5, 6, 7])('%i rewards stand whole in the middle', async (count) =>
   await game.pass(600);
   const cells = ShowRwPanel.instance.list.cellsOf(ItemRender);
   const [left, right] = [cells[0], cells.at(-1)!].map(({ bg }, k) => bg.toGlobal({ x: k * bg.width, y: 0 }).x);
-  expect([cells.length, left >= 0, Math.round((left + right) / 10)]).toEqual([count, true, 64]);
+  expect(cells.length).toEqual(count);
+  expect(left).toBeGreaterThanOrEqual(0);
+  expect(Math.round((left + right) / 10)).toBe(64);
 });
 
 test('a box shows what it can give; heroes have a popup of their own', () => {
@@ -191,7 +201,8 @@ test('a pet tells what it can become, and leaves nothing to the treasure after i
   ShenChongLvDefinition.instance.list['40_99'] = Object.assign(new ShenChongLvVo(), top);
   ShowRewardPanel.instance.show(pet);
   const attributes = () => [7, 8, 9, 10].map((k) => instance[`lb${k}` as 'lb7'].text);
-  expect([ShowRewardPanel.instance.parent, attributes()]).toEqual([null, ['攻击：100', '', '物防：30', '']]);
+  expect(ShowRewardPanel.instance.parent).toBeNull();
+  expect(attributes()).toEqual(['攻击：100', '', '物防：30', '']);
   instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
   expect(attributes()).toEqual(['攻击：12', '', '', '']);
 });

@@ -40,7 +40,8 @@ test('amounts are shortened, and left out, as each cell has it', () => {
 test('good items glow, and a cell that gets another record shows only what that has', () => {
   const cell = shown(ItemRender, { name: 'a', pic: 'gold', quality: 8, num: 1 });
   const reward = shown(BossRWRender, cell.data);
-  expect([lightOf(cell), lightOf(reward)]).toEqual(['qualityEft8', 'qualityEft7']);
+  expect(lightOf(cell)).toBe('qualityEft8');
+  expect(lightOf(reward)).toBe('qualityEft7');
   const equip = EquipDefinition.instance.rows.find(({ suit_id, quality }) => suit_id > 0 && quality === 6)!;
   const marks = () => [cell.pic0.visible, cell.lb1.visible, cell.pic1.visible, lightOf(cell)];
   cell.data = equip;
@@ -57,7 +58,10 @@ test('good items glow, and a cell that gets another record shows only what that 
 
 test('a preview tells the chance, and a board the first reward of its goods', () => {
   const preview = shown(PromptRender, Object.assign(getRewards('[gold:-1:3]')[0], { PromptRenderPro: 12.5 }));
-  expect([preview.count.text, preview.lb.text]).toEqual(['x3', '12.5%']);
+  expect(preview.count.text).toBe('x3');
+  expect(preview.lb.text).toBe('12.5%');
   const board = shown(GoodRender2, { reward: '[copper:-1:200000];[gold:-1:3]', group: 1 });
-  expect([board.count.text, board.pic.source, board.rare.visible]).toEqual(['x20万', 'copper_png', true]);
+  expect(board.count.text).toBe('x20万');
+  expect(board.pic.source).toBe('copper_png');
+  expect(board.rare.visible).toBe(true);
 });

@@ -31,11 +31,9 @@ test('the log shows the newest events first, for all and for the player', async 
   await game.pass(200);
   const { title0, txt0, txt1 } = game.find(RecordPanel);
   const lines = txt0.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
-  expect([title0.text, lines, txt1.text]).toEqual([
-    '竞技记录',
-    ['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。'],
-    '暂无记录',
-  ]);
+  expect(title0.text).toBe('竞技记录');
+  expect(lines).toEqual(['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。']);
+  expect(txt1.text).toBe('暂无记录');
 });
 
 test('the log of golden eggs also runs over their board, in words of its own', async () => {
@@ -72,7 +70,8 @@ test('a line of the own log leads to a garden', async () => {
   RecordPanel.instance.show(24, 1002425);
   await game.pass(200);
   game.find(RecordPanel).txt1.emit('link', '1000077');
-  expect([gardens, game.findAll(RecordPanel)]).toEqual([[[1000077, true]], []]);
+  expect(gardens).toEqual([[1000077, true]]);
+  expect(game.findAll(RecordPanel)).toEqual([]);
 });
 
 test('notices come one after another, each for its time', async () => {
@@ -84,7 +83,8 @@ test('notices come one after another, each for its time', async () => {
   notices.show(0, 0);
   notices.show(-1, 4);
   notices.show(0, -1);
-  expect([shown(), BossData.instance.bossBol]).toEqual([['商船已靠岸'], false]);
+  expect(shown()).toEqual(['商船已靠岸']);
+  expect(BossData.instance.bossBol).toBe(false);
   await game.pass(4400);
   expect(shown()).toEqual(['商船已靠岸']);
   await game.pass(200);
