@@ -401,7 +401,6 @@ test.each([0, 85, 300, 2000])('a boss challenged between automatic fights counts
       for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);
     }
     await game.pass(2 * wait + 1000);
-    expect(moment).toEqual(moment);
-    expect(role.dungeonId).toEqual(game.player.dungeonId);
+    expect(role.dungeonId, `${moment}`).toEqual(game.player.dungeonId);
   }
 });

@@ -61,8 +61,7 @@ test.each([0, 85, 300, 2000])('nobody pays at midnight what was not shown, with 
         await hand.tap(part);
         await hand.rest(3000);
       });
-      expect(name).toEqual(name);
-      expect([0, named].includes(paid)).toBe(true);
+      expect([0, named].includes(paid), name).toBe(true);
     }
   }
 });

@@ -169,9 +169,8 @@ test('every board has somebody on it, tells the own place, and is worshipped onc
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
   for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
     const rows = client.request('WAR_RANK', { type });
-    expect(type).toEqual(type);
-    expect(rows.length).toBeGreaterThanOrEqual(50);
-    expect(rows[0].rank).toBe(1);
+    expect(rows.length, `${type}`).toBeGreaterThanOrEqual(50);
+    expect(rows[0].rank, `${type}`).toBe(1);
     const values = rows.map(({ value }: { value: number }) => value);
     if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
   }

@@ -17,8 +17,7 @@ const gain = (values: Values, than: Values): Values =>
 
 test('a new hero is as strong as its row says', () => {
   for (const { heroId, fighting } of UnitDefinition.instance.rows) {
-    expect(heroId).toEqual(heroId);
-    expect(fightingOf(valuesOf({ heroId, level: 1 }))).toEqual(fighting);
+    expect(fightingOf(valuesOf({ heroId, level: 1 })), `${heroId}`).toEqual(fighting);
   }
 });
 

@@ -23,13 +23,11 @@ test('everything that costs goods sells what its row says at its price, and no m
   for (const row of rows) {
     ledger.give(priceOf(row));
     const { refused } = buy(row.id);
-    expect(row.id).toEqual(row.id);
-    expect(refused).toBeUndefined();
+    expect(refused, `${row.id}`).toBeUndefined();
     if (!row.buy_type) continue;
     ledger.give(priceOf(row));
     const more = buy(row.id, row.buy_number);
-    expect(row.id).toEqual(row.id);
-    expect(more.refused).toBe(100312);
+    expect(more.refused, `${row.id}`).toBe(100312);
   }
   expect(rows.length).toBeGreaterThan(80);
 });

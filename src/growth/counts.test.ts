@@ -48,8 +48,7 @@ test('whatever comes while a window of growth is open is counted there at once',
     const now = counts();
     await game.open(SCENE_ID_MAIN);
     await look(place);
-    expect(place).toEqual(place);
-    expect(now).toEqual(counts());
+    expect(now, place).toEqual(counts());
     seen += now.length;
   }
   expect(seen).toBeGreaterThan(places.length);

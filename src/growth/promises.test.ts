@@ -110,9 +110,8 @@ test.each(Object.entries(ways))('%s: a step brings what the window promises', as
     const gain = (next ?? then) - now;
     // A weapon's first refining raises all that it gives by some hundredths.
     const rest = countedAttack(player, hero) - before - gain;
-    expect(step).toEqual(step);
-    expect(then).toEqual(next ?? then);
-    expect(gain).toBeGreaterThan(0);
-    expect(Math.abs(rest)).toBeLessThan(1 + gain * 0.03);
+    expect(then, `${step}`).toEqual(next ?? then);
+    expect(gain, `${step}`).toBeGreaterThan(0);
+    expect(Math.abs(rest), `${step}`).toBeLessThan(1 + gain * 0.03);
   }
 });

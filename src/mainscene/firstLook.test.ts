@@ -47,8 +47,7 @@ test('who is through with everything asks all: in order, shops in turn, attempts
   expect(asked.filter(([id]) => !at(id))).toEqual(queries.filter((id) => !at(id)).map((id) => [id, 0]));
   for (const [id, ms] of Object.entries(late)) {
     const [, really = 0] = asked.find(([one]) => one === id) ?? [];
-    expect(id).toEqual(id);
-    expect(really >= ms && really < ms + 40).toBe(true);
+    expect(really >= ms && really < ms + 40, id).toBe(true);
   }
   expect(counted).toEqual([[23, 20, 17, 21, 7, 19, 1, 2, 3, 4, 26, 8, 10, 11, 13, 9, 12, 25]]);
   // The server has told of idle time meanwhile.

@@ -237,9 +237,7 @@ test('red dots light exactly where the server lets something be done', async () 
     const before = growth();
     MvcEventDispatcher.dispatch(channel, event);
     await game.pass(50);
-    expect(round).toEqual(round);
-    expect(name).toEqual(name);
-    expect(!!dot).toEqual(growth() !== before);
+    expect(!!dot, `${round} ${name}`).toEqual(growth() !== before);
     told.push(`${name} ${!!dot}`);
   }
   expect(new Set(told).size).toBe(12);
@@ -273,8 +271,7 @@ test('the client foretells what the server makes of heroes and equipment', async
     const bare = valuesOf(born);
     const own = Object.fromEntries(piece.getAttributes());
     for (const key of table) {
-      expect(itemId).toEqual(itemId);
-      expect(worn[key] - bare[key]).toEqual(Math.floor(own[key] ?? 0));
+      expect(worn[key] - bare[key], `${itemId}`).toEqual(Math.floor(own[key] ?? 0));
     }
   }
 });

@@ -116,8 +116,7 @@ test('every hero is as strong as the windows promise, whatever has been done for
   for (const hero of all) {
     const values = promised(hero);
     const held = Object.fromEntries(Object.entries(valueNames).map(([key, name]) => [key, hero[name]]));
-    expect(hero.name).toEqual(hero.name);
-    expect(held).toEqual(values);
+    expect(held, hero.name).toEqual(values);
     expect(hero.fighting).toBe(Math.floor(powerOf(Object.entries(values))));
   }
 });

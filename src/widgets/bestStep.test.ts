@@ -67,8 +67,7 @@ test.each([
     if (!step) throw new Error(`nothing like ${kind} among ${steps().map(({ says }) => says)}`);
     const before = RoleData.instance.power;
     await take(game, step);
-    expect(step.says).toEqual(step.says);
-    expect(RoleData.instance.power - before).toEqual(step.gain);
+    expect(RoleData.instance.power - before, step.says).toEqual(step.gain);
   }
 });
 

@@ -375,8 +375,7 @@ test('whatever was elsewhere while the screen has changed fits when it is shown 
     await game.open(place);
     const shown = heights();
     Stage.instance.emit('resize');
-    expect(place).toEqual(place);
-    expect(shown).toEqual(heights());
+    expect(shown, place).toEqual(heights());
   }
 });
 

@@ -78,8 +78,7 @@ test('whatever is melted gives what was shown before', async () => {
     // A hero who has soared leaves its copies, and is gone itself.
     const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
-    expect(kind).toEqual(kind);
-    expect(amounts(player, shown)).toEqual(expected);
+    expect(amounts(player, shown), `${kind}`).toEqual(expected);
     expect(shown.length).toBeGreaterThan(0);
     expect(thingsOf(kind, 'canMelt').some(({ id }) => id === thing.id)).toBe(false);
   }
@@ -102,8 +101,7 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     await game.pass(300);
     // The thing itself was there before.
-    expect(word).toEqual(word);
-    expect(amounts(player, shown)).toEqual(shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)));
+    expect(amounts(player, shown), word).toEqual(shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)));
     // Heroes pass on their growth for nothing, too.
     expect(price > 0).toEqual(k > 0);
     expect(gold - held(player, 'gold')).toEqual(price);

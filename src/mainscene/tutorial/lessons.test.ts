@@ -77,11 +77,9 @@ const LEEWAY = 12;
 function placed(id: string, step: Step, short: Spot, long: Spot): Step {
   const { x, y, width, height } = short;
   const screen = [0, 200, 100].indexOf(long.y - y);
-  expect(id).toEqual(id);
-  expect(screen).toEqual(expect.any(Number));
-  expect(long.x).toEqual(x);
-  expect(long.width).toEqual(width);
-  expect(screen).toBeGreaterThanOrEqual(0);
+  expect(long.x, id).toEqual(x);
+  expect(long.width, id).toEqual(width);
+  expect(screen, id).toBeGreaterThanOrEqual(0);
   const now = { target: step.target, xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen };
   const numbersOf = ({ xy, xy_size }: Step) => `${xy};${xy_size}`.split(';').map(Number);
   // Buttons of the main screen make room for each other, and the light follows them.

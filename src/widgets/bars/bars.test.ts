@@ -177,11 +177,9 @@ test('leaving the mystery shop turns every header back to star coins', async () 
   const coins = () => game.find(TopUi1Module).copper.text;
   for (const way of ['backBtn', 'mainBtn', 'bagBtn']) {
     await game.open(UI_ID_SHENMISHOP);
-    expect(way).toEqual(way);
-    expect(coins()).toBe('7');
+    expect(coins(), way).toBe('7');
     await game.tap(way);
     await game.open(UI_ID_BACKPACK);
-    expect(way).toEqual(way);
-    expect(coins()).toBe('8');
+    expect(coins(), way).toBe('8');
   }
 });
