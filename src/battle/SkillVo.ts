@@ -24,6 +24,8 @@ export class SkillVo extends record({
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
+  /** Of a great hero's blow: how he gets to whom it strikes, or what he sends there. */
+  move: text,
   /** Picture of its name, without the ending. */
   txt_pic: text,
 }) {

@@ -73,6 +73,8 @@ export class HurtVo implements HitInfo {
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
+  /** It lands like a critical one: great heroes strike so. */
+  isHeavy = false;
 
   constructor(hit: HitInfo) {
     Object.assign(this, hit);
