@@ -207,6 +207,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     stopTweens(this.pivot);
     this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
     this.pivot.set(0);
+    this.alpha = 1;
     this.group.visible = false;
     this.clearBuff();
     for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
