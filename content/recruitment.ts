@@ -1,8 +1,8 @@
-/** Whom a draw brings. */
+/** Which heroes a draw brings. */
 export interface Odds {
-  /** Of each grade, in percent. */
+  /** The chance of each grade, in percent. */
   chances: Record<number, number>;
-  /** Of so many draws, one at least brings this grade or a better one. */
+  /** Among so many draws in a row, at least one brings this grade or a better one. */
   sure: number;
   grade: number;
 }

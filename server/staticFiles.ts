@@ -128,7 +128,7 @@ interface Asked {
   response: ServerResponse;
 }
 
-/** Whoever leaves early is nobody's fault. */
+/** A browser that leaves early is no error of the server. */
 function unlessGone(error: NodeJS.ErrnoException): void {
   if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
 }

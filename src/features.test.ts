@@ -37,7 +37,7 @@ test('a new player is told what opens a window', async () => {
 });
 
 const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
-/** As a server tells it that leaves out whatever is empty. */
+/** The same message from a server that leaves out whatever is empty. */
 function lean(told: unknown): unknown {
   if (Array.isArray(told)) return told.map(lean);
   if (typeof told !== 'object' || !told) return told;

@@ -24,7 +24,7 @@ interface PlayOptions {
   account?: string;
   /** Where other players of the test are; a new one if left out. */
   server?: GameServer;
-  /** Of the screen, which is 640 wide. */
+  /** Height of the screen, which is 640 wide. */
   height?: number;
   /** Off to begin at the login scene. */
   signsIn?: boolean;
@@ -39,11 +39,11 @@ const START = new Date(2026, 0, 15, 10).getTime();
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = 60_000;
-/** Whatever goes on changing is tapped all the same. */
+/** How long a tap waits for a part that goes on changing. */
 const LOOK = 1000;
-/** Until the first screen after the loading stands. */
+/** By then the first screen after the loading stands. */
 const LOADING = 2000;
-/** Until the main screen has asked for everything that it tells. */
+/** By then the main screen has asked for everything that it shows. */
 const FIRST_LOOK = 1000;
 
 export { takeErrors } from './traces';

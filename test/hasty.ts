@@ -30,7 +30,7 @@ export class Hasty {
     }
   }
 
-  /** Until all answers are there, and nothing moves any more. */
+  /** Waits until all answers are there, and nothing moves any more. */
   async rest(ms = 1000): Promise<void> {
     await this.game.pass(3 * this.wait + ms);
   }

@@ -18,7 +18,7 @@ import { GuideDefinition, type GuideVo } from '../src/mainscene/tutorial/tables'
 import { RecruitDrawPanel } from '../src/player/recruit/RecruitDrawPanel';
 import type { Game } from './game';
 
-/** Of a target on the stage. */
+/** Place of a target on the stage. */
 export interface Spot {
   x: number;
   y: number;
@@ -43,12 +43,12 @@ export function skipLessons(): void {
   for (const group of groups) GuideData.instance.begun.add(Number(group));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
-  // Nothing is advertised until the next login.
+  // No adverts until the next login.
   HuodongTip.instance.hide();
   HuoDongData.instance.huodongArr.push(1);
 }
 
-/** Somebody new, who taps nothing but the middle of the light. */
+/** A new player, who taps nothing but the middle of the light. */
 export class Pupil {
   /** What the steps pointed at, by "group.step". */
   readonly spots: Record<string, Spot> = {};
@@ -69,7 +69,7 @@ export class Pupil {
       // What was announced has opened.
       else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
       else if (isHome) {
-        // Whoever has just come home sees the news first, or is spoken to.
+        // The main screen shows its news first, or begins a lesson.
         await game.pass(300);
         if (!FunOpenPanel.instance.parent && !GuideData.instance.step)
           await game.tap(game.find(MainScenePanel).fireBtn);
@@ -97,7 +97,10 @@ export class Pupil {
     return [...steps, ...(await this.follow())];
   }
 
-  /** As far as the light leads: until no step is on show, one whose target doesn't stand yet, or the one that is named. */
+  /**
+   * Goes as far as the light leads: until no step is on show, one whose target isn't there yet, or the one that is
+   * named.
+   */
   async follow(last = ''): Promise<string[]> {
     const done: string[] = [];
     for (;;) {
@@ -129,7 +132,7 @@ export class Pupil {
     while (GuidePanel1.instance.bg.visible) await this.game.tap(GuidePanel1.instance.content);
   }
 
-  /** Whoever joins lies over all else until they were met. */
+  /** Meets new heroes, whose reveal lies over everything else. */
   private async welcome(): Promise<void> {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
@@ -163,7 +166,7 @@ function aim(step: GuideVo, { x, y, width, height }: Spot): void {
   GuidePanel1.instance.play(step);
 }
 
-/** Of several such cards the first is meant. */
+/** There may be several such cards: the first one is meant. */
 const cards = ['ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
 
 /** A part by the name of its view, its own, and its place in a list: "RoleModule.heros.3". */

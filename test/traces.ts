@@ -7,7 +7,7 @@ import { resetStyles } from '../src/engine/textLayout';
 import { theme } from '../src/engine/theme';
 import { resetTweens } from '../src/engine/tween';
 
-/** As when a page is closed: whatever the client had in memory is gone. */
+/** Forgets all that the client had in memory, as if its page was closed. */
 export function forgetClient(): void {
   forgetSingles();
   clock.reset();

@@ -2,8 +2,9 @@ import { type ChildProcess, fork, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'vite';
 
-// For work on the game: the page comes from its sources and loads again when they change. The game server starts again,
-// with new accounts, when its own sources change, and the resource pack is built again when content/ does.
+// Runs the game for developers: the page comes from its sources and loads again when they change. The game server
+// starts again, with new accounts, when its own sources change, and the resource pack is built again when content/
+// does.
 
 const tsx = ['--import', 'tsx'];
 

@@ -35,7 +35,7 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
   return idle;
 }
 
-/** Whoever reads a file knows then what is only its own. */
+/** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
   [...idleExports(sources)].flatMap(([file, groups]) =>
     groups.map((names) => `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`),

@@ -77,7 +77,7 @@ export const marks: Record<string, Picture> = {
   soldOut: { width: 96, height: 58, body: at(48, 29, stamp(0, 0, '售罄'), 0.78) },
   /** From a value to what comes next. */
   next: { width: 34, height: 24, body: line('M4 12H28M19 4L29 12L19 20', '#8a5a32', 5) },
-  /** There is more below. */
+  /** An arrow which tells that there is more below. */
   more: { width: 30, height: 20, body: solid('M3 3H27L15 17Z', RED, { shade: 2 }) },
   hourglass: square(30, picture('hourglass', 15, 15, 30)),
   /** Can be raised now. */

@@ -101,7 +101,7 @@ export const cells: Record<string, Picture> = {
   suit: seal('套', '#c8402a'),
   chip: seal('碎', BLUE),
   rare: corner('稀有', RED),
-  /** Below an item's amount, at the foot of its picture. */
+  /** The shade below an item's amount, at the foot of its picture. */
   shade: {
     width: 74,
     height: 40,

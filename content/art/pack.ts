@@ -29,7 +29,8 @@ const landscapes: Landscape[] = [
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
-  // So pale that nobody sees more. The town, which most windows have, comes with the first of them.
+  // Prints are so pale that nobody would see a better quality. The town, which most windows have, comes with the first
+  // of them.
   ...Object.entries(prints).map(
     ([place, print]): Landscape => [
       `print_${place}_png`,

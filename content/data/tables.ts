@@ -5,7 +5,7 @@ import type { PictureOf } from '../art/pictures';
 
 /** What a file in content/tables/ exports by default. */
 export interface Table {
-  /** As the client asks for it: "goods". */
+  /** The name by which the client asks for it: "goods". */
   table: string;
   /** Which of the four documents holds it. Part 1 is there from the first moment, the others with the login. */
   part: 1 | 2 | 3 | 4;
@@ -32,7 +32,7 @@ function filesIn(folder: string): string[] {
 const read = <T>(files: string[]): Promise<[file: string, module: T][]> =>
   Promise.all(files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]));
 
-/** Those that bring pictures: who changes another table draws nothing again. */
+/** Only these tables bring pictures: whoever changes another one needn't wait until pictures are drawn again. */
 export const picturedTables = filesIn('content/tables').filter((file) =>
   readFileSync(file, 'utf8').includes('pictures'),
 );

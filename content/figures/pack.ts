@@ -14,7 +14,7 @@ import { posed } from './posed';
 const LARGE = 2;
 /** Who is higher than this is shown smaller there, so that names and stars stay free. */
 const ROOM = 270;
-/** Whom a new player meets before anybody else, and is: they come together. */
+/** The figures that a new player meets first, and the player's own: they come together. */
 const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];
 /** Figures are drawn in as many processes. */
 const SHARES = 16;

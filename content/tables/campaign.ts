@@ -14,7 +14,7 @@ interface City {
   foes: number[];
   /** Who leads them before and behind the middle of the road. */
   captain: number;
-  /** Somebody on the way who has a word to say, in the middle of it. */
+  /** The place of a rival in the middle of the way, who has a word to say. */
   rival: number;
   /** Who waits at the end: from 1000 on a hero. */
   boss: number;
@@ -70,7 +70,7 @@ export const LAST = cities.length * STAGES;
 export const cityOf = (stage: number): number => Math.ceil(stage / STAGES);
 export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
 
-/** Nobody can fight the last stage, where the road goes on: what would stand at its end is one before it. */
+/** The last stage can't be fought, as the road goes on there: what would stand at its end is one before it. */
 const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST - 1 ? LAST : stage);
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
@@ -94,7 +94,7 @@ export const strengthOf = (stage: number): number => {
 /** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
 export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
 
-/** Nobody has to wait for a level who has played so far. */
+/** The level that a stage asks for: whoever has played so far has reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
 /** Behind these stages, at the borders of the countries, idle time begins to bring one more thing. */

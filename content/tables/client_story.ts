@@ -7,7 +7,7 @@ import { models } from './monsters';
 // Everything that is said aloud, written like a play. A line stays for six seconds, so it has twenty characters at
 // most; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
-/** In the lessons, before the hand points: by the step's row in "guide_main". */
+/** What lessons say before the hand points, by the step's row in "guide_main". */
 const lessons: Record<number, string> = {
   // Stage 1. An invitation, and a question that nobody answers for thirty cities.
   10101: `

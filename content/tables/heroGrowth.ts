@@ -26,7 +26,7 @@ const shapes: Record<number, Record<Value, number>> = {
   5: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
 };
 
-/** So many parts of what such a hero has at the start. */
+/** What such a hero has at the start, times `share`. */
 export const shareOf = (job: number, quality: number, share: number): Record<Value, number> =>
   Object.fromEntries(
     values.map((key) => [key, Math.max(1, Math.round(base[key] * shapes[job][key] * ofGrade[quality] * share))]),

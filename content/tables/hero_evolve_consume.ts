@@ -11,7 +11,7 @@ const pillsFor = (advance: number): number =>
   (advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18) *
   (1 + Number(advance > 1) + Number(advance > 8));
 
-/** Every fifth advance from the fifteenth on takes a spare hero as well. */
+/** Every fifth advance, from the fifteenth on, takes a spare hero as well. */
 const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,

@@ -112,7 +112,7 @@ export const listed: Line[] = [
     ['scroll-unfurled', 'gold'],
     '写上谁的名字，谁就来。请一位圣者同行。',
     '',
-    // None of them joins on the road.
+    // Heroes to choose from: none of them joins on the road.
     { type: CHOICE, reward: '[hero:1098:1];[hero:1109:1];[hero:1112:1];[hero:1110:1]' },
   ],
 

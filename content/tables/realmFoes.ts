@@ -11,7 +11,7 @@ const COUNTRIES = 3;
 const GUARDS = 4;
 const BEASTS = 30;
 const BOSSES = 20;
-/** Of the power that a stage asks for: wounds stay, so that all together take most of it. */
+/** Shares of the power that a stage asks for. Wounds stay, so that all foes together take most of it. */
 const shares = { general: 1 / 6, guard: 0.2, city: 0.3, exit: 0.4, summoned: 0.6 };
 
 /** The stage of the campaign at whose strength a stage of the realm is. */

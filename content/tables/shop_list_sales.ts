@@ -10,7 +10,7 @@ const item = (id: number, count: number): string => `[item:${id}:${count}]`;
 /** Who praises an offer. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
-/** So much of something, for a part of its price. */
+/** A pack of goods for a part of what they are worth. */
 const sale = (worth: number, share: number, name: string, wares: Ware[], more: Goods = {}): Line => [
   filled(worth, ...wares),
   gold(worth * share),
@@ -31,7 +31,7 @@ const pets: Ware[] = [1103, 1104, 1105];
 const arms: Ware[] = [925, 926, 927];
 const stars: Ware[] = [804, 'stardust'];
 const relics: Ware[] = [321, 322, 323];
-/** For each size, packs of which the player has one or the other. */
+/** For each size, two packs of which a player is offered one. */
 const either = [
   [common, gear],
   [gear, pets],

@@ -20,7 +20,7 @@ const elements: Record<string, [clip: string, flight: string, words: string[]]> 
 };
 
 interface Reach {
-  /** As `act_range` has it: below 200 the enemy's side, from 200 the own one. */
+  /** The code of `act_range`: below 200 the enemy's side, from 200 the own one. */
   code: number;
   words: string;
   /** Short, for the tag of a hero. */
@@ -29,7 +29,7 @@ interface Reach {
   share: number;
 }
 
-/** Whom a skill reaches. */
+/** The targets that a skill can reach. */
 export const reaches: Record<string, Reach> = {
   单: { code: 101, words: '一名敌人', tag: '单体', share: 1 },
   前: { code: 102, words: '前排敌人', tag: '前排', share: 0.62 },
@@ -100,8 +100,8 @@ export const lastings: Lasting[] = [
 
 export type Skill = RowOf<typeof SkillVo> & {
   /**
-   * For the server: the buff that it leaves, for how many rounds, and the chance in percent. Of a blow's buffs those
-   * that help go to the caster.
+   * Only the server reads it: the buff that the skill leaves, for how many rounds, and the chance in percent. If a
+   * blow's buff helps, the caster gets it.
    */
   buff?: number;
   buff_round?: number;

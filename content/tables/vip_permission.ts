@@ -45,7 +45,7 @@ const lines: Line[] = [
   [10, '竞技挑战可购买{0}次', sold(10, 20, 10), more(5, 1), perTier(2)],
   [11, '天梯挑战可购买{0}次', sold(5, 30, 15), more(2, 1)],
   [12, '野外采矿可购买{0}次', sold(3, 50, 50), more(1, 3), perTier(1)],
-  // As many as one wants.
+  // Without a limit.
   [13, '攻城可购买{0}次', sold(5, 20, 10), () => 99, UNTOLD],
   [15, '行商每日免费刷新{0}次', free(0), more(3, 2), perTier(1)],
   [16, '挂机收益提高{0}%', free(0), (level) => level * 2, perTier(5)],

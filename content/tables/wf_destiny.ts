@@ -44,7 +44,7 @@ const box = (key: number): Cell => ({
 });
 const shop = (k: number): Cell => ({ type: SHOP, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
 
-/** Every twentieth cell has somebody special; fights and boxes come between. */
+/** Every twentieth cell has a special figure; fights and boxes come between. */
 const cellOf = (id: number): Cell => {
   if (id % 40 === 20) return shop(0);
   if (id % 40 === 0) return shop(1);

@@ -25,7 +25,7 @@ const kindOf = (place: number): number => Math.max(1, place - 2);
 /** A hunt is a little easier than the road at that stage. */
 const EASE = 0.95;
 const FIRST_GROUP = 2800;
-/** Whoever was tapped leads: a common beast its pack, a greater one the beasts of the ground. */
+/** The beast that was tapped leads: a common one its pack, a greater one the beasts of the ground. */
 export const packs = grounds.flatMap(([, opened, beasts], g) =>
   beasts.map((leader, k) => {
     const stage = opened + k * 15;

@@ -17,7 +17,7 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast: everybody has one of his own, and after it another.
 
-/** Now and then one does far more. */
+/** Now and then a cracker does far more damage. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
 /** It leaves more to whoever has come farther. */

@@ -94,7 +94,7 @@ interface Paid {
   shopMap: Record<number, number>;
 }
 const unclaimed = ({ payMap, shopMap }: Paid, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
-/** Whatever is paid is claimed, one for one. */
+/** Each purchase can be claimed once. */
 const each: HallRules<Paid> = {
   ...anew(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {

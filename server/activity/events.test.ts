@@ -17,7 +17,7 @@ import { prizeOf, score } from './standings';
 const tasks = rows<{ id: number; reward: string }>('hd_task');
 const HOUR = 3_600_000;
 
-/** Somebody who has played for long and looks at an event that has just begun. */
+/** A player of long standing, and an event that has just begun. */
 function start(hall: number) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');

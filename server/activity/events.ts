@@ -74,7 +74,7 @@ export function sendUnclaimed(player: Player, record: EventRecord): void {
   if (left) sendLetter(player, letters.unclaimed, left);
 }
 
-/** Nothing that was paid is lost. */
+/** Sends as a letter what was paid and not claimed, so that nothing is lost. */
 function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
   if (reward) sendLetter(player, letters.bought, reward, name);
 }

@@ -41,7 +41,7 @@ const spins: HallRules<Spins> = {
   },
 };
 
-/** With each morning comes one, too. */
+/** Each morning brings a spin, too. */
 const morningSpins: HallRules<Spins> = {
   ...spins,
   begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),

@@ -38,7 +38,7 @@ interface Recharged {
 type TaskRecord = EventRecord & Recharged;
 
 const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
-/** Of the event's present turn. */
+/** The player's tasks in the present turn of the event. */
 function board(player: Player, { startTime }: EventRecord) {
   const own = state(player);
   if (own.since !== startTime) Object.assign(own, { since: startTime, orders: [], changes: 0 });
@@ -91,7 +91,7 @@ const rules: HallRules<Recharged> = {
   did(player, record, deed, amount) {
     const isNew = !board(player, record).orders.length;
     const orders = fill(player, record);
-    // Their function has just opened.
+    // The player has just reached the level for these tasks.
     if (isNew && orders.length) player.push(CHANGED, told(player, record));
     const counting = orders.filter((order) => !isDone(order) && goalOf(order).key === deeds[deed]);
     for (const order of counting) order.progress += amount;

@@ -35,7 +35,7 @@ const refused = (run: () => unknown) => {
 
 test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
   const { player, sleep } = start();
-  // Without the new days of everything else.
+  // Calls the feature itself, as the new days of all other features would take too long.
   const ask = (name: keyof typeof welfareFeature.requests, body = {}) =>
     welfareFeature.requests[name](player, body) as any;
   opened(player);

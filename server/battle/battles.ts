@@ -28,13 +28,13 @@ interface Plan {
   own?: Side;
   /** Whether the player says when the beasts strike; if left out, against everybody but other players. */
   leads?: boolean;
-  /** Nobody looks on: the request's reply is the end. */
+  /** The fight is skipped: the request's reply is its end. */
   skips?: boolean;
-  /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
+  /** The fight begins with a talk: the first blow waits for `endTalk`, for so many milliseconds at most. */
   talk?: number;
   /** Fought again every day: it is over sooner, as it always is between players. */
   isBrisk?: boolean;
-  /** Of its luck; if left out, the same teams always have the same. */
+  /** Decides the fight's luck. If it is left out, the same teams always have the same luck. */
   seed?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
@@ -50,7 +50,7 @@ interface Defeat {
   /** Who has won. */
   by: number;
   luck: number;
-  /** Of those who were beaten. */
+  /** Power of the team that has lost. */
   power: number;
   /** Share of health that the others had left. */
   left: number;
@@ -63,7 +63,10 @@ const state = passing(() => ({
   afterwards: new Set<(player: Player) => void>(),
 }));
 
-/** For a fight that isn't over: a server that ends meanwhile gives them back, on the same day. */
+/**
+ * The attempts that the present fight has taken. If the server ends meanwhile, the player gets them back on the same
+ * day.
+ */
 const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
@@ -102,8 +105,8 @@ const OTHERS = 4;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * Whoever has grown since a defeat has another luck, but none with which the fight would be lost earlier: more power never
- * looks like less.
+ * The seed of the fight's luck. A team that has grown since its defeat gets other luck, but none with which it would
+ * lose earlier than before: more power must never look like less.
  */
 function luckAgainst(player: Player, side: Side, { foes, isBrisk }: Plan): number {
   const luck = luckOf(side, foes);
@@ -134,7 +137,7 @@ export function whenFree(player: Player, run: (player: Player) => void): void {
   else player.world.afterReply(() => run(player));
 }
 
-/** Somebody has won a prize: whoever else fights for it is too late. Their fights end at once, and are lost. */
+/** Ends all fights for a prize that somebody has just won: the others have lost it. */
 export function decide(world: World, prize: string): void {
   for (const player of world.accounts.values()) {
     const { battle } = state(player);
@@ -287,7 +290,7 @@ export const battleFeature = {
       return rewards ? { rewards } : undefined;
     }),
   },
-  // Whoever has come back is told everything anew.
+  // A client that has signed in again knows nothing of the fight: it is left, and its attempts are given back.
   entered(player) {
     leave(player);
     const { attempts, day } = taken(player);

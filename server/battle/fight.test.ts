@@ -108,7 +108,7 @@ test('waves come one after the other, health and fury go on, and nobody new amon
   expect(faultsOf([...records, { type: 3, result: 0 }])).toEqual([]);
 });
 
-/** As the client plays them: the gaps between the releases, and a whole round after the last. */
+/** The client leaves these gaps between the releases, and a whole round after the last. */
 test.each([
   [[], 1000],
   [[1000], 1000],

@@ -29,18 +29,20 @@ const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
 
 const wait = (): RoundRecord => ({ type: 2 });
 
-/** So many times the damage in fights that would take long otherwise: duels of equals, and what is fought again every day. */
+/**
+ * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
+ */
 const BRISK = 1.4;
 
 /** Units of the wave after have another hundred. */
 const FIRST_FOE = 100;
 
-/** That a round takes on the whole, for marks that are shown by the clock. */
+/** About how many seconds a round takes, for marks that the client shows by the clock. */
 const SECONDS = 1.3;
 
 export class Fight {
   readonly own: Team;
-  /** Of several waves the present one. */
+  /** The present one of several waves. */
   foes: Team;
   /** Time that the rounds so far take. */
   ms = 0;
@@ -172,7 +174,7 @@ export class Fight {
 
     const releases: ReleaseInfo[] = [];
     while (releases.length < PER_ROUND && !this.#announces && this.#turn.length) {
-      // Whoever has just come can't be reached yet.
+      // A wave that has just come can't be reached in the same round.
       if (!own.standing.length || !foes.standing.length) break;
       const unit = this.#turn.shift()!;
       if (unit.hp) releases.push(...this.#act(unit));
@@ -184,7 +186,7 @@ export class Fight {
     }
     return {
       type: 2,
-      // In the last one nobody can give orders any more.
+      // After the last round nobody can give orders any more.
       valid: this.won === undefined,
       ...(addFighters.length && { addFighters }),
       ...(releases.length && { skillReleases: releases }),

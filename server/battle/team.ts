@@ -32,7 +32,10 @@ export class Team implements Side {
   /** Who has a place on the field; the fallen keep theirs until somebody takes it. */
   field: readonly Unit[];
   readonly #reserve: Unit[];
-  /** Of its lord, who lets the beasts strike by themselves, one after the other, unless the player says when. */
+  /**
+   * Energy of the team's lord. The lord's beasts strike by themselves, one after the other, unless the player says
+   * when.
+   */
   energy = 0;
   casts = 0;
   /** When a beast can strike again, by its id. */
@@ -94,7 +97,7 @@ export class Team implements Side {
     return arrivals;
   }
 
-  /** Whoever has come is there now. */
+  /** Makes newcomers part of the team: from now on they can be reached. */
   settle(): void {
     for (const unit of this.field) unit.arrives = false;
   }

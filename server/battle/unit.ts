@@ -100,7 +100,7 @@ export class Unit implements Fighter {
     this.now = now;
   }
 
-  /** Of one kind only the last lies there. */
+  /** Puts a mark on the unit, in place of an earlier one of the same kind. */
   lay(mark: Mark): void {
     this.marks = [...this.#marks.filter(({ buff }) => buff !== mark.buff), mark];
   }

@@ -15,7 +15,7 @@ export class Presence {
   readonly #seed: number;
   readonly #rhythm: number;
   readonly #first: number;
-  /** Nobody comes and goes at the full hour. */
+  /** Spreads comings and goings, so that they don't fall on the full hour. */
   readonly #shift: number;
 
   constructor(

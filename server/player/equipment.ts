@@ -28,7 +28,7 @@ export interface Piece {
 const pieceRows = rows<Row<typeof EquipVo>>('equip');
 export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
-/** Every piece, by its own id. */
+/** Every piece of a player, by its own id. */
 export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());
 /** Kinds of pieces that the player has ever had. */
 export const piecesMet = slice('equipment.piecesMet', () => new Set<number>());

@@ -26,7 +26,7 @@ const heroes = rows<Row<typeof UnitVo>>('hero_list');
 interface Draw extends Odds {
   pool: 'recruit_gold' | 'recruit_vip';
   token: number;
-  /** Of one draw and of ten. */
+  /** The prices of one draw and of ten. */
   prices: readonly [one: number, ten: number];
   /** Time from one free draw to the next. */
   free: number;

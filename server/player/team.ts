@@ -107,7 +107,7 @@ function raiseTeam(player: Player) {
 
 export const teamFeature = {
   requests: {
-    /** Every step that the line-up can take and pay */
+    /** Takes every step that the line-up can take and pay */
     TEAM_UP: request({}, (player) => {
       requireOpen(player, Functions.breakthrough);
       return raiseTeam(player);

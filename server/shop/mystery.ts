@@ -50,7 +50,7 @@ function draw(player: Player): number {
 const sale = goodsOf(Halls.treasures);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
-/** Both sales change on Mondays. */
+/** Both sales last until Monday. */
 const week = ({ world }: Player) => ({ endTime: nextMonday(world) });
 const treasures = (player: Player) => ({
   ...week(player),

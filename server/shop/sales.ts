@@ -32,7 +32,7 @@ export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
   return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
 }
 
-/** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
+/** How much of a shop's goods the player has bought, for each kind of limit, in the client's format. */
 export const countsOf = (player: Player, shop: number): object =>
   Object.fromEntries(
     Object.entries(limits).map(([kind, { field }]) => {
@@ -63,7 +63,7 @@ export function saleOf(player: Player, shop: number, id: number, count = 1): Sho
   return row;
 }
 
-/** So many were bought. */
+/** Counts goods that were bought. */
 export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
   const kind = row.buy_type;

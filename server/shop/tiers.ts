@@ -71,7 +71,7 @@ const keepsPrice: HallRules<Paid> = {
   },
 };
 
-/** In seconds. */
+/** How long a player has to stay, in seconds. */
 const STAY = 30 * 60;
 
 /** Who stays so long gets one of two heroes, and who recharges meanwhile something more. */

@@ -57,7 +57,7 @@ const world = slice('chat.world', (zone: Zone) => ({
 }));
 /** Whether neighbours talk; their chance, so that they change nobody else's luck. */
 const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
-/** Until when the lines of a player would last if they came at their pace. */
+/** The moment at which a player's lines would all be said if they came at the allowed pace. */
 const speech = passing((_: Player) => ({ until: 0 }));
 
 function pace(player: Player): void {
@@ -75,7 +75,7 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 
-/** Somebody who is here says something, or has had luck that others hear of. */
+/** Lets a neighbour who is here say something, or have luck that everybody hears of. */
 function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const { chance } = talk(zone);
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
@@ -110,7 +110,7 @@ function wake(zone: Zone): void {
 
 export const chatFeature = {
   requests: {
-    /** To one player */
+    /** Writes to one player */
     WAR_CHAT: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
       const to = accountOf(player.world, recvPid);
       if (!to || to === player) throw new Refusal(Codes.missing);
@@ -122,7 +122,7 @@ export const chatFeature = {
       if (to instanceof Neighbour) answer(to, player);
       return { msg: message };
     }),
-    /** To everybody on the game server */
+    /** Writes to everybody on the game server */
     WAR_WORDCHAT: request({ type: id, id, message: line }, (player, { type, id, message }) => {
       const fits = [
         type === TEXT && message,

@@ -17,7 +17,7 @@ const state = slice('friends', (player: Player) => ({
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),
   hasMet: player.past > 0,
-  /** That the gifts are of. */
+  /** The day of these gifts. */
   day: 0,
   ...newPosts(),
 }));

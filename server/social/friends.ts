@@ -26,7 +26,7 @@ const SHOWN = 8;
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
 const STAYS = 6 * HOUR;
 
-/** Somebody as the lists of friends show them. The account's own id would let others sign in as them. */
+/** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
 function cardOf(player: Player, stays = 0) {
   const now = player.world.now();
   const seen = seenAt(player);

@@ -10,7 +10,7 @@ import type { World } from '../core/world';
 /** Push with the notice of the week. */
 const NOTICE: Push<GongGaoChangeEvent> = 6018;
 const REWARD = '[gold:-1:50]';
-/** Whoever reads to the end finds it, and can turn it into a gift. */
+/** The code stands at the end of the notice, for players who read it through: they can turn it into a gift. */
 export const GIFT_CODE = 'YUNCHUAN';
 
 /** After the login: pushed at once, it would cover the login screen; earlier in the game, what the tutorial shows. */
@@ -60,7 +60,7 @@ export const noticeFeature = {
     }),
   },
   dress: hasRead,
-  /** For whoever hasn't signed in yet. */
+  /** The page of the login asks for the notice, before anybody has signed in. */
   http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
   entered(player) {
     // A connection that comes back brings nothing new, unless the notice was still on its way.

@@ -190,7 +190,7 @@ export class WarData extends Data.with({
   get war(): War {
     return fromFeatures('wars', this.warType) ?? {};
   }
-  /** Between players: the lords cast by themselves. */
+  /** In fights between players the lords cast by themselves. */
   get isPvp(): boolean {
     return !!this.war.isPvp;
   }
@@ -268,7 +268,7 @@ export class WarData extends Data.with({
 
   private takeReport(): boolean {
     const list = this.isView ? this.hangupList1 : this.reportList;
-    // Of a duel of the knockout the header counts as a silent round.
+    // A watched duel comes with its header, which is skipped. For the knockout the header counts as a silent round.
     if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === 1) list.shift();
     const report = list.shift();
     if (!report) {
@@ -287,7 +287,7 @@ export class WarData extends Data.with({
       this.totalTimeChange++;
     }
     if (mainFury) this.mainEnergy = mainFury[this.isAtk ? 0 : 1];
-    // Without news of it, too: whether the lord may cast depends on the round.
+    // Changes every round, even if the energy doesn't: whether the lord may cast depends on the round as well.
     this.mainEnergyChange++;
   }
 

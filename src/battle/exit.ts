@@ -81,7 +81,7 @@ function takeAdvice({ stop }: War): boolean {
   return true;
 }
 
-/** Without a tab, a window opens on the one that was shown last. */
+/** Opens a window, on the tab that was shown last unless another is named. */
 function open(window: string, tab = ShownTab.instance.curIdx): void {
   ShownTab.instance.curIdx = tab;
   UIManager.instance.showUI(window);

@@ -41,7 +41,7 @@ test.each([
     [200, 500, 800],
     [0, 300, 600, 900],
   ],
-  // Of one moment, they are seen one after the other, before the next round begins.
+  // Records of one moment are shown one after the other, before the next round begins.
   [
     [0, 0, 200],
     [0, 400, 800],

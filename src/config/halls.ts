@@ -47,7 +47,7 @@ export const Halls = {
   summerWheel: 89,
   autumnWheel: 90,
   winterWheel: 91,
-  /** For three days, for seven, and for ten. */
+  /** Rebates that last three, seven and ten days. */
   rebates: [92, 93, 94] as readonly number[],
   way: 103,
   wayShop: 104,

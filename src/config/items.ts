@@ -8,7 +8,7 @@ export const Items = {
   eggHammer: 108,
   betTicket: 109,
   nameCard: 110,
-  /** Of the garden's first bed; those of the others follow. */
+  /** The herb of the garden's first bed; those of the others follow. */
   herb: 201,
   /** It fits every hero, those from the first to the last one each. */
   anyJade: 701,
@@ -17,6 +17,6 @@ export const Items = {
   starTicket: 804,
   skillLock: 1102,
   skillDew: 1103,
-  /** Those for one to six steps follow. */
+  /** The dice for one to six steps follow. */
   die: 11900,
 } as const;

@@ -7,8 +7,8 @@ type Passing = Required<Grown> & { starExp: number };
 type Trained = Pick<Passing, (typeof trainings)[number][0]>;
 
 /**
- * Both heroes after one has taken the other's place: the heir has the better of each, and the other the rest. Each training
- * has cost the same: the heir has all of both, as far as `limits`, those of the heir's grade, allow.
+ * Both heroes after one has taken the other's place: the heir has the better of each value, and the other the rest.
+ * Trainings are added up, as each has cost the same, up to `limits`, those of the heir's grade.
  */
 export function succession(
   heir: Passing,

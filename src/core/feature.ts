@@ -58,7 +58,7 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
   return undefined;
 }
 
-/** Every feature's entry under a key, where several may have one. */
+/** All entries under a key, of which each feature may have one. */
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((one) => (one[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 

@@ -24,7 +24,7 @@ export interface ResourceChange {
   show?: 0 | 1;
 }
 
-/** As the server tells it: plain resources have no ids. */
+/** A total as the server tells it: plain resources have no ids. */
 export type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 
 /** What every record shows that can stand in a list of items or rewards. */
@@ -45,7 +45,7 @@ interface WindowEntry {
   view: () => UIComponent;
   /** Function that has to be open; a refusal says why. */
   gate?: number;
-  /** Whatever else the player needs for it. It says itself what is missing. */
+  /** Checks what else the player needs for it, and says what is missing. */
   isReady?: () => boolean;
   /** Asking for it empties the cache of other players' names and pictures. */
   forgetsPlayers?: boolean;
@@ -125,7 +125,7 @@ export interface HallDeeds {
 export interface AttemptDeeds {
   /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
   told?: () => void;
-  /** So many more were bought; `answer` is what the server said to that. */
+  /** Called when attempts were bought; `answer` is the server's reply. */
   bought?: (count: number, answer: unknown) => void;
   /** What sells them, if that isn't the common request. */
   request?: RequestModel;
@@ -185,7 +185,7 @@ export interface RewardNews {
   title?: string;
   /** A line above them. */
   note?: string;
-  /** Every amount is multiplied by it. */
+  /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
 }
@@ -314,7 +314,7 @@ export interface Goods {
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who has nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
-  /** Of all goods of a shop, those that are on sale. */
+  /** Picks the goods that are on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }
 

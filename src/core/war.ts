@@ -5,9 +5,9 @@ import type { RequestModel } from './net/RmList';
 export interface WarEnd {
   /** The reward string, if any. */
   rewards?: string;
-  /** Of a lost fight: percent of the foes' health that were left. */
+  /** After a lost fight: how many percent of the foes' health were left. */
   left?: number;
-  /** And the damage that the player's heroes did. */
+  /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
   [field: string]: unknown;
 }
@@ -20,7 +20,7 @@ export interface War {
   begun?: (reply: unknown) => void;
   /** The whole list of a fight that is only watched. */
   reports?: () => unknown[] | undefined;
-  /** Between players. */
+  /** It is a fight between players. */
   isPvp?: boolean;
   /** An attempt has gone into it: who leaves early is asked. */
   costs?: true;
@@ -36,7 +36,7 @@ export interface War {
   foe?: () => string | undefined;
   /** What the result says of the opponent and the rank, with the tags of texts. */
   note?: (won: boolean, end: WarEnd) => string;
-  /** Once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
+  /** Called once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
   ended?: (won: boolean, end: WarEnd) => void;
   /** Shows the end in place of the result popup. */
   showEnd?: () => void;

@@ -56,7 +56,7 @@ const RICH = 5000;
 /** Milliseconds between two questions for everything. */
 const REST = 160;
 
-/** Whoever ends a job too early gets nothing for it: the clocks may differ by so many seconds. */
+/** Seconds by which the clocks may differ: a job that is ended too early brings nothing. */
 const LEEWAY = 1;
 
 const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / 1000;
@@ -241,7 +241,7 @@ export class CountryData extends Data.with({
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
-  /** Somebody has finished a job, or could begin the one that costs no gold. */
+  /** Whether a job is finished, or the one that costs no gold could begin. */
   setNote2(): boolean {
     return TRADES.some((trade) => this.isJobDue(trade));
   }

@@ -67,7 +67,7 @@ export class CountryGXRender1 extends skinned(ListRenderer<number>, CountryGXRen
 }
 
 const ROW = { width: 584, height: 160 };
-/** Of the trades: colour, and the goods that stand for them. */
+/** How each trade looks: its colour, and the goods that stand for it. */
 const looks = { 1: ['green', 1202], 2: ['blue', 1206], 3: ['gold', 1210] } as const;
 
 const CountryGXRenderSkin = skin(

@@ -165,7 +165,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const isDue = country.isKnown && !country.qiandaoRW;
     this.note.visible = isDue;
     const { res, ...place } = GREETER;
-    // Whoever has something to give waves.
+    // She waves while she has something to give.
     UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(
       isDue ? 'gongji' : 'daiji',
       0,

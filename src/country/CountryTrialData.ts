@@ -62,7 +62,7 @@ export class CountryTrialData {
     return chapter <= this.chapterId && (this.isRewardDue(chapter) || foes.some(({ id }) => this.isBoxDue(id)));
   }
 
-  /** There is something to fight, or to take. */
+  /** Whether there is a boss to fight, or something to claim. */
   get note(): boolean {
     return this.chapterId > 0 && (VipData.instance.getLastTime(Attempts.countryTrial) > 0 || this.hasReward);
   }

@@ -14,7 +14,7 @@ import { words } from './words';
 const REACH = 60;
 /** How far a wide button's face sinks. */
 const EDGE = 5;
-/** Between icon and text. */
+/** Room between icon and text. */
 const GAP = 4;
 /** A locked one without a picture for that, and what lies on it. */
 const SHADE = 0x8f857c;
@@ -145,7 +145,10 @@ export class Button extends Component {
     this.refresh();
   }
 
-  /** Not open to the player yet. It looks shut, but takes taps: who listens tells what opens it. */
+  /**
+   * Whether the button leads to something that isn't open yet. It looks shut, but takes taps: the listener tells what
+   * opens it.
+   */
   get locked(): boolean {
     return this.#lock?.visible ?? false;
   }
@@ -235,7 +238,7 @@ export class Button extends Component {
     const look = this.#selected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
     setGrey(this.face, !this.#enabled && !disabled);
-    // There may be many of them, and a tint costs nothing.
+    // Locked buttons are tinted, not grey: there may be many of them, and a tint costs nothing.
     this.picture.tint = this.locked && !disabled ? SHADE : 0xffffff;
     this.resized();
   }

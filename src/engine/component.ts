@@ -139,7 +139,7 @@ export class Component extends Container {
     return { width, height };
   }
 
-  /** Asked by the hit test once no child was hit. */
+  /** The library asks this for the hit test once no child was hit. */
   containsPoint({ x, y }: PointData): boolean {
     return this.touchEnabled && !this.touchThrough && x >= 0 && y >= 0 && x < this.width && y < this.height;
   }

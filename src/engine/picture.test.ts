@@ -5,7 +5,7 @@ import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
 const SECOND = 1000;
-/** Of each picture: two find room on the graphics card. */
+/** Side of each picture: two of them find room on the graphics card. */
 const SIDE = 3600;
 
 let decoded: number;

@@ -8,7 +8,7 @@ import { type Chain, ease, tween } from './tween';
 
 /** What the track's picture leaves free around the fill. */
 const RIM = 3;
-/** In which it fills up. */
+/** How long the bar takes to fill. */
 const FLOW = 260;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */

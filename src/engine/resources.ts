@@ -15,9 +15,9 @@ interface ResourceEntry {
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
   /** Data and pictures that name the same file lie in it together. */
   url: string;
-  /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
+  /** The picture's size in units of the stage: screens can be laid out before it is decoded. */
   size?: [width: number, height: number];
-  /** Of a picture that is empty above and below: what is there of its height. */
+  /** Which rows hold something, if the picture is empty above and below. */
   rows?: [top: number, height: number];
   /** Pictures with keys of their own that are in a sheet, joined by commas. */
   subkeys?: string;
@@ -26,7 +26,7 @@ interface ResourceEntry {
 /** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
-  /** Those of the page sleep until somebody waits for them. */
+  /** In a page the picture is only decoded once somebody waits for it. */
   picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
   /** The only file of an archive. */
   unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;
@@ -136,7 +136,7 @@ export class Resources extends EventEmitter<Notices> {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
   }
 
-  /** Somebody is about to wait for the group. */
+  /** Tells that a group will be needed in a moment. */
   expectGroup(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
   }

@@ -24,7 +24,7 @@ export class Stage extends Component {
   screen = { width: 0, height: 0 };
   /** Page pixels that one of the stage's takes. */
   zoom = 1;
-  /** While it says so, taps do nothing; whatever moves, or is dragged and scrolled, goes on. */
+  /** While this is true taps do nothing; movement, drags and scrolling go on. */
   rests: () => boolean = () => false;
   /** What lies behind everything. */
   backdrop?: Container;
@@ -71,7 +71,7 @@ export class Stage extends Component {
       const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < FINGER;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
-    // With a single listener the library doesn't ask whether the tap was stopped on the way.
+    // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
     this.on(TAP, () => {});
   }
 
@@ -111,7 +111,7 @@ export class Stage extends Component {
   uncover(): void {
     this.uncoveredAt = clock.now;
   }
-  /** Also for what comes in its place a little later. */
+  /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
   private isUncovered(cameAt: number): boolean {
     const { uncoveredAt } = this;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;

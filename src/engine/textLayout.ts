@@ -199,7 +199,7 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** With a new line after the clause that ends near the middle; nothing if none does. */
+/** Breaks a text after the clause that ends near the middle; undefined if none does. */
 function halved(runs: readonly Run[]): Run[] {
   const text = runs.map((run) => run.text).join('');
   const middle = text.length / 2;

@@ -38,7 +38,7 @@ const fold: Place[] = [
   ['btn32', 79, 1005100 /* 宝物 */],
   ['btn30', 30, 1003400 /* 命星 */],
 ];
-/** At the right edge, from above. */
+/** Buttons at the right edge, from above. */
 const column: Place[] = [
   ['btn2', 6],
   ['btn1', 35],
@@ -147,7 +147,10 @@ export class MainButtons {
     this.showBargain();
   }
 
-  /** Whoever writes calls until he is heard; where heroes grow, one look is enough until something else has come. */
+  /**
+   * Whether a button calls the player. Letters call until they are read; buttons for growth rest after one look, until
+   * something else has come.
+   */
   private calls(id: ButtonId): boolean {
     const advice = Advice.instance;
     const asks = !!this.ask(id, 'note');
@@ -155,7 +158,10 @@ export class MainButtons {
     return (asks && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
   }
 
-  /** Somebody asks for help in the chat; the bubble belongs to the button on its right, and leads there as well. */
+  /**
+   * Shows a bubble when somebody asks for help in the chat. It belongs to the button on its right, and leads there as
+   * well.
+   */
   private showCall(): void {
     const { grpTop, btn9 } = this.its;
     const clip = btn9.visible && this.ask('btn9', 'calls') ? 'bosstishi' : '';

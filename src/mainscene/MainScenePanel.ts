@@ -39,7 +39,7 @@ import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
-/** Until the main screen looks again whether the team has come, and any window that is on its way. */
+/** How soon the main screen looks again while the team, or a window, is on its way. */
 const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
@@ -65,7 +65,7 @@ const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
   { width: 640 },
-  // On longer screens field and fight come down with the buttons, and the sky grows.
+  // On longer screens the field and its fight move down with the buttons, and the sky grows.
   group('ground', {}),
   image('dusk', { ...dusk, top: 60 }),
   image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
@@ -284,7 +284,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     showTimes(this.stalls.cellsOf(TopIconRender));
   }
 
-  /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */
+  /** Begins a lesson, but not behind an announcement, before the next one, or over the window that it has led to. */
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;

@@ -27,7 +27,7 @@ export const stepPart = lacquer(
   label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
 );
 
-/** Of all that could be done for the line-up, what helps most now. A tap leads there. */
+/** What helps the line-up most now. A tap leads there. */
 export class StepStrip {
   private step?: GrowthStep;
 

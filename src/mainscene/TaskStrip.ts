@@ -90,7 +90,7 @@ export class TaskStrip {
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
   }
 
-  /** Whoever has done all tasks sees what tomorrow brings. */
+  /** Tomorrow's gift, for players who have done all tasks. */
   private get gift(): EveryDayVo | undefined {
     return !this.task && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
   }

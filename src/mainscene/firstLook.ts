@@ -107,7 +107,10 @@ export function askFirst(): void {
   for (const { id } of behind.filter(isDue)) send(id!);
 }
 
-/** Whoever signs in again on the same page finds the main screen standing, but nothing of what it had asked for. */
+/**
+ * A player who signs in again on the same page finds the main screen standing, but without anything that it had asked
+ * for.
+ */
 class MainScreen {
   isBuilt = false;
   isEmptied = false;
@@ -119,7 +122,7 @@ export function screenEmptied(): void {
   const screen = single(MainScreen);
   screen.isEmptied = screen.isBuilt;
 }
-/** As soon as the server knows the player again. */
+/** Asks again for what the main screen shows, as soon as the server knows the player. */
 export function fillAgain(): void {
   const screen = single(MainScreen);
   if (!screen.isEmptied || !RoleData.instance.hasInit) return;

@@ -233,7 +233,7 @@ test('fights go on by themselves until one is lost', async () => {
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
-  // Whoever opens a window is left in peace, also by the fight that has just been asked for.
+  // Nothing disturbs a player who opens a window, not even the fight that was just asked for.
   await game.open(UI_ID_ROLE);
   await game.pass(5000);
   const stage = role.dungeonId;
@@ -320,7 +320,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   Object.assign(game.player, { dungeonId: 11, level: 9 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
-  // Whom the road has brought has joined: news wait for that.
+  // The heroes of the road have joined already: news would wait for that.
   TargetData.instance.hasRewardId = 10;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();
@@ -441,7 +441,7 @@ test('what a stage opens is announced behind the news of the city that it took',
   expect(game.findAll(ShijieDTPanel1)).toHaveLength(1);
   expect(game.findAll(FunOpenPanel)).toEqual([]);
   await game.tap('btn');
-  // Whoever is in a hurry doesn't miss it.
+  // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
   await game.pass(3000);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);

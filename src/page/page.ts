@@ -3,7 +3,7 @@ import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
-/** Of the whole way into the game, that until its scripts are there. */
+/** What part of the way into the game is done when its scripts are there. */
 const SHARE = 0.6;
 
 // The page's own start. The client's scripts find `page` there and start the game when the last one runs.

@@ -41,7 +41,7 @@ export class Purse {
   /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
-    // Nobody can pay what is no number, either: whoever asks until it is too much would ask forever.
+    // A price that is no number can't be paid, either: callers that buy until the money ends would never stop.
     if (!costs.length || !costs.every((cost) => this.leftOf(cost) >= cost.count * times)) return false;
     for (const cost of costs) this.left.set(cost.key, this.leftOf(cost) - cost.count * times);
     return true;

@@ -23,7 +23,7 @@ const gates = {
 /** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
 const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 
-/** Whoever has a place behind that one waits until somebody falls. */
+/** The last place on the field; the heroes behind it wait in reserve. */
 const FIELD = 7;
 
 /** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
@@ -38,7 +38,7 @@ export class RoleData extends Data.with({
   level: 0,
   exp: 0,
   vip: 0,
-  /** Of the whole line-up. */
+  /** Power of the whole line-up. */
   power: 0,
   /** The campaign stage that comes next. */
   dungeonId: 0,
@@ -54,7 +54,7 @@ export class RoleData extends Data.with({
   heldFights: false,
   /** The tutorial has the screen: the next fight doesn't begin by itself. */
   guidePanelBol: false,
-  /** Whom an advance takes. */
+  /** The hero whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
   static get instance(): RoleData {
@@ -90,7 +90,7 @@ export class RoleData extends Data.with({
 
   /** By hero of the line-up. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
-  /** Somebody of the line-up can wear something better, or take a step that is felt. */
+  /** Whether a hero of the line-up can wear something better, or take a step that is felt. */
   calls = false;
   // Whether somebody of the line-up has it.
   canNote = false;
@@ -106,10 +106,10 @@ export class RoleData extends Data.with({
   curTeamPos = 0;
   /** A way leads to this hero: the window that opens next begins with it. */
   soughtHero = 0;
-  /** Somebody is chosen for this place of the window of heroes. */
+  /** Whether a hero is being chosen for this place of the window of heroes. */
   ChooseRoleBol = false;
   ChooseRolePos = 0;
-  /** Whose training the server was asked for; 0 for none. */
+  /** The hero whose training the server was asked for; 0 for none. */
   upHeroId = 0;
   /** The next look at the hero shows that it has grown. */
   isUp = false;
@@ -124,7 +124,7 @@ export class RoleData extends Data.with({
   /** The server has told of the heroes since the login. */
   hasInit = false;
 
-  /** Of idle time: whether the server has told of it, and what it has brought. */
+  /** Idle time: whether the server has told of it, and what it has brought. */
   guajBol = false;
   guajiReward?: string;
   private idled = new RunningTime('up');
@@ -213,7 +213,7 @@ export class RoleData extends Data.with({
     return wereOn;
   }
 
-  /** As `getHeroByPos`, from the copies. */
+  /** Like `getHeroByPos`, from the copies. */
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
   }
@@ -232,7 +232,10 @@ export class RoleData extends Data.with({
   getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
-  /** Whom training may take, by the grades that it asks for, as "345", the least first; never the player's own figure. */
+  /**
+   * Heroes whom training may take, by the grades that it asks for, as "345", the least first; never the player's own
+   * figure.
+   */
   getQualityHeros(qualities: string): HeroVo[] {
     return this.free
       .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
@@ -268,7 +271,7 @@ export class RoleData extends Data.with({
 
   // Who changes heroes with these raises `update` afterwards, unless it is said that they do.
 
-  /** Somebody new, or the new state of somebody held, who may take another's place then. */
+  /** Adds a hero, or renews one whom the player has, who may have taken another's place. */
   addHero(hero: HeroVo): void {
     const at = this.heroList.findIndex(({ id }) => id === hero.id);
     if (at < 0) {

@@ -207,7 +207,7 @@ test('red dots light exactly where the server lets something be done', async () 
   game.player.world.sendTold();
   const told: string[] = [];
   for (let round = 0; round < 60; round++) {
-    // Now there is plenty of something, now there is none; whatever else there is changes nothing about that.
+    // Some goods are plentiful, others missing. How many there are of each depends on its own number only.
     const chance = (id: number) => seeded(round * 123_457 + id)() ** 3;
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
@@ -258,7 +258,7 @@ test('the client foretells what the server makes of heroes and equipment', async
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    // Every level adds something, and a tenth one more.
+    // A level adds its gain, and every tenth level something more.
     for (const level of [30, 39]) {
       const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
       expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));

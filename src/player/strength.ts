@@ -114,7 +114,7 @@ interface Parts {
   formations: Values;
 }
 
-/** Somebody of the line-up, to ask what steps would bring. */
+/** A hero of the line-up who can be asked what steps would bring. */
 export class Fighter {
   private told: Values = {};
   private known?: Parts & { rest: Values };

@@ -97,7 +97,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   getBuyLimit(shop: number, buyType: number, id: number): number {
     return this.shopLists[shop]?.find((goods) => goods.id === id)?.[counters[buyType]] ?? 0;
   }
-  /** So many were bought. */
+  /** Counts goods that were bought. */
   count(shop: number, id: number, num: number): void {
     Object.assign(this, { shopID: shop, shopId: id });
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);

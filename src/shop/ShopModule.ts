@@ -54,7 +54,7 @@ const IRON = 3;
 /** Where the goods begin, and where the merchant stands behind them. */
 const COUNTER = 276;
 const FEET = { x: 318, y: 74 };
-/** Of what stands above the goods. */
+/** Height of the strip above the goods. */
 const BAR = 56;
 
 const ShopModuleSkin = skin(
@@ -112,7 +112,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     tellFeatures('guideStep', Guides.shop, 1, 4);
   }
 
-  /** Of what a high screen has more, the street takes half. */
+  /** The street takes half of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
     const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;

@@ -220,7 +220,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   const { pid } = game.player;
   const links: unknown[] = [];
   setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
-  /** Every piece of what can be read now, whose looks or links somebody could have changed. */
+  /** The pieces of texts on the screen whose looks or links somebody could have changed. */
   const marked = () =>
     game
       .findAll(RichLabel)
@@ -238,7 +238,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows();
   announce(game.player.zone, 301, 3, hostile, 1001);
   await game.pass(2000);
-  // Of names in news only the sign that parts their values changes.
+  // In names of the news only one sign changes: the one that parts the values.
   shows(hostile.replace('#', '＃'));
   expect(game.find(LiaoTianXTPanel).line.text).toContain(hostile.replace('#', '＃'));
 

@@ -29,7 +29,7 @@ const HEIGHTS = Array.from({ length: 26 }, (_, k) => LOWEST - k * STEP);
 const EDGE = 12;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
-/** Between two looks whether the player is free for news. */
+/** How often is checked whether the player is free for news. */
 const LOOK = 300;
 /** Others that wait look out below it. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
@@ -47,7 +47,7 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     ...children,
     closeButton('closeBtn', { x: -10, y: -12, width: 34, height: 34 }),
   );
-/** Of a notice's skin: it takes taps on the slip alone. */
+/** Size of a notice's skin, which takes taps on the slip alone. */
 export const NOTICE = { width: CORNER, height: CORNER, touchThrough: true };
 
 /**
@@ -62,7 +62,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly closeBtn: Button;
   /** How long each is shown. */
   protected abstract readonly time: number;
-  /** Those that wait for their turn. */
+  /** Notices that wait for their turn. */
   private waiting: T[] = [];
   private notice?: T;
 

@@ -48,7 +48,7 @@ export abstract class Module extends UIComponent {
   /** It has just come to the screen. */
   private isNew = false;
 
-  /** With its id, the window is built anew after a longer absence. */
+  /** A window with an id is built anew after a longer absence. */
   constructor(readonly uiId?: string) {
     super();
     this.width = Common.instance.stageWidth;

@@ -19,7 +19,7 @@ export interface Quiet {
 }
 
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
-/** Of the picture, that there is nothing but sky: it grows with the page. */
+/** The part of the picture that is nothing but sky: it grows with the page. */
 const SKY = { top: 124, bottom: 350 };
 /** Free of a panel's edge. */
 const EDGE = 10;
@@ -50,7 +50,7 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.on(TAP, () => this.press?.());
   }
 
-  /** Without anything to say it is gone. */
+  /** Shows the page, or hides it if there is nothing to say. */
   show(quiet?: Quiet): void {
     this.visible = !!quiet;
     if (!quiet) return;

@@ -29,7 +29,7 @@ export class ShownTab {
   curIdx = 0;
 }
 
-/** Of what is still to come. */
+/** Alpha of what is still to come. */
 const PALE = 0.5;
 
 class TabButton extends Button {
@@ -127,7 +127,7 @@ export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
 
 const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
 
-/** Between the two, also for popups. */
+/** A tab of medium width, also for popups. */
 export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
 
 const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));

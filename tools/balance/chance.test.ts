@@ -11,7 +11,7 @@ import { worthOf } from './worth';
 const [STAGE, STEPS] = [420, 12];
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
-  // Whoever has gold may play on and on.
+  // If plays paid more, a player with gold could play on and on.
   expect(game.worth / game.price!).toBeGreaterThan(1);
   expect(game.worth / game.price!).toBeLessThan(1.35);
   expect(game.gold).toBeLessThan(0.5 * game.price!);

@@ -49,8 +49,8 @@ export interface Habits {
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * Somebody who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains are
- * the tables' own.
+ * A player who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains
+ * are the tables' own.
  */
 export class Walker {
   stage = 1;
@@ -75,7 +75,7 @@ export class Walker {
 
   constructor(
     readonly habits: Habits,
-    /** Of the luck in all that this player does. */
+    /** Seed of the luck in all that this player does. */
     readonly seed = 0,
   ) {
     for (const id of FIRST_TEAM) this.team.join(id);
@@ -95,7 +95,7 @@ export class Walker {
     return powerOf(this.sideWith(missing));
   }
 
-  /** With the beasts that have come by now, maybe without one of the ways to grow. */
+  /** The team with the beasts that have come by now, perhaps without one of the ways to grow. */
   private sideWith(missing?: Growth): Side {
     const systems = Object.values(growth).filter((one) => one !== missing && this.isOpen(one.fun));
     const sum = (gains: (Values | undefined)[]): Values => {

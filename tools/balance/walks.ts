@@ -32,7 +32,7 @@ export interface Evening {
   news: number;
   /** Heroes who came into the line-up. */
   fielded: number;
-  /** Of what idle time brings, the most that lies unused, in days. */
+  /** The most of what idle time brings that lies unused, in days of idle time. */
   unused: number;
 }
 /** Somebody's own, with the line-up as it fights. */

@@ -8,7 +8,7 @@ export const digest = (...parts: (string | Uint8Array)[]): string => {
   return hash.digest('hex').slice(0, 20);
 };
 
-/** Every file in a folder and its folders. */
+/** All files in a folder and its subfolders. */
 export const filesBelow = (folder: string): string[] =>
   readdirSync(folder, { withFileTypes: true }).flatMap((one) =>
     one.isDirectory() ? filesBelow(join(folder, one.name)) : [join(folder, one.name)],

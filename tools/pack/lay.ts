@@ -59,7 +59,10 @@ const isOne = (file: Entry[]): boolean =>
 
 const read = ({ key }: Entry): Buffer => readFileSync(partOf(key));
 
-/** As the client's `partsOf` takes it apart again: the length of all data, these, packed, and then the pictures. */
+/**
+ * Joins files into one, which the client's `partsOf` takes apart again: the length of all data, the packed data, and
+ * then the pictures.
+ */
 function joined(file: Entry[]): Uint8Array {
   const odd = file.find(({ type }) => !joining.includes(type));
   if (odd) throw new Error(`${odd.path}: ${odd.key} can't share a file`);

@@ -20,7 +20,7 @@ const MANY = 5;
 
 /** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
 export class Workers {
-  /** With the modules that each has read. */
+  /** All processes, with the modules that each has read. */
   private all = new Map<ChildProcess, Set<string>>();
   private idle = new Set<ChildProcess>();
   private waiting: Waiting[] = [];

@@ -19,7 +19,7 @@ export interface Land {
   lit: string;
   shade: string;
   edge: string;
-  /** Of its houses. */
+  /** The colour of the roofs. */
   roof: string;
   grows: string[];
 }

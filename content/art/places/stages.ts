@@ -74,7 +74,10 @@ const soilOf = (land: Land) => [
 
 /** The middle part of the screen, which shows a city between header and rewards. */
 const [TOP, FOOT] = [210, 698];
-/** For each landmark, the place on the page that lies furthest from the way, from the river and from those before it. */
+/**
+ * Gives each landmark the place on the page that lies furthest from the way, from the river and from the landmarks
+ * before it.
+ */
 function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, size: number][] {
   const found: [x: number, y: number, room: number, size: number][] = [];
   for (const [room] of landmarks) {

@@ -38,7 +38,7 @@ const landscape = ([sky, hills, earth]: string[]) => ({
     ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
 });
 
-/** Those of the capitals, and of every other ruler. */
+/** The flags of the capitals, and of every other ruler. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
 
 /** Before the walls: where renown buys something. */

@@ -92,7 +92,7 @@ export default [
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },
     book: { width: 60, height: 60, body: medal(60, 'open-book', 'pay') },
     choose: { width: 62, height: 62, body: medal(62, 'perspective-dice-five', 'pay') },
-    /** There is something to take. */
+    /** Crossed swords: there is something to take. */
     rob: thing(44, crossed(sword()), 0.42),
     ...named('vein', ores.length, (k) => ({ width: 120, height: 96, body: at(60, 76, vein(ores[k]), 0.86) })),
     ...named('mine', ores.length, (k) => mine(ores[k])),

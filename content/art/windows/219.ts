@@ -9,7 +9,7 @@ import { windowSheet } from '../make';
 
 const star = (color?: string) => ({ width: 34, height: 34, body: starMark(17, 17, 30, color) });
 
-/** On which a weapon lies while its star is celebrated. */
+/** The card on which a weapon lies while its star is celebrated. */
 function card(grade: number) {
   const color = grades[grade];
   const [width, height] = [184, 236];
@@ -30,7 +30,7 @@ function card(grade: number) {
   };
 }
 
-/** Of the divine weapons' window. */
+/** Pictures of the divine weapons' window. */
 export default [
   windowSheet('219', {
     '219_9': star(UNREACHED),

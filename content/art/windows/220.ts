@@ -7,7 +7,7 @@ import { armour, boots, helmet, sword } from '../things/arms';
 
 const kinds = [sword(gold), armour(gold), helmet(gold), boots(gold)];
 
-/** Of the forge. */
+/** Pictures of the forge. */
 export default [
   windowSheet('220', {
     furnace: { width: 500, height: 500, body: at(250, 472, furnace, 1.667) },

@@ -73,7 +73,7 @@ export default [
     ...eggs('broken', cracks),
     title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
-    /** As wide as the stage: what is wished for hangs all over it. */
+    /** The wishing tree is as wide as the stage, as wishes hang all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),

@@ -23,7 +23,7 @@ const names: Record<BuildingId, string> = {
   field: '野外',
 };
 
-/** As wide as its name. */
+/** A name board as wide as the name. */
 const board = (name: string, locked = false): Picture => {
   const width = name.length * 26 + 50;
   return { width, height: 38, body: at(width / 2, 19, nameBoard(name, { locked })) };

@@ -34,7 +34,7 @@ const buildings = Object.entries(countryPlaces).flatMap(([id, [, , size, name, d
   ];
 });
 
-/** Of what happens: on the map a pin, whose point is its place. */
+/** Signs of what happens: on the map each is a pin, whose point is its place. */
 const signs: Record<string, [icon: string, kind: Kind]> = {
   event_fight: ['crossed-swords', 'main'],
   event_question: ['scroll-unfurled', 'second'],

@@ -19,7 +19,7 @@ interface Season {
   roofs: string;
   square: string;
   tree: string;
-  /** Of the hedge. */
+  /** The colour of the hedge's leaves. */
   leaves: string;
   falls: (k: number) => string;
   /** Hangs in the sky, and shines on the square. */

@@ -48,7 +48,7 @@ const aura = (look: Look, level: number) =>
     { pixels: 1 },
   );
 
-/** Of a plain blow: a star in the colour of what strikes, and what flies off. */
+/** A plain blow: a star in the colour of what strikes, and what flies off. */
 const plain = (look: Look, kind: Kind = 'dart') =>
   played(
     clip(
@@ -59,7 +59,7 @@ const plain = (look: Look, kind: Kind = 'dart') =>
     ),
   );
 const struck = played(clip(...later(LANDS, impact(looks.steel))));
-/** Of a great skill: a circle closes around whom it will strike. */
+/** The sign of a great skill: a circle closes around its target. */
 const great = (element: string) => played(clip(aimed(elements[element].look), ...later(LANDS, burst(element))));
 
 const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 });
@@ -68,7 +68,7 @@ const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 
 const onField = ({ ms, draw }: Clip) =>
   skeletal(Math.ceil((ms * 12) / 1000), 12, (t) => draw(t * ms), { animations: ['gongji', 'daiji'], pixels: 0.45 });
 
-/** Whoever begins a great skill stands between flames: what he does is seen. */
+/** Flames on both sides of a hero who begins a great skill draw the eye to what he does. */
 const gathering = clip(
   [0, 260, ring(looks.gold, { from: 120, to: 40, flat: 0.3, wide: 18 })],
   ...list(4, (k): Layer => {
@@ -80,7 +80,7 @@ const gathering = clip(
   [240, 900, drift(looks.gold, { count: 7, width: 150, tall: 150 })],
 );
 
-/** Whoever comes into a fight stands in a beam that runs off the top: it is drawn short, and stretched. */
+/** The beam in which a new fighter stands runs off the top of the screen: it is drawn short, and stretched. */
 function entrance(): Puppet {
   const drawings: Puppet['drawings'] = {};
   const shown = (name: string, { ms, draw }: Clip): SlotTimelines => ({
@@ -101,7 +101,7 @@ function entrance(): Puppet {
   };
 }
 
-/** Whoever runs leaves dust. */
+/** Dust behind runners. */
 const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, flat: 0.3, rise: 18 })]);
 
 const rage = (t: number) =>

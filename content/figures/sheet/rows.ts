@@ -33,7 +33,7 @@ export const cardRow = (y: number): string =>
     .map((id, k) => at(32 + k * 394, y, fullCard(`hero${id}`, personOf(id)), 0.92))
     .join('');
 
-/** In cells, and round as the client cuts out who plays. */
+/** A row of portraits for cells; the client cuts out that of the player's own figure as a circle. */
 export const portraitRow = (y: number): string =>
   [box(5, 5, 80, 80, 9), disc(40, 45, 45)]
     .flatMap((frame, round) =>

@@ -17,7 +17,7 @@ const road = slice('guideTasks', ({ past }: Player) => ({
 }));
 const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
-/** If it counts the deed, or in any case. */
+/** Tells the client of the road's task, unless it counts another deed than `deed`. */
 export function tellRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
   if (deed && deedOf(task) !== deed) return;

@@ -50,7 +50,7 @@ const beginOf = ({ world }: Player, span: Span): number =>
 /** What has ended and wasn't paid yet. Others begin with the first deed after midnight, which may come before the player does. */
 const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 
-/** At midnight the day's begins anew, on Monday the week's. */
+/** What a player has done today, this week or ever. The day's tally begins anew at midnight, the week's on Monday. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
   const since = beginOf(player, span);
@@ -61,7 +61,7 @@ export function tally(player: Player, span: Span): Tally {
   return all[span];
 }
 
-/** That of the last day or week on which the player was there, once. */
+/** The tally of the last day or week that the player took part in. It is handed out once, to be paid. */
 export function takeEnded(player: Player, span: Span): Tally | undefined {
   tally(player, span);
   const all = ended(player);

@@ -21,7 +21,7 @@ const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a
 const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
 
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
-/** Of the event's present turn. */
+/** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
   const own = state(player);
   if (own.since !== startTime) Object.assign(own, { since: startTime, active: 0, taken: new Set() });

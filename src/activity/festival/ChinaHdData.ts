@@ -5,7 +5,7 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 
-/** Somebody on the hill. */
+/** A player on the hill. */
 export interface firstInfo {
   pid?: number;
   name: string;

@@ -8,7 +8,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 interface CardGame {
   /** 1 while a card that is paid for waits to be turned. */
   drawNum: number;
-  /** So many were turned: the price hangs on it. */
+  /** How many cards were turned, on which the price depends. */
   rewardNum: number;
   /** By goods, how often they were won. */
   goodsMap: Record<number, number>;

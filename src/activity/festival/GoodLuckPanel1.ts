@@ -109,7 +109,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get kind(): number {
     return ShopHallDefinition.instance.getVo(this.hall).s_type;
   }
-  /** Of the next draw. */
+  /** What the next draw costs. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];

@@ -13,7 +13,7 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
   rewardList: Record<number, number> = {};
   /** Claimed today. */
   rewardwclqs: number[] = [];
-  /** Until when packs can be bought. */
+  /** End of the sale of packs. */
   endTime = 0;
 
   /** Each pack gives its gift again. */

@@ -97,7 +97,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * BAND + 10);
-      // Whoever runs past a chest leaves it in reach.
+      // In front of the runners, who could hide it.
       this.zIndex = LANES * BAND;
       return;
     }

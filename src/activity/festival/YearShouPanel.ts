@@ -220,7 +220,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       );
     button.on(TOUCH_BEGIN, () => {
       isHeld = false;
-      // Whoever presses again has seen that it is another beast.
+      // A new press is meant for the next beast, so it may go on.
       YearShouData.instance.bol = false;
       goOn();
     });

@@ -24,7 +24,7 @@ export interface ActivityVo {
   /** By group of goods: 1 once it is paid, and then the state of its reward. */
   groupMap?: Record<number, number>;
   awardGroupMap?: Record<number, number>;
-  /** By goods, how often they were paid and how often claimed. */
+  /** In seconds or milliseconds, by the event. */
   payMap?: Record<number, number>;
   shopMap?: Record<number, number>;
   /** Goods on sale, and when those end that are sold for a time of their own. */
@@ -46,7 +46,7 @@ export interface ActivityVo {
   groupTimeMap?: Record<number, number>;
   /** How many times the reward a scratch card has brought. */
   rate?: number;
-  /** Of shops that open level by level. */
+  /** Level of a shop that opens level by level. */
   level?: number;
   /** When the player has stayed long enough, in seconds. */
   onlineEndTime?: number;

@@ -83,7 +83,7 @@ class Line extends skinned(
 }
 
 const deed = { y: 42, width: 220, height: 66 } as const;
-/** Below the title, and from there to the news. */
+/** Top of the eggs, and from there the distance to the news. */
 const [TOP, NEWS] = [HEADER + 76, 582];
 /** What a higher screen gives to the eggs; the rest is for the news. */
 const MOST = 150;
@@ -123,7 +123,7 @@ const HuoDong5Skin = skin(
       layout: row({ hgap: 8 }),
     }),
   ),
-  // Their lines shine.
+  // Lacquer, so that the lines on it shine.
   lacquer(
     'news',
     { top: TOP + NEWS, bottom: ABOVE_TABS },

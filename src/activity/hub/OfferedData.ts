@@ -128,7 +128,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
-/** Nothing but money buys what is there. */
+/** Whether everything there is sold for money only. */
 function isForMoney({ hall }: Offered): boolean {
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);

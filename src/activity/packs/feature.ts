@@ -45,7 +45,7 @@ const window = (id: string) => ({ view: () => new EventWindow(id) });
 const LAST_SHOWN = 'HemlaHdTime';
 const SEVEN_DAYS = 62;
 
-/** Once a day they come by themselves. */
+/** Opens the envelopes by itself, once a day. */
 function offerEnvelopes(): void {
   if (!TimeHdData.instance.getBol1(SEVEN_DAYS) || wasToday(LAST_SHOWN)) return;
   markToday(LAST_SHOWN);

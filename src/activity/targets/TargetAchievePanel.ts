@@ -74,7 +74,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     super.childrenCreated();
     const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    // Of all tabs: who claims everything needs no way through them.
+    // Claims the rewards of all tabs at once.
     this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
       targets.achieveList.flatMap(({ taskId, taskState }) =>
         taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
@@ -126,7 +126,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     if (this.opening) this.openNext();
   }
 
-  /** Of the lowest level whose chest is closed; nothing behind the last. */
+  /** Reward of the lowest level whose chest is closed; empty behind the last. */
   private get reward(): string {
     return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), ACHIEVEMENT).reward;
   }

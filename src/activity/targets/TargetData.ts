@@ -155,7 +155,7 @@ export class TargetData extends Data.with({
       this.taskList.some((task) => task.type === kind && task.taskState === CLAIMABLE && isAsked(task))
     );
   }
-  /** So does a chest. */
+  /** Whether a chest waits. */
   setNote2(): boolean {
     return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
   }
@@ -272,7 +272,7 @@ export class TargetData extends Data.with({
   }
 }
 
-/** In the place of the one that it follows, or behind all. */
+/** Puts a task in the place of the one that it follows, or at the end. */
 function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;

@@ -11,7 +11,7 @@ export class OfficeVo extends record({
   pic_name: text,
   /** Merit for the next one. */
   consume: text,
-  /** Of each day. */
+  /** Reward of each day. */
   reward: text,
 }) {}
 
@@ -57,7 +57,7 @@ export class TaskVo extends record({
   judge = 0;
 }
 
-/** Not shown and not counted. */
+/** State of a task that is neither shown nor counted. */
 const RETIRED = 3;
 
 export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });

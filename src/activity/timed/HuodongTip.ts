@@ -37,7 +37,7 @@ const places: Record<string, [window: string, tab: number]> = {
   HuoDong17Time: [UI_ID_ACTIVITY, 0],
 };
 
-/** Their tabs are there also where the channel sells nothing; nobody is sent there. */
+/** Events whose tabs exist even where the channel sells nothing: no advert leads there then. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
 /** Comes only to who knows events by now. */
 const POINTS = 'HuoDong17Time';
@@ -95,8 +95,8 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     HuoDongData.instance.huodongArr.push(1);
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
-      // Nobody wants to see an empty frame: it comes with its picture, or not at all.
-      // Fights that go by have begun meanwhile: it waits until they are over.
+      // An advert comes with its picture or not at all, as nobody wants to see an empty frame. If automatic fights have
+      // begun while the picture loads, it waits until they are over.
       const again = () => (RoleData.instance.autoFight ? wait() : this.show(key));
       const wait = () => PopUpManager.instance.showInTurn(again);
       void resources.load(source).then((picture) => picture && wait());

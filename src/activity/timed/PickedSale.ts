@@ -25,7 +25,7 @@ const OFFER = 292;
 /** The hall's mat lies so far above its lower edge, and the hero's feet above the paper. */
 const MAT = 174;
 const FEET = 44;
-/** Of a hero, for each unit of the stage's height. */
+/** A hero's scale, for each unit of the stage's height. */
 const SCALE = 0.0016;
 const quiet = { touchEnabled: false };
 

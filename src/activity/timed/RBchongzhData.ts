@@ -55,7 +55,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Those that the server tells by itself have a group of steps for each turn. */
+  /** Steps of an event. If the server tells of it by itself, each turn has a group of steps. */
   steps(hall: number): ShopVo[] {
     const { group, endTime } = this.of(hall);
     const all = ShopDefinition.instance.getShopBuyType(hall);

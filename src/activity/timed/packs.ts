@@ -18,7 +18,9 @@ class Leafed extends Data {
 }
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
 
-/** Of each group the pack that waits to be claimed, the one that the player has leafed to, or the first. */
+/**
+ * Picks a pack of each group: the one that waits to be claimed, the one that the player has leafed to, or the first.
+ */
 function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);

@@ -79,7 +79,7 @@ export class DaySale extends SalePanel {
   }
 }
 
-/** For those who have come far enough. */
+/** A row for players who have reached its level. */
 class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
@@ -121,7 +121,7 @@ class PointsRow extends SaleRow {
   protected refuse = buy;
 }
 
-/** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
+/** A sale for the event's own money: the player sees how much there is of it, and says how many of the goods to buy. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override row = PointsRow;

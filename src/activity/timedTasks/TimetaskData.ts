@@ -80,7 +80,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     HongDianData.instance.update++;
   }
 
-  /** In milliseconds; 0 while the event isn't on. */
+  /** Time until the event ends, in milliseconds; 0 while it isn't on. */
   get left(): number {
     return timeLeft(ActivityData.instance.actList[Halls.timedTasks]?.endTime);
   }

@@ -100,7 +100,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     if (this.invitation) return true;
     return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
   }
-  /** Somebody great would come with the last of them. */
+  /** Whether the last gift brings a great hero, who hasn't come yet. */
   get isGuestDue(): boolean {
     if (this.invitation) return true;
     const { welcome, signGiftReward } = this;

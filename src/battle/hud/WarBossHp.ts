@@ -10,7 +10,7 @@ import type { FighterVo } from '../WarReportVo';
 /** A boss has so many lives, each with a bar of its own over the next one. */
 const LIVES = 5;
 const FULL = 203;
-/** For a whole bar. */
+/** How long a whole bar takes to drain. */
 const DRAIN = 120;
 
 const WarBossHpSkin = skin(

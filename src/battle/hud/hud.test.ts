@@ -23,7 +23,7 @@ import { WarMainSkillName } from './WarMainSkillName';
 import { WarPanel } from './WarPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** So hard for somebody of long standing that it takes more than 13 rounds. */
+/** A stage at which a player of long standing needs more than 13 rounds. */
 const HARD = 890;
 
 const data = () => WarData.instance;

@@ -13,7 +13,7 @@ const winnerAt = (aside: number): Place => [
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
-/** To each side of a figure of its own size: as far as arms and wings reach. */
+/** How far arms and wings reach to each side of a figure of normal size. */
 const REACH = 125;
 /** More than that stand a little further off, so that nobody is cut by the screen's edges. */
 const ROOMY = 5;
@@ -46,7 +46,7 @@ function leapUp(figure: MovieClip, k: number): void {
 }
 const DEPTH = 190;
 
-/** Those who fought for the player: they jump for joy, or hang their heads. */
+/** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {
   /** From the middle to the outermost blade. */
   reach = 0;
@@ -58,8 +58,8 @@ export class Company extends Component {
 
   show(won: boolean): void {
     this.clear();
-    // Of a fight that nobody watched, the line-up stands for those who fought: the idle one, which goes on behind it, may
-    // still have those who have been replaced.
+    // A skipped fight has no figures of its own on the field, and those of the idle fight behind it may be outdated:
+    // the line-up stands for them.
     const { isPast, hurtList } = WarData.instance;
     const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;

@@ -14,7 +14,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { leaveClock } from './LeaveClock';
 
 const SECONDS = 3;
-/** There are pictures for so many duels won in a row. */
+/** Pictures exist for up to so many duels won in a row. */
 const MOST_WON = 8;
 
 const CountryWarResultSkin = skin(

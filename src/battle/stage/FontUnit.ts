@@ -15,9 +15,11 @@ class Pool {
 /** Many strike at once: a number that would lie on another stands so much higher, at most so often. */
 const STEP = 12;
 const STEPS = 12;
-/** Of the field: no digit is lost beyond its edge. */
+/** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
-/** So many times its size a number comes in. A whole team is healed at once: large ones would hide each other. */
+/**
+ * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
+ */
 const [SWOLLEN, CALM] = [2, 1];
 /** From a fighter's feet to the digits. */
 const HEIGHT = 132;

@@ -13,7 +13,7 @@ const WIDTH = 640;
 const HEIGHT = 1336;
 /** How far the layers go when a fight begins: what is far moves least. */
 const ways = [160, 320, 640];
-/** Between players it lies there from the beginning. */
+/** Where the layers lie from the beginning in fights between players. */
 const there = [160, 640, 640];
 const SLIDE = 1400;
 const JOLT = 25;
@@ -60,7 +60,9 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     }
   }
 
-  /** Somebody runs on and on: the near layers pass by, and come round. What is far stays, where no icon covers the best of it. */
+  /**
+   * Moves the near layers on and on, as if the heroes ran. The far layer stays, so that no icon covers the best of it.
+   */
   runOn(ms: number): void {
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {

@@ -24,13 +24,13 @@ const besides = [
 /** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
 const FLIGHT = 170;
 const POWER = 480;
-/** Whoever strikes hand to hand leaves so much floor between himself and the other. */
+/** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
 /** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
-/** Once the beast has gone, it grows light again for so long, and all come back. */
+/** How long it takes to grow light again after the beast has gone, when all come back. */
 const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;

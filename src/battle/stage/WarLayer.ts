@@ -78,7 +78,10 @@ export class WarLayer extends Component {
     this.position.set(0);
   }
 
-  /** With the last of a side the fight is decided, unless others come: that moment lasts. */
+  /**
+   * Plays the fall of a fighter. With the last one of a side the fight is decided, unless others come: that moment
+   * lasts longer.
+   */
   private fall(fid: number): void {
     const place = this.unitLayer.deadUnit(fid);
     const { report, warType } = WarData.instance;

@@ -23,13 +23,13 @@ import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
-/** Of the drawn figure. */
+/** Scale of the drawn figure. */
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
 /** A light strikes so long after it has begun. */
 export const LANDS = 150;
-/** Up to somebody, a moment there, and back. */
+/** A blow's way to its target, the moment there, and the way back. */
 const [THERE, STAYS, BACK] = [120, 240, 220];
 /** Before that it leans back, and then holds the arm up until it is there. */
 export const [WIND_UP, RAISED] = [80, 70];
@@ -38,9 +38,9 @@ const LEAN = 14;
 const HOP = 34;
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
-/** Somebody who strikes isn't seen to flinch meanwhile. */
+/** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
-/** Somebody who falls is seen for so long, and falls faster than on other screens. */
+/** How long a fighter is seen to fall, which is faster than on other screens. */
 export const FALL = 620;
 const HASTE = 1.4;
 /** Marks lose so many seconds at each tick. */
@@ -292,7 +292,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.pvpChangeValue = Math.min(Math.max(hit.hurt, -vo.curHp), vo.maxHp - vo.curHp);
     data.pvpChangeCamp = vo.camp;
     data.pvpHpChange++;
-    // Of two that overtook each other the later one tells what is left.
+    // Hits can overtake each other: the latest one tells what health is left.
     if (order > this.struck) {
       this.struck = order;
       vo.curHp = Math.min(hit.curHp, vo.maxHp);

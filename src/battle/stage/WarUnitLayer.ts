@@ -42,7 +42,7 @@ export class WarUnitLayer extends Component {
   private scene = new CutScene();
   /** The entrance has begun. */
   private isAppear = false;
-  /** In the expedition: a hero comes who has not been seen yet. If not, it is a further wave. */
+  /** Whether the expedition shows only its first fighters so far. Later arrivals are a further wave. */
   private firstRound = true;
   /** The next fighters were not there yet. */
   private hasWaited = false;
@@ -223,7 +223,7 @@ export class WarUnitLayer extends Component {
       const unit = this.unitList.get(fid);
       if (!unit) continue;
       const name = unit.modeString;
-      // Those of one figure run one after another.
+      // Fighters with the same figure run one after another.
       const wait = begin ? begin + 20 : spent[name] ? spent[name] + 20 : 0;
       spent[name] = (spent[name] ?? 0) + time;
       const [toX, toY] = [getX(x), getY(y)];
@@ -258,7 +258,7 @@ export class WarUnitLayer extends Component {
     if (vo ? vo.camp === 0 : isOwnLord) WarData.instance.totalHurt -= hurt;
   }
 
-  /** Somebody has fallen. The answer is where, if nobody of that side is left. */
+  /** Removes a fallen fighter. The answer is the place, if nobody else of that side is left. */
   deadUnit(fid: number): PointData | undefined {
     const unit = this.unitList.get(fid);
     if (fid <= 0 || !unit) return undefined;

@@ -9,7 +9,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 export const HELD = 100;
 const [THROWN, RETURN] = [70, 230];
 
-/** Whom a blow hits is thrown back so far, white with light, and comes back. */
+/** Throws back a fighter who is hit: he turns white with light, and returns. */
 export function throwBack(figure: MovieClip, way: number, held: number): void {
   settle(figure);
   setWhite(figure, true);

@@ -68,7 +68,7 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
   return class Rows extends GameTable {
     /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
     readonly list: Record<string, R> = {};
-    /** Every row of the file, in its order, for the tables where that counts. */
+    /** Every row in the file's order, for tables where that counts. */
     readonly inFileOrder = readRows(name, Vo);
 
     constructor() {

@@ -63,7 +63,7 @@ export class MovieClip extends Clip<Armature> {
     return this.view?.footing ?? 0;
   }
 
-  /** In its idle pose it stands no higher than that; smaller ones stay as they are. */
+  /** Shrinks the figure if it stands higher than that in its idle pose. */
   limit(height: number): void {
     this.act((armature) => {
       const top = -armature.getLocalBounds().y;

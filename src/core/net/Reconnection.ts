@@ -130,7 +130,7 @@ export class Reconnection implements LinkWatcher {
     this.connect();
   }
 
-  /** Whatever waits to be sent may go out again. */
+  /** Requests that wait may go out again. */
   private hide(): void {
     SocketService.instance.reconnectOnly = false;
     Alert3.instance.hide();

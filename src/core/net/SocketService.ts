@@ -48,7 +48,7 @@ export class SocketService {
 
   /** Stays set after a close: frames are then lost, and their records wait for the next connect. */
   connected = false;
-  /** While set, only the request that restores the login goes out. */
+  /** While this is set, only the request that restores the login goes out. */
   reconnectOnly = false;
   /** Opens the way back in after the link was lost. The login has it from the server. */
   reconntionToken = '';
@@ -131,11 +131,11 @@ export class SocketService {
     return true;
   }
 
-  /** As `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
+  /** Like `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
   sendInTurn(...request: Request): void {
     const [{ command, kind }] = request;
     const queue = this.queues.get(command);
-    // Of a batch that only reads, what is needed most comes first: nobody waits for the others.
+    // Batches are sorted by how much their answers are needed. Nobody waits for those that only read.
     if (queue) queue.push({ request, isAwaited: kind === 'deed' });
     else {
       this.queues.set(command, [{ request, isAwaited: this.awaits(request) }]);
@@ -245,7 +245,7 @@ export class SocketService {
   }
 
   private closed(): void {
-    // Nobody will answer any more.
+    // These requests won't be answered any more.
     this.pending.clear();
     this.queues.clear();
     const unasked = this.isAutoClose;

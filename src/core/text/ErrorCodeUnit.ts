@@ -68,7 +68,10 @@ export class ErrorCodeUnit extends Component {
     this.layer = at?.in ?? Stage.instance;
   }
 
-  /** Below those that came with it; older ones have risen, and the first of them makes room first. */
+  /**
+   * A free place below the messages that came at the same time. Older ones have risen; if there is no room, the first
+   * of them goes.
+   */
   private freePlace(): number {
     let y = TOP;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);

@@ -7,7 +7,7 @@ export const Codes = {
   malformed: 1,
   /** No feature answers this request. */
   unknown: 2,
-  /** Nobody is signed in on this connection, or the session is over. */
+  /** The connection has no login, or its session is over. */
   signedOut: 3,
   /** The server itself failed; its log says how. */
   broken: 4,
@@ -43,7 +43,7 @@ export const Codes = {
   noGold: 1352,
   /** The same words, and no offer. */
   needsGold: 100120 /* 元宝不足 */,
-  /** And nobody is led to the shop for it. */
+  /** The same words; the shop isn't offered either. */
   tooDear: 100105 /* 元宝不足 */,
   noCopper: 100124 /* 铜币不足 */,
   noHeroSoul: 100121 /* 将魂不足 */,
@@ -86,7 +86,7 @@ export const Codes = {
   /** The lord has just let a beast strike. */
   casting: 100001 /* 主公的技能正在施… */,
   noEnergy: 100002 /* 主公的能量不足 */,
-  /** Between players nobody gives orders. */
+  /** Lords cast by themselves in fights between players. */
   castsAlone: 100123 /* 这场战斗会自动施… */,
   /** One at a time. */
   fighting: 100321 /* 这一战还没有打完 */,
@@ -124,7 +124,7 @@ export const Codes = {
   noTrials: 4701,
   buyingOver: 100237 /* 购买时间已过 */,
 
-  // Between game servers.
+  // Contests between game servers.
   seatFought: 100231 /* 席位上正在交战，… */,
   seatSafe: 100232 /* 席位受保护，稍后… */,
   seatsClosed: 100234 /* 天下论剑还没有开… */,

@@ -10,7 +10,7 @@ import { SceneManager } from './SceneManager';
 import { type UIComponent, UIPanel } from './UIComponent';
 import { UIPop } from './UIPop';
 
-/** Between two looks whether the player is free, and how many of them in a row have to find it so: lessons begin late. */
+/** How often is checked whether the player is free, and how often in a row that must be so: lessons begin late. */
 const LOOK = 300;
 const CALM = 2;
 
@@ -50,7 +50,9 @@ export class PopUpManager {
     return hasPopup || !SceneManager.instance.sceneVisible;
   }
 
-  /** For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free. */
+  /**
+   * For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free.
+   */
   showInTurn(show: () => void): void {
     if (!this.waiting.size) this.lookSoon();
     this.waiting.add(show);

@@ -19,7 +19,7 @@ export interface Guided {
   also?: Readonly<Record<string, readonly GuideStep[]>>;
   /** A part that may be tapped during any step. */
   free?: () => Component | undefined;
-  /** Of a popup: what to point at, where that stands elsewhere each time. */
+  /** For a popup whose parts move: the part to point at. */
   means?: () => Component | undefined;
 }
 

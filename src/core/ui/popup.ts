@@ -20,7 +20,7 @@ const HINT = 1000160 /* 点击空白处关闭 */;
 const APART = 24;
 const PILL = 40;
 
-/** Below the frame that it lies in: tells how to close the popup, and does. */
+/** The line below a popup's frame which tells how to close it, and which closes it. */
 function wayOut<B extends string = never, L extends string = never>({
   name,
   text,

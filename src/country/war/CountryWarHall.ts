@@ -48,7 +48,7 @@ const CountryWarHallRenerSkin = skin(
   }),
 );
 
-/** Somebody in the hall of fame, or a place that waits for somebody. */
+/** A member of the hall of fame, or a place that is still free. */
 export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) {
   row?: CountryRankVo;
 
@@ -107,7 +107,7 @@ const CountryWarHallSkin = skin(
   ),
 );
 
-/** Those who were the best of a match most often. Others may like them, which pays. */
+/** The hall of those who were the best of a match most often. Players are paid for liking them. */
 export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   /** All that were ever shown. */
   private readonly entries: CountryWarHallRener[] = [];

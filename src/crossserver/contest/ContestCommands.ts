@@ -106,7 +106,7 @@ interface BracketReply {
   result?: Record<string, number>;
   state: number;
   round: number;
-  /** Up to 2 the final isn't on. */
+  /** The final is on above 2. */
   msArenaState: number;
 }
 const IS_ON = 3;

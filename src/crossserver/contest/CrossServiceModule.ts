@@ -77,7 +77,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.watch(contest, ['rankUpdate'], () => RankPop.instance.parent && this.showRanking());
     this.watch(LiaoTianData.instance, ['liaotianWduChange'], () => this.showUnread());
-    // With a new day there may be another final, and places can be liked again.
+    // A new day may bring another final, and places can be liked again.
     this.watch(RoleData.instance, ['updateInfo'], () => this.showPanel());
     this.rankBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossRankEvent());

@@ -1,7 +1,7 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { CrossServiceData } from './CrossServiceData';
 
-/** Whom `showPlayer` shows where nobody stands. */
+/** What `showPlayer` shows at a free place. */
 export const NOBODY = { pictureId: -1, titleId: 0 };
 
 /** Which game servers meet. */
@@ -11,5 +11,5 @@ export function regionText(): string {
   return getLanguage(1005201 /* 赛区 */) + getLanguage(1005202 /* 第{0}区 {1… */, zone, first, last);
 }
 
-/** Somebody with the game server, as lists have it. */
+/** A player's name with the game server, as lists show it. */
 export const nameOf = ({ sid, name }: { sid?: number; name?: string }): string => `S${sid} ${name}`;

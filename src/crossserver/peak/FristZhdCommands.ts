@@ -257,7 +257,7 @@ class FristZhdChangeCommand {
   }
 }
 
-/** On the core's channel. */
+/** Messages that come on the core's channel. */
 export const pushed: readonly CommandPair[] = [
   [FristZhdppEvent1, FristZhdppCommand1],
   [FristZhdppEvent2, FristZhdppCommand2],

@@ -121,7 +121,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     });
   }
 
-  /** Nobody is looked for while the player looks elsewhere. */
+  /** The search ends when the player looks elsewhere. */
   override hide(): void {
     if (this.parent && this.isSearching) {
       FristZhdData.instance.bol1 = true;

@@ -47,7 +47,7 @@ const FristZhdSetPanelSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
-/** Whom the draft has left takes a place before the fight begins. */
+/** The last step before the fight: the player gives the drafted heroes their places. */
 export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
   private board!: FigureBoard<FormationFightRender>;
   private stopTick?: () => void;
@@ -63,7 +63,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       // No plume covers the name of who stands behind it.
       place.parent!.setChildIndex(place, 0);
     }
-    // Nobody waits in reserve here.
+    // This fight has no reserve: its places are locked.
     for (let k = 0; k < RESERVE; k++) {
       this[`subRend${k}`].show(undefined);
       this[`subRend${k}`].lock.visible = true;

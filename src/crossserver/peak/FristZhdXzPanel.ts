@@ -114,7 +114,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     }
     if (isOwnTurn && dijilen === 1) this.begin();
     else if (isOwnTurn) this.reveal();
-    // Whoever comes back sees what was asked.
+    // A player who comes back sees the question again.
     else if (waits && fristBol) this.announce();
     this.btn.visible = isOwnTurn;
     this.btn0.visible = !isOwnTurn;

@@ -56,7 +56,7 @@ const showChoice = (cell: ListRenderer, isChosen: boolean): void =>
 
 const FristZhdPicSkin = skin('FristZhdPicSkin', { ...whole, touchChildren: false }, portrait, add);
 
-/** Whom the player brings, or a place for somebody. */
+/** A hero whom the player brings, or a free place. */
 export class FristZhdPic extends skinned(ListRenderer<HeroVo | undefined>, FristZhdPicSkin) {
   protected override isPlace = true;
 

@@ -55,7 +55,10 @@ export class RoleAwakenData extends Data.with({
     return isOpen(Functions.deifying) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
   }
 
-  /** Whom the window begins with: this hero if it can awaken, else the first of the line-up who can, else the first. */
+  /**
+   * The hero with whom the window begins: this one if it can awaken, else the first of the line-up who can, else the
+   * first.
+   */
   getFristHero(hero?: HeroVo): HeroVo | undefined {
     const { onHeroList } = RoleData.instance;
     const same = hero && hero.quality >= AWAKENS && onHeroList.find(({ heroId }) => heroId === hero.heroId);

@@ -16,7 +16,7 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
 const ANY = 701;
 
-/** Somebody in whose line-up a hero of grade 6 stands, with so many own jades and stones that fit all. */
+/** A game with a hero of grade 6 in the line-up, and so many own jades and stones that fit all. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;

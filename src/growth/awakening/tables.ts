@@ -17,7 +17,7 @@ export class HeroAwakenVo extends record({
   layer_cost: num,
   /** Gain of the step. */
   level_effect: text,
-  /** Of a layer: what it adds to a skill, in hundredths of a percent. */
+  /** What a layer adds to a skill, in hundredths of a percent. */
   layer_effect: text,
   pic: text,
 }) {}

@@ -72,7 +72,7 @@ export class MainSkillData extends Data.with({
   /** The beasts in the order of their buttons in fights, and those that shall change places there. */
   readonly skillAllId: number[] = [];
   readonly skillId: number[] = [];
-  /** Every book, the best first. */
+  /** All books, the best first. */
   readonly alluseskill: ShengShSkillVo[] = [];
   /** What shall be broken. */
   readonly breakList: ShengShSkillVo[] = [];
@@ -135,7 +135,7 @@ export class MainSkillData extends Data.with({
       .filter(counts)
       .flatMap(({ effect }) => getAttributesArray(effect).map(own));
   }
-  /** Of a beast with all that it wears. */
+  /** Power of a beast with all that it wears. */
   getPower(beast: number): number {
     const row = this.getRow(beast);
     const gains = this.getGains(beast).reduce<Attribute[]>(addAtt1, []);
@@ -159,7 +159,7 @@ export class MainSkillData extends Data.with({
   getUseSkill2(id: number): number {
     return BEASTS.find((beast) => Object.values(this.skillMap[beast] ?? {}).some((worn) => worn && id in worn)) ?? 0;
   }
-  /** Those that nobody wears. */
+  /** Books that no beast wears. */
   getBagSkill(): ShengShSkillVo[] {
     const worn = new Set(
       BEASTS.flatMap((beast) => Object.values(this.skillMap[beast] ?? {}).flatMap((one) => Object.keys(one ?? {}))),
@@ -243,7 +243,7 @@ export class MainSkillData extends Data.with({
     return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
   }
 
-  /** Of one beast: it could train, learn, or read something better. */
+  /** Whether the beast could train, learn, or read something better. */
   getSHengSh(beast: number): boolean {
     return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
   }

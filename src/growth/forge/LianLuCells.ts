@@ -22,7 +22,7 @@ import { affords } from '../../widgets/goods/owned';
 import { ShenChongVo } from '../pets/tables';
 import type { Thing } from './ThingsData';
 
-/** Whatever can go into the fire, with its growth or how many there are. */
+/** A thing that can go into the fire, with its growth or its number. */
 export class ThingPic extends EquipPic {
   protected override refresh(): void {
     super.refresh();
@@ -86,7 +86,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
-/** Below the anvil. */
+/** Top of the paper below the anvil. */
 const PAPER = 504;
 /** What a page of the anvil chooses from. */
 export const stock = (top = PAPER) =>

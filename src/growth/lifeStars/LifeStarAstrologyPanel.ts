@@ -173,7 +173,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.showBonus();
   }
 
-  /** Whoever is still on the way has arrived. */
+  /** Ends the star's way, if it is still moving. */
   override hide(): void {
     this.settle();
     super.hide();

@@ -26,9 +26,9 @@ export class LifeStarData extends Data.with({
     return single(LifeStarData);
   }
 
-  /** As they came. */
+  /** In the order in which they came. */
   readonly list: LifeStarVo[] = [];
-  /** Those that nobody wears, the best first, and those that heroes wear. */
+  /** Stars that nobody wears, the best first, and those that heroes wear. */
   readonly bagList: LifeStarVo[] = [];
   readonly onList: LifeStarVo[] = [];
   /** The server has told of them since the login: what comes now is new. */
@@ -147,7 +147,7 @@ export class LifeStarData extends Data.with({
 
   // Red dots.
 
-  /** There is something better for the slot, or something at all. */
+  /** Whether the bag has a better star for the slot, or any if the slot is empty. */
   canWear(hero: number, slot: number): boolean {
     const worn = this.getHeroLifeStar(hero, slot);
     return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);

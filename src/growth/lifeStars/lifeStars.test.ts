@@ -13,7 +13,7 @@ import { LifeStarData } from './LifeStarData';
 
 const luck: number[] = [];
 
-/** Somebody with these stars, none of which is worn, in their window. */
+/** The window of life stars with these stars, none of which is worn. */
 async function start(kinds: number[], goods = ''): Promise<Game> {
   const game = await play();
   const { player } = game;

@@ -44,7 +44,9 @@ export class ShenChongData extends Data.with({
 
   /** Tab of the bag of pets: 0 pets, 1 fragments. */
   anNiu = 0;
-  /** Of the pets' window, its tab (0 level, 1 cultivation, 2 skills), the group shown, and the pet's place in it. */
+  /**
+   * State of the pets' window: its tab (0 level, 1 cultivation, 2 skills), the group shown, and the pet's place in it.
+   */
   anNiu1 = 0;
   anNiu2 = 1;
   anNiu3 = 1;

@@ -22,7 +22,7 @@ import { ShenChongPanel1, ShenChongPanel2, zdlOf } from './ShenChongPanel';
 import { ShenChongPanel3 } from './ShenChongPanel3';
 import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 
-/** Somebody to whom pets have opened, with these goods and pets. */
+/** A game in which pets have just opened, with these goods and pets. */
 async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 131;

@@ -125,7 +125,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const skill = best.getSkill();
     this.attLb.parent!.visible = !!skill;
     this.attLb.text = skill;
-    // Without one the hall shows more of itself.
+    // Without a skill the paper is lower, and more of the hall is seen.
     this.sheet.height = skill ? PAPER : PAPER - SKILL;
     this.stand.pin({ bottom: TABS + this.sheet.height });
   }

@@ -65,7 +65,7 @@ export class ShenBingData extends Data.with({
       return Number(item) === itemId;
     });
   }
-  /** With which the window begins. */
+  /** The weapon with which the window begins. */
   get firstId(): number {
     return this.soughtId || (this.shenbingList[0]?.id ?? 0);
   }
@@ -144,7 +144,7 @@ export class ShenBingData extends Data.with({
     return BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
-    // Without the tab for it, nobody could follow the dot.
+    // The red dot would lead nowhere while the tab is closed.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo): boolean {

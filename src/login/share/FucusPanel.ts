@@ -93,7 +93,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
       return;
     }
     this.btn.touchEnabled = false;
-    // Also behind another tab, which would end a timer of the view.
+    // This isn't the view's own timer, as that would end behind another tab.
     clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });

@@ -58,7 +58,7 @@ export const rewardParts = bundle(
   ),
 );
 
-/** Below the map: the next reward of a city, and the next function that the way opens. */
+/** The strip below the map: the next reward of a city, and the next function that the way opens. */
 export class CityRewards {
   constructor(private its: GuaJiXQModule) {
     its.group1.on(TAP, () => this.tellFunction());

@@ -194,7 +194,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isPassed = map.isPassed(stage.id);
       const size = isLarge(k) ? LARGE : SMALL;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
-      // Their pictures stand out over the place that they take.
+      // The pictures are larger than the places.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);

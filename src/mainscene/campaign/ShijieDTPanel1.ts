@@ -17,7 +17,7 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const colored = (text: string, color: string): string => `<font color="${color}">${text}</font>`;
 
-/** There is nothing to tell: whoever waits on the map of the world goes straight on. */
+/** Goes straight on, as there is nothing to tell: the map of the world may wait for it. */
 function skip(): void {
   TargetData.instance.areaChange = false;
   GuaJiXQData.instance.countryupdate1++;
@@ -158,7 +158,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   private end(): void {
     this.reset();
     this.hide();
-    // Nobody walks there while the map is closed.
+    // With the map closed there is no walk to the next city.
     if (!UIManager.instance.hasModule(UI_ID_COUNTRYALL)) TargetData.instance.areaChange = false;
     GuaJiXQData.instance.countryupdate++;
   }

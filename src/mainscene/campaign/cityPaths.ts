@@ -217,7 +217,7 @@ const turns: Point[][] = [
     [530, 258],
   ],
 ];
-/** Of the first map the first five places are given. */
+/** The first five places of the first map. */
 const given: Point[] = [
   [231, 646],
   [191, 641],
@@ -263,7 +263,7 @@ function smooth(points: Point[]): Point[] {
     .concat([at(Number.MAX_SAFE_INTEGER)]);
 }
 
-/** So many points behind the first one, up to the end. */
+/** So many points at equal distances on the line, without its first point. */
 function evenly(line: Point[], count: number): Point[] {
   const steps = line.slice(1).map(([x, y], k) => Math.hypot(x - line[k][0], y - line[k][1]));
   const whole = steps.reduce((sum, step) => sum + step, 0);

@@ -37,7 +37,7 @@ const HomePanelSkin = skin(
         'group1',
         {},
         image('near', { source: 'home_near_png', y: -100, touchEnabled: false }),
-        // As "bossBtn".
+        // Parts are named after their buildings, such as "bossBtn".
         bundle(...(Object.keys(cityPlaces) as BuildingId[]).map((id) => cityBuilding(`${id}Btn`, { id }))),
       ),
     ),
@@ -114,7 +114,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   private showIcons(): void {
     const { list2, list3 } = TopIconData.instance;
     const all = [...list2, ...list3];
-    // None stands alone in a row of its own.
+    // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
     this.list.dataProvider = all.slice(0, first);
     this.list1.dataProvider = all.slice(first);

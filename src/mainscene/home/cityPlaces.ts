@@ -6,7 +6,7 @@ interface CityPlace {
   x: number;
   foot: number;
   scale: number;
-  /** To each side, above the foot and below it. */
+  /** Its extent to each side, above the foot and below it. */
   half: number;
   high: number;
   low: number;

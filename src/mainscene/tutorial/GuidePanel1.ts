@@ -41,12 +41,14 @@ const SETTLED = 450;
 const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
 const MIRRORED = 2;
-/** Of the hand that only shows the way. */
+/** Scale of a hand that only shows the way. */
 const SMALL = 0.6;
 /** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
 const [DUSK, DARKNESS] = [200, 900];
-/** Whoever taps there so often may skip at once: something else may have come where the light points. */
+/**
+ * After so many taps beside the light the player may skip at once: something else may have come where the light points.
+ */
 const LOST = 4;
 
 /** How much of a screen's extra height a target moves down by, by its `screen`. */
@@ -221,7 +223,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.addChild(this.hand);
   }
 
-  /** Nobody reads below a popup how to close it while only the light takes taps. */
+  /** Hides the lines below popups which tell how to close them, as only the light takes taps. */
   private shutWaysOut(): void {
     const visit = (part: Container) => {
       if (part instanceof WayOut && part.visible) this.shut.push(part);
@@ -267,7 +269,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     return part;
   }
 
-  /** Somebody taps beside the light: shows that the screen waits, and for what. */
+  /** Answers a tap beside the light: shows that the screen waits, and for what. */
   private darken(): void {
     this.dark.alpha = DARK;
     stopTweens(this.dark);
@@ -302,14 +304,14 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 }
 
-/** Of the light around a target: how far out, how wide, how strong. */
+/** Rims of light around a target: how far out, how wide, how strong. */
 const rims: [grow: number, stroke: number, alpha: number][] = [
   [16, 14, 0.22],
   [8, 12, 0.42],
   [2, 6, 1],
 ];
 
-/** While the player looks for the light, those who talk next are fetched: nobody talks without a face. */
+/** Figures who talk next. They are loaded while the player looks for the light, so that nobody talks without a face. */
 function speakersBehind({ group }: GuideVo): Set<string> {
   const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
   const stories = new Set(steps.filter(({ state }) => !state).map(({ story_id }) => story_id));

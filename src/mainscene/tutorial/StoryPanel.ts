@@ -31,7 +31,7 @@ const FEET = 980;
 const SCALE = 1;
 /** Who towers over all others in a fight talks at eye level. */
 const TALL = 560;
-/** For speakers who have a place of their own. */
+/** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
@@ -61,7 +61,7 @@ export const story = bundle(
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
   ),
-  // On the header's last button, which rests meanwhile: every screen has it there.
+  // Covers the header's last button, which isn't needed meanwhile and stands there on every screen.
   button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 554, y: 16, width: 82, height: 60 }),
 );
 
@@ -85,7 +85,7 @@ export abstract class StoryPanel extends UIPanel {
   constructor() {
     super();
     this.touchThrough = true;
-    // Whoever reads asks the server for nothing.
+    // Reading asks the server for nothing, so there is no rest to wait for.
     this.neverRests = true;
   }
 
@@ -128,7 +128,7 @@ export abstract class StoryPanel extends UIPanel {
     });
   }
 
-  /** Nobody talks any more. */
+  /** Ends the talk. */
   protected fallSilent(): void {
     this.endTick();
     // Who never talked has nothing to hide: the start builds no panel for it.

@@ -30,7 +30,10 @@ const LAST_STAGE = 8;
 
 const TOLD_AGAIN = 500;
 
-/** Whom the player leads and what they wear comes a moment behind the login. Until then nobody knows what is left to learn. */
+/**
+ * Whether the line-up and its equipment are known. They come a moment after the login; before that nobody can say what
+ * is left to learn.
+ */
 export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
 
 /** The main screen is shown: begins the group of the story that the player has come to. */
@@ -109,13 +112,13 @@ export function guideShow(): boolean {
   return true;
 }
 
-/** Nobody is told of what isn't there. */
+/** Whether a function can be announced: what it leads to must exist. */
 function leads({ id, guide, win_type }: FunVo): boolean {
   const lesson = win_type === 1 ? GuideDefinition.instance.getVo(id)?.guide : '';
   return [guide, lesson].every((way) => !way || GuideManager.leads(way));
 }
 
-/** Of several conditions the one that names a level or a stage counts. */
+/** Whether the player has just reached the function's level or stage; other conditions don't count. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
   const { level, dungeonId, hasRisen } = GuideData.instance;

@@ -23,7 +23,7 @@ export class GuideVo extends record({
   guide: text,
   /** 1: the server remembers it. */
   save: num,
-  /** On a group's first step: the function whose opening starts the group. */
+  /** The function whose opening starts the group; stands on the group's first step. */
   function_id: num,
   /** 1: the next step follows at once. */
   next: num,
@@ -33,7 +33,7 @@ export class GuideVo extends record({
   animation: text,
   /** 2: the hand points from the other side. */
   direction: num,
-  /** On longer screens the place moves down: 1 by all that they are longer, 2 by half of it. */
+  /** How the place moves down on longer screens: 1 by all that they are longer, 2 by half of it. */
   screen: num,
 }) {
   /** Done. */
@@ -108,7 +108,7 @@ export class GuideDefinition extends GameTable {
     return getConfig('guide') === 0 || (this.getGuide(group, step)?.state ?? true);
   }
 
-  /** With the gaps. */
+  /** All steps of a group by their numbers, some of which may be missing. */
   getAll(group: number | string): GuideVo[] {
     return this.groups[Number(group)] ?? [];
   }

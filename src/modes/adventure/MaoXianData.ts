@@ -43,7 +43,7 @@ export interface GridReply {
 export interface GridChange {
   gridId: number;
   state: number;
-  /** Of a pet: 1 caught, 2 escaped. */
+  /** The outcome of catching a pet: 1 caught, 2 escaped. */
   result?: number;
   reward?: string;
 }
@@ -96,7 +96,7 @@ export class MaoXianData extends Data.with({
     this.takeEnergy(energy);
   }
 
-  /** So much energy there is now. */
+  /** Takes over the energy that the server has told. */
   takeEnergy(energy: number): void {
     const had = this.tilinum;
     this.tilinum = energy;
@@ -106,7 +106,7 @@ export class MaoXianData extends Data.with({
     this.numchangeupdate++;
     if (had >= WALK !== energy >= WALK) HongDianData.instance.update++;
   }
-  /** There is more room while a bonus period runs. */
+  /** The most energy that the player can have, which is more during a bonus period. */
   get most(): number {
     return HdAddData.instance.getState1(Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
   }
@@ -148,7 +148,7 @@ export class MaoXianData extends Data.with({
   getZhouwuId(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5]);
   }
-  /** And those at its corners. */
+  /** The neighbouring cells, including those at the corners. */
   getZhouwuId1(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5, 4, 6, -6, -4]);
   }

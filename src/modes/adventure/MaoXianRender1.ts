@@ -14,7 +14,7 @@ export const FEET = { x: 60, y: 80 };
 /** How high a foe may be; the guard looks over the next row. */
 const [ROOM, GUARD_ROOM] = [92, 118];
 const PET = 0.2;
-/** So many tiles show something else. */
+/** Number of kinds of tiles that show something else. */
 export const GROWING = 7;
 
 /** Only seen from afar: whoever comes finds them empty. */

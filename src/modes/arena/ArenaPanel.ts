@@ -205,7 +205,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
         MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
       );
     } else {
-      // Whoever comes back finds new opponents.
+      // New opponents are asked for after the fight.
       this.endPause();
       Object.assign(WarData.instance, { warType: 6, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);

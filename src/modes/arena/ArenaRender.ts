@@ -20,7 +20,7 @@ const ArenaRenderSkin = skin(
   }),
 );
 
-/** Somebody to challenge in the arena, with the place that can be won. */
+/** An opponent in the arena, with the place that can be won. */
 export class ArenaRender extends skinned(RivalRender, ArenaRenderSkin) {
   protected refresh(): void {
     const { fighting, rank } = this.data;

@@ -44,7 +44,7 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     }
   }
 
-  /** Without the others, the emblem stands alone. */
+  /** Shows the emblem alone, or with the parts around it. */
   setOtherVisible(isVisible: boolean): void {
     if (isVisible) return;
     for (const part of this.children) if (part !== this.lv) part.visible = false;

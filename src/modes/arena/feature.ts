@@ -23,7 +23,7 @@ import { ArenaStepDefinition } from './tables';
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
 const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
-/** Whom the player has beaten, or lost to; in the next line what came of it. */
+/** Names the opponent whom the player has beaten or lost to, and in the next line what came of it. */
 function told(won: boolean, change?: string): string {
   const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
   const against = getLanguage(won ? 1002332 /* 战胜{0} */ : 1002331 /* 惜败于{0} */, name);

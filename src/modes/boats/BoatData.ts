@@ -41,7 +41,7 @@ export class BoatData extends Data.with({
   }
 
   boatList: BoatVo[] = [];
-  /** Of the waters that the player may use, 1 to 4. */
+  /** The farthest waters that the player may use, from 1 to 4. */
   boatlv = 1;
   /** Robberies in store, and when one more is, in seconds since 1970. */
   fireCount = 0;

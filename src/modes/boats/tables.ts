@@ -18,7 +18,7 @@ export class BoatVo extends record({
   /** Seconds on the way. */
   navigate: num,
 }) {
-  // Of a boat on the river, as the server tells of it.
+  // A boat on the river, as the server tells of it.
   pid: number | string = 0;
   /** 0 gone, 1 sailing, 2 on fire, 3 home: what it has brought waits for its owner. */
   state = 0;

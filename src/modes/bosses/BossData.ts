@@ -92,7 +92,7 @@ export class BossData extends Data.with({
   bosslist: SingleBossVo[] = [];
   /** The last of several that are swept one after the other. */
   swept = 0;
-  /** Those in the open, the ones to fight first. */
+  /** Bosses in the open, those to fight first. */
   bossList1: OpenBoss[] = [];
   /** Tries at them, and when the next one is back. */
   count = 0;
@@ -128,7 +128,7 @@ export class BossData extends Data.with({
       boss.bosstype = Number(beaten.includes(boss.id));
     }
   }
-  /** Those that the player has reached, the next two, and behind them those without a try. */
+  /** Sorts the bosses: those that the player has reached, the next two, and behind them those without a try. */
   updateBoss(): SingleBossVo[] {
     const { level } = RoleData.instance;
     const closed = this.bosslist.filter(({ open_level }) => open_level > level);

@@ -57,7 +57,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.hp.visible = isAlive;
     this.wait.visible = this.nameLb1.visible = !isAlive;
     this.btn.enabled = isAlive && isReached;
-    // Whoever has outgrown it gets nothing from it, and there is nothing to tell.
+    // A player who has outgrown the boss gets nothing from it: no button offers its news.
     const isOutgrown = level > close_level;
     this.btn0.visible = !isOutgrown;
     this.btn.width = isOutgrown ? 260 : 204;

@@ -117,7 +117,7 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   // News lies over the tabs for a while.
   await game.pass(6000);
   await tab(game, 1);
-  // Whoever has outgrown a boss gets nothing from it.
+  // Bosses that the player has outgrown offer nothing.
   const offers = game
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)

@@ -19,7 +19,7 @@ export interface Dungeon extends CopyVo {
   pass: boolean;
 }
 
-/** Somebody on the podium of a chapter. */
+/** A player on the podium of a chapter. */
 export interface CopyGloryRankVo {
   pid: number;
   rank: number;

@@ -120,7 +120,9 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     for (const { id } of dungeons) MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id }));
   }
 
-  /** Of a stage that isn't cleared yet, the one before it was swept. All that one tap has swept is shown together. */
+  /**
+   * Shows together what one tap has swept. The server names the stage ahead of the player; the one before it was swept.
+   */
   private showSwept(): void {
     const { list, sweepId, swapeCount } = CopyData.instance;
     const dungeon = list.find(({ id }) => id === sweepId);

@@ -63,7 +63,7 @@ export class YaoyuanData extends Data.with({
     return single(YaoyuanData);
   }
 
-  /** Whose garden the window opens next; -1: the player's own. */
+  /** Owner of the garden that the window opens next; -1: the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
   /** The one that the player is visiting, or was last. */
@@ -123,7 +123,7 @@ export class YaoyuanData extends Data.with({
     return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
   }
 
-  /** So many herbs came to the feast. */
+  /** Adds herbs to the feast. */
   getLongin(count: number): void {
     this.hdAddExp += count;
     const { exp, level_max } = HdYaoyAddDefinition.instance.getVo(this.hdAddLv);

@@ -8,14 +8,14 @@ import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Of a chapter's chest. */
+/** States of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
   chapterId: number;
   /** The next fight of that chapter; 0: all are won. */
   level: number;
-  /** Of its chest. */
+  /** State of its chest. */
   state: number;
   /** Fights whose box was opened. */
   reward?: number[];
@@ -59,7 +59,7 @@ export class GgzjBattleData extends Data.with({
   getChChi(fight: number): number {
     return Math.ceil(fight / GgzjBattleDefinition.instance.fights);
   }
-  /** As 3-1: the stage, and the fight within it. */
+  /** Names a fight by its stage and its number in it, such as 3-1. */
   labelOf(fight: number): string {
     const { fights } = GgzjBattleDefinition.instance;
     return `${this.getChChi(fight)}-${((fight - 1) % fights) + 1}`;

@@ -18,7 +18,7 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
-/** Between one sweep of many and the next. */
+/** Time from one sweep to the next. */
 const PACE = 600;
 
 interface Sweep {

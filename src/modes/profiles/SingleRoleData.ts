@@ -80,7 +80,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     this.questions.ask(pids);
   }
 
-  /** Whose profile is asked for, the tab that is open, and what the server has told. */
+  /** The profile that is asked for, its open tab, and what the server has told of it. */
   pid: number | string = 0;
   anNiu = 1;
   fristVo?: SingleRole;
@@ -90,7 +90,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
   skillAniu = 1;
   shenanNiu = 1;
   shenanNiu1 = 1;
-  /** Of the picker: who is chosen. */
+  /** The face that is chosen in the picker. */
   anNiuList?: Face;
 
   tell(profile: SingleRole): void {
@@ -101,7 +101,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     );
   }
 
-  /** Of a beast its level (kind 1), that of its own skill (2), and the book at a place (3); 0 for none. */
+  /** The level of a beast (kind 1), that of its own skill (2), or the book at a place (3); 0 for none. */
   getSkill(beast: number, kind: 1 | 2 | 3, place = 0): number {
     return this.holyBeastSkill[beast]?.[kind - 1]?.[place] ?? 0;
   }

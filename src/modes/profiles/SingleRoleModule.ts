@@ -108,7 +108,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   override show(): void {
     const state = SingleRoleData.instance;
-    // Nobody is taken for the last one who was looked at.
+    // Clears the last profile, until the server has told of this one.
     if (Number(state.fristVo?.pid) !== Number(state.pid)) state.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());

@@ -19,7 +19,7 @@ import type { HeroEntry } from './SingleRoleVo';
 /** Where they lie in the profile, and how large they are. */
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
-/** On a sheet that may be half empty. */
+/** A pale landscape for a sheet that may be half empty. */
 export const print = image({ ...footPrint, bottom: 2 });
 
 /** A value with its name, or a few words alone. */

@@ -6,7 +6,7 @@ import { RoleData } from '../../player/RoleData';
 export const BOARDS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10] as const;
 export const Boards = { level: 2, office: 4, campaign: 6, ladder: 8, pets: 10 } as const;
 
-/** Somebody on a board. */
+/** A player on a board. */
 export interface BillVo {
   rank: number;
   pid: number | string;

@@ -49,7 +49,7 @@ interface SpotState {
   showBoss: number;
   /** What it asks for is paid. */
   sign: number;
-  /** Of all who wait there; absent while nobody is hurt. */
+  /** Health of all who wait there; missing while nobody is hurt. */
   hp?: number;
   maxHp?: number;
   /** Blessings to choose from. */
@@ -127,7 +127,7 @@ export class MiJingData extends Data.with({
   type = 0;
   /** When another realm begins; 0 while that isn't known. */
   endTime = 0;
-  /** Of the coming fight against the boss that was called up. */
+  /** Number of the next fight against the boss that was called up. */
   battleNum = 0;
   /** The way to the next stage is open. */
   isNext = false;
@@ -181,7 +181,7 @@ export class MiJingData extends Data.with({
   sendNobody(): void {
     this.topUpdate = this.topUpdate1 = false;
   }
-  /** Nobody walks on in another stage. */
+  /** Changes the stage, and ends a walk through the last one. */
   setStage(stage: number): void {
     if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
@@ -189,7 +189,7 @@ export class MiJingData extends Data.with({
 
   setMap({ point, battleNum, idMap }: MapReply): void {
     if (battleNum) this.battleNum = battleNum;
-    // Whoever is on the way is taken to be at its end.
+    // During a walk the figure counts as being at its end.
     if (point && !this.pos1.length) this.myPos = point;
     if (!idMap) return;
     const first = POINTS * (this.startNum - 1) + 1;
@@ -201,7 +201,7 @@ export class MiJingData extends Data.with({
     });
   }
 
-  /** Whoever is still on the way goes on to its end and from there, but for what would lead to and fro. */
+  /** Adds a way to the present one, from whose end it leads on. Loops are left out. */
   setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     const way = withoutLoops([this.myPos, ...this.pos1, ...path]);
     Object.assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });

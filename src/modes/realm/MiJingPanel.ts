@@ -30,7 +30,7 @@ import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { Traveller } from './Traveller';
 import { MiJingDefinition, MiJingPosDefinition } from './tables';
 
-/** Of the map. */
+/** Size of the map. */
 const SIZE = 2000;
 /** Where the player stands in the view, on a screen of the usual height. */
 const MIDDLE = { x: 353, y: 560 };

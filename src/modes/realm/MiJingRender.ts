@@ -54,9 +54,9 @@ export function leaderOf(monsterGroup: number): UnitVo {
 /** Where somebody leads who waits there. */
 const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
-/** Of a point: there is nothing to see but a boss. */
+/** State of a point that shows nothing but a boss. */
 const EMPTY = 3;
-/** Of the seconds between one call and the next: when it is heard, and when it is over. */
+/** Seconds from one call to the next: when the call is heard, and when it is over. */
 const [CALLS, ENDS] = [9, 15];
 
 /** Who or what stands at a point: the figure of somebody, or the clip of a thing. */
@@ -128,7 +128,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     const looks = isBare ? '' : looksOf(type);
     if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
     else {
-      // Whoever waits looks at whoever comes.
+      // Figures look towards the player.
       const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
       showFigure(this.stand, looks, { ...FEET, room: ROOM, looksRight });
     }

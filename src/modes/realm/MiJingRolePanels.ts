@@ -257,7 +257,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 }
 
-/** Up to eleven heroes go together. */
+/** The squad of up to eleven heroes who go together. */
 export class MiJingRolePanel extends SquadPanel {
   protected readonly isSent = 'topUpdate';
   protected readonly told = ['roleUpdate', 'roleUpdate2'] as const;

@@ -12,7 +12,7 @@ import type { MiJingVo } from './tables';
 
 // What the player finds at the end of a walk.
 
-/** On to the next stage; whoever isn't there yet is asked. */
+/** Leads on to the next stage. With `asks` the player is asked first. */
 export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   const go = () => ask(new MiJingEvent2());
   if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278, lord_level));

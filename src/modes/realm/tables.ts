@@ -101,7 +101,7 @@ export class MiJingWfVo extends record({
   /** What it asks for. */
   cost_item: text,
   pic: text,
-  /** Said above the point. */
+  /** A line above the point. */
   intro: text,
   /** Told to whoever gets there. */
   talk: text,

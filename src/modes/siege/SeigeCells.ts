@@ -17,7 +17,7 @@ export function placeOf({ area_id, city_name }: Town): string {
   const { area_name } = SeigeAreaDefinition.instance.getVo(area_id);
   return city_name.startsWith(area_name) ? city_name : `${area_name} ${city_name}`;
 }
-/** Somebody holds it, or nobody but those who live there. */
+/** Name of the town's owner, or the word for its own people. */
 export const holderOf = ({ pid, name }: Town): string => {
   if (!pid) return getLanguage(1002607 /* 守军 */);
   return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');

@@ -30,7 +30,7 @@ type SiegeRight = SeigeAuthVo & RightState & { until?: number };
 /** A town as the server tells of it. */
 export interface TownState {
   cityId: number;
-  /** Whose it is; 0: nobody's. */
+  /** The owner; 0: nobody. */
   pid: number;
   name?: string;
   /** The holder's power. */
@@ -78,7 +78,7 @@ export class SeigeData extends Data.with({
   citys: Town[] = [];
   /** The capitals. */
   readonly mainCitys = [139, 126, 117];
-  /** Of the town that was asked about last. */
+  /** The town that was asked about last. */
   detail: { cityId: number; fighting: number; heros: Guard[] } = { cityId: 0, fighting: 0, heros: [] };
   /** Rights that somebody has opened for everybody, with the seconds that are left. */
   authList: Record<number, SiegeRight | undefined> = {};
@@ -175,7 +175,7 @@ export class SeigeData extends Data.with({
   get canShop(): boolean {
     return isOpen(Functions.siege) && RoleData.instance.renown >= RICH;
   }
-  /** Somebody has taken one of the player's. */
+  /** Whether a town of the player's was taken. */
   get hasLost(): boolean {
     return HongDianData.instance.getState(RedDots.townLost);
   }

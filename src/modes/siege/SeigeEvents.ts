@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 import type { RightState, TownState } from './SeigeData';
 
-/** Whose towns are whose. */
+/** Asks for the owners of all towns. */
 export class SeigeInfoEvent extends event('war.SeigeInfoEvent') {}
 /** Who defends a town. */
 export class SeigeDetailEvent extends event<{ id: number }>('war.SeigeDetailEvent') {}

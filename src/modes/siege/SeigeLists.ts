@@ -60,7 +60,7 @@ const SeigeOwnerPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** Whose towns are whose. */
+/** The owners of all towns. */
 export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -133,7 +133,7 @@ const SeigeManagePanelSkin = skin(
   }),
 );
 
-/** For each town less, the one that everybody has pays once more. */
+/** All towns together pay this many shares: the one that everybody has makes up for those that the player lacks. */
 const ALL_TOGETHER = 16;
 
 /** The player's own towns, and what all of them pay. */

@@ -74,7 +74,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
     this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
     this.showClip(this.won, 'boxmc1', isWon);
-    // Both fit beside each other only there.
+    // Only then there is room for both beside each other.
     this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
   }
 

@@ -21,7 +21,7 @@ interface MineReply {
   /** 0 while none is dug. */
   type?: number;
   findDiggings?: number;
-  /** In seconds since 1970, as the next time. */
+  /** In seconds since 1970, as `nextUpdateSec`. */
   endSec?: number;
   /** What it has brought, once it is done. */
   reward?: string;
@@ -29,7 +29,7 @@ interface MineReply {
   nextUpdateSec?: number;
 }
 
-/** Somebody else's mine. */
+/** Another player's mine. */
 export interface YewaiDiggingsInfo {
   roleBaseInfoDto: {
     pid: number;
@@ -64,7 +64,7 @@ export interface DestinyReply {
   takedBox?: number[];
   shopType?: number[];
 }
-/** Of the chests on the destiny board. */
+/** Number of the chests on the destiny board. */
 export const CHESTS = 10;
 const CELLS = 100;
 

@@ -54,7 +54,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   chipTure = false;
   isTure = false;
 
-  /** While a box is open whose contents the player chooses: how much in all, and how many of each reward by its place. */
+  /** For an open box whose contents the player chooses: how much in all, and how many of each reward by its place. */
   xuanzhongMax = 0;
   xuanzhongNums: Record<number, number> = {};
 

@@ -73,7 +73,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
   }
 
   protected override lift = 40;
-  /** Whom it is for; it stays until the next showing. */
+  /** The hero whom the piece is for; it stays until the next showing. */
   hid = 0;
 
   /** Callers may name a grade; the list has them all. */

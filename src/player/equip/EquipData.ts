@@ -46,7 +46,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return single(EquipData);
   }
 
-  /** Every piece, the best first; then those that nobody wears, and those that somebody does. */
+  /** All pieces, the best first; then those that nobody wears, and those that heroes wear. */
   readonly equipList: Piece[] = [];
   readonly bagEquipList: Piece[] = [];
   readonly onEquipList: Piece[] = [];
@@ -98,7 +98,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   getHeroEquip(hero: number, slot: number): Piece | undefined {
     return this.equipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
   }
-  /** As of the last `update`. */
+  /** The piece that the hero wore at the last `update`. */
   getEquipBuyTypeHid(hero: number, slot: number): Piece | undefined {
     return this.onEquipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
   }

@@ -71,7 +71,7 @@ export const starChance = ({ startLv }: Piece): string => tunedText(Tuning.piece
 /** Four pieces that have all grown strengthen each other, more with every ten levels. */
 interface Resonance {
   tier: number;
-  /** There is no further level for any of them. */
+  /** Whether none of them has a further level. */
   isTop: boolean;
 }
 
@@ -84,7 +84,7 @@ const resonating: { level: (piece: Piece) => number; max: 'level_max' | 'refine_
 /** All of them need it for a tier. */
 export const levelOf = (tier: number): number => 10 * tier;
 
-/** Of what a hero wears, slot by slot. Stars don't resonate. */
+/** The resonance of what a hero wears, slot by slot. Stars don't resonate. */
 export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance {
   const kind = resonating[tab];
   const pieces = worn.filter((piece) => piece !== undefined);

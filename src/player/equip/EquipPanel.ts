@@ -101,7 +101,7 @@ const deeds = [
   [1001704 /* 升星 */, 1001704 /* 升星 */],
 ];
 
-/** Of the stand. */
+/** Scale of the stand on the highest screens. */
 const LARGEST = 1.2;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */

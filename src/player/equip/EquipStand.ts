@@ -12,7 +12,7 @@ import { EquipjewelDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
 const SIZE = { width: 640, height: 272 };
-/** Of the gate that the piece stands in; with gems around it, the piece is smaller. */
+/** Middle of the gate in which the piece stands; with gems around it, the piece is smaller. */
 const MIDDLE = { x: 320, y: 124 };
 const PIECE = 148;
 const AMONG_GEMS = 124;

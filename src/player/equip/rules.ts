@@ -15,7 +15,7 @@ export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all:
       mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
   );
 
-/** Of what enhancing and refining bring, that which counts for a piece; `percents` by mold. */
+/** What part of the gains of enhancing and refining a piece gets; `percents` by mold. */
 export const shareOf = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
 

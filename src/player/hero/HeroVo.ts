@@ -207,7 +207,7 @@ export class HeroVo extends UnitVo {
     return Math.floor(power.reduce((sum, each) => sum + each, 0));
   }
 
-  /** So many levels at once; the player's level only has to be above the present one. */
+  /** Whether the hero can take so many levels at once. Only the present level has to be below the player's. */
   private canLearn(levels: number): boolean {
     if (this.level >= RoleData.instance.level) return false;
     let cost = 0;

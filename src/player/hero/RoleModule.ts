@@ -82,7 +82,7 @@ const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 /** Functions that open the places of the line-up. */
 const gateOf = (place: number): number => ({ 6: 10068, 11: 10071 })[place] ?? place + (place < 6 ? 62 : 60);
 
-/** Of the tabs. */
+/** Functions that open the tabs. */
 const gates = [Functions.heroes, Functions.breakthrough, Functions.training, Functions.heroStars];
 const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canStarUp'];
 

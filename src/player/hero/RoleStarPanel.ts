@@ -76,7 +76,7 @@ const RoleStarPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
 );
 
-/** Between two tries: requests of a kind may not follow each other faster. */
+/** Time between two tries: the server takes requests of a kind no faster. */
 const PAUSE = 150;
 /** After the attribute in the keys of the gains. */
 const SUFFIX = '_percent';
@@ -101,7 +101,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     });
   }
 
-  /** Whatever shows the hero anew ends the tries. */
+  /** Shows a hero, and ends the tries. */
   protected refresh(hero: HeroVo): void {
     const { star, quality } = hero;
     this.luckyMc.gotoAndPlay(1, -1);

@@ -402,7 +402,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(game.find(RoleUpPanel).btn1);
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
   expect(head(game, 0).lv.text).toBe('2');
-  // Whoever joins there while the window is closed isn't looked at first, either.
+  // A hero who joins there while the window is closed doesn't change which one it shows first.
   game.device.refuse = () => undefined;
   await game.open(UI_ID_FORMATION);
   const [{ id }] = RoleData.instance.bagHeroList;

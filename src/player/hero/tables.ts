@@ -33,7 +33,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   readonly monstermodellist: Record<number, UnitVo> = {};
   #monsters?: Record<number, MonsterVo>;
   #asked = 0;
-  /** Whom the three kinds of recruitment can bring, the best first. */
+  /** Heroes whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
   readonly recruitHeros2: UnitVo[];
@@ -202,7 +202,7 @@ export class StarDefinition extends table('hero_star', StarVo, 'quality') {
 export class StarConsumeVo extends record({
   /** The star that the step leads to. */
   level: num,
-  /** Of one attempt. */
+  /** Price of one attempt. */
   consume: text,
   /** Points that fill the step. */
   blessing: num,

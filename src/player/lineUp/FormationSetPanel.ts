@@ -25,7 +25,7 @@ import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
 
-/** Somebody stronger waits for the place. */
+/** Tells that a stronger hero waits for the place. */
 const joinNote = redDot('note', { right: 44, top: 64 });
 
 const FormationFightRenderSkin = skin(
@@ -39,7 +39,7 @@ const FormationFightRenderSkin = skin(
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
   front = 0;
-  /** As many fight as may: the place is there for whoever changes theirs, not for somebody new. */
+  /** Whether the place is free though as many fight as may: heroes can move to it, but no new one can come. */
   set spare(isSpare: boolean) {
     this.bg.alpha = isSpare ? 0.45 : 1;
     this.pos.text = isSpare ? getLanguage(1010901 /* 换位 */) : this.front;

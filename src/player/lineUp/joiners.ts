@@ -29,7 +29,7 @@ interface Worth {
   grown: number;
 }
 
-/** Somebody outside the line-up who would make it stronger. */
+/** A hero outside the line-up who would make it stronger. */
 export interface Joiner {
   hero: HeroVo;
   place: number;
@@ -45,7 +45,7 @@ export interface Joiner {
 const SELF = 1;
 /** A place where the newcomer fights from the start may bring so many times less than the best. */
 const SEEN = 3;
-/** Nobody is called for less than this share of a hero's power. */
+/** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
 /** How many of those outside are looked at more closely. */
 const CLOSER = 3;
@@ -100,7 +100,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   });
   const better = places.filter(({ before, gain }) => gain > WORTH * before!.fighting);
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
-  // In reserve a newcomer is hardly seen.
+  // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 

@@ -27,7 +27,7 @@ const tokens: Record<number, number> = { [NORMAL]: Items.normalToken, [PREMIUM]:
 /** What a bottle adds to how well the player is known. */
 export const PER_BOTTLE = 10;
 
-/** Of one draw and of ten. */
+/** Prices of one draw and of ten. */
 const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };
 
 /** One kind of recruitment as the server tells of it. */

@@ -210,7 +210,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.owned.alpha = Number(!isNew);
   }
 
-  /** To the next hero, or out. */
+  /** Shows the next hero, or closes. */
   private goOn(): void {
     if (this.heroIds.length) this.present();
     else this.hide();

@@ -193,5 +193,5 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   }
 }
 
-/** In a skin; x and y are those of its slot. */
+/** A card in a skin; x and y are those of its slot. */
 export const drawnCard = (slot: PointData) => part(RecruitDrawRender)(slot);

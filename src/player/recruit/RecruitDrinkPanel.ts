@@ -172,7 +172,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showGuests(): void {
-    // Nobody is sent away before the player has seen them.
+    // Takes no taps for a moment, so that no guest is sent away before the player has seen them.
     this.refreshBtn.holdTaps(SIGHT);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
@@ -296,5 +296,5 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 }
 
-/** Of a rate with four decimals. */
+/** Writes a rate with four decimals as percents. */
 const percent = (rate: number): string => `${Math.round(rate * 10_000) / 100}%`;

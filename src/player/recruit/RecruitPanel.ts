@@ -195,7 +195,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     for (const part of [this.exchangeBtn0, this.countLb0.parent!]) part.visible = hasShop;
   }
 
-  /** While high draws are cheaper for a time, marks and the time left tell of it. */
+  /** Shows marks and the time that is left while high draws are cheaper. */
   private showBonus(): void {
     const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     marks.forEach((place, k) => {

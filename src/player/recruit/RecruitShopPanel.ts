@@ -60,7 +60,7 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
   }
 }
 
-/** Of the list. */
+/** Greatest height of the list. */
 const MOST = 800;
 
 const link = <N extends string>(name: N, x: number, textId: number) =>

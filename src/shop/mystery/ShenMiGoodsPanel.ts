@@ -76,7 +76,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.list1.on(TAP, this.tapped1, this);
   }
 
-  /** Of what a high screen has more, the picture takes a part. */
+  /** The picture takes a part of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
     this.panel.pin({ top: COUNTER + Math.min(80, Common.instance.stageHeight - SCREEN.height) });

@@ -58,7 +58,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   override getNoteAll(): boolean {
     return TIERS.some((tier) => this.getNote(tier));
   }
-  /** There is something left of it. */
+  /** Whether anything is left of the offer. */
   override getBolAll(): boolean {
     return super.getBolAll() && !TIERS.every((tier) => this.getOver(tier));
   }

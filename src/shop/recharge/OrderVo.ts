@@ -35,7 +35,7 @@ const storeId = ({ id }: ShopVo, channel: number | string = Main.loginVars.pf) =
 const centsText = ({ shop_id, rmb }: ShopVo): string =>
   `${Math.floor(shop_id === Halls.starCoins ? rmb * 100 : rmb)}.00`;
 
-/** In dollars. */
+/** The price in dollars. */
 function amountText({ shop_id, rmb }: ShopVo): string {
   const amount = (rmb / 200).toFixed(2);
   const isWhole = amount.endsWith('.00');

@@ -35,7 +35,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return this.record?.group ? this.record.group - 1 : 0;
   }
 
-  /** Of what comes at once (0), of what comes every day (1), or of either. */
+  /** State of a reward. `kind` 0: what comes at once; 1: what comes every day; -1: either. */
   getRewardState(index: number, kind = -1): number {
     const { id } = this.shop1024Goods[index];
     const { buyShopListId = [], gameconfigAwards = [], dayAwards = [] } = this.record ?? {};

@@ -78,7 +78,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
   }
 }
 
-/** Between the caption and what lies below. */
+/** Room between the caption and what lies below. */
 const LIST = 44;
 
 const VipShopPanelSkin = skin(

@@ -34,7 +34,7 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  /** On the first day nothing is advertised to players who haven't looked for something to buy. */
+  /** On the first day there are no adverts for players who haven't looked for something to buy. */
   holdsAdverts() {
     const { loginDay, vip, recharge_amount } = RoleData.instance;
     return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;

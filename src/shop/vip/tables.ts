@@ -32,7 +32,7 @@ export class VipPowerVo {
   id = 0;
   /** {0} is the place of the number. */
   name = '';
-  /** For nothing. */
+  /** Attempts that cost nothing. */
   base_num = 0;
   /** What the first further attempt of a day costs in gold, and how much more each next one. */
   price = 0;

@@ -102,7 +102,7 @@ const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
     // The player may have gone on to somebody else.
     if (Number(pid) !== Number(chat.pid)) return;
     chat.singleList = allOf(lines);
-    // With nobody there was nothing to read.
+    // An empty conversation had nothing to read.
     if (chat.singleList.length) chat.liaotianWduMap[PRIVATE] = chat.singleList.findLast(({ wNum }) => wNum)?.wNum ?? 0;
     chat.singleUpdate++;
     chat.liaotianWduChange++;

@@ -6,7 +6,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { FriendData } from '../friends/FriendData';
 
-/** Whoever says something. */
+/** The person who says something. */
 interface Speaker {
   sendPid: number;
   nickName: string;
@@ -19,7 +19,7 @@ interface Speaker {
   wNum?: number;
 }
 
-/** Said to everybody. */
+/** A line for everybody. */
 export interface WorldChartInfo extends Speaker {
   /** 0 text, 1 phrase, 2 emoji. */
   type: number;
@@ -28,7 +28,7 @@ export interface WorldChartInfo extends Speaker {
   message: string;
 }
 
-/** Said to one player. */
+/** A line for one player. */
 export interface BaseChartInfo extends Speaker {
   /** 0 text, 1 emoji, 3 a call for help. */
   type: number;
@@ -87,7 +87,7 @@ export class LiaoTianData extends Data.with({
   delUpdate: 0,
   /** Seconds for which somebody still calls for help. */
   time: 0,
-  /** Somebody has written while the chat was closed. */
+  /** The last line that has come while the chat was closed. */
   letter: undefined as BaseChartInfo | undefined,
 }) {
   static get instance(): LiaoTianData {
@@ -167,7 +167,7 @@ export class LiaoTianData extends Data.with({
     );
   }
 
-  /** Somebody calls for help. */
+  /** Shows a call for help for a while. */
   call(): void {
     this.time = this.calls.seconds = CALL;
     TimerUtil.addFun(this.fade);

@@ -14,7 +14,7 @@ import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianWordEvent } from './LiaoTianEvents';
 import { maySay, Pause, TextCheck } from './sendRules';
 
-/** Of the strip, below the pickers. */
+/** Height of the strip below the pickers. */
 export const STRIP = 140;
 const PICKER = 330;
 const PHRASE = 52;
@@ -99,7 +99,7 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   /** It lies at the lower edge, as high as it is. */
   override onResizePanel(): void {}
 
-  /** As it is when the channel opens. */
+  /** Clears what an earlier channel has left. */
   override show(): void {
     super.show();
     this.clear();

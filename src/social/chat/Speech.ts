@@ -42,7 +42,7 @@ export class Speech extends skinned(View, SpeechSkin) {
   isOwn = false;
   free = 0;
 
-  /** With the name of the office, where one is given. */
+  /** Shows the speaker, with the name of the office where one is given. */
   showSpeaker({ nickName, pictureId, vip, titleId }: WorldChartInfo | BaseChartInfo, office?: number): void {
     const { name } = office === undefined ? { name: '' } : OfficeDefinition.instance.getVo(office);
     this.friendPic.sex = pictureId;
@@ -68,7 +68,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     UIUtil.showMcFlash(this, '', { name: 'title' });
   }
 
-  /** As it was written. */
+  /** Shows the text as it was written, without markup. */
   showText(text: string): void {
     this.friendLable.text = text;
     this.showBubble(BUBBLE.width - this.free);

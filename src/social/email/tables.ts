@@ -6,7 +6,7 @@ export class EmailVo extends record({
   emailId: from('id', num),
   type: num,
   title: text,
-  /** With a place for each value. */
+  /** The text, with a place for each value. */
   intro: text,
   /** The values' kinds, joined by ";", as in log lines. */
   client: text,

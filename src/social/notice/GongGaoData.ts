@@ -12,7 +12,7 @@ export interface GongGaoInfo {
   content: string;
   time: string;
   zone: string;
-  /** Until when it is offered on the main screen. */
+  /** Until then the notice is offered on the main screen. */
   endMsec: number;
 }
 
@@ -36,7 +36,7 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
     return this.rest.seconds;
   }
 
-  /** There is one whose reward waits. */
+  /** Whether the notice's reward waits. */
   get isNew(): boolean {
     return !!this.myVo && this.myVo.id !== this.rewardedId;
   }

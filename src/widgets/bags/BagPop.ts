@@ -28,7 +28,10 @@ interface BagPage {
   note?: () => boolean;
 }
 
-/** Of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the button. */
+/**
+ * Heights: of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the
+ * button.
+ */
 const HEIGHT = 800;
 const [TABBED, PLAIN] = [116, 84];
 const BELOW = 24;
@@ -91,7 +94,7 @@ export abstract class BagPop extends Dialog {
   /** The player taps the button for all of them. */
   protected useAll(): void {}
 
-  /** As high as its fullest page asks for, so that it stays where it is under a finger on its tabs. */
+  /** The height that the fullest page asks for, so that the tabs stay in place under a finger. */
   private fittingHeight(): number {
     const counts = this.pages.map(({ items }) => items().length);
     if (counts.includes(0)) return HEIGHT;

@@ -31,7 +31,7 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly img: Image;
   protected abstract limit: number;
   protected override lift = 60;
-  /** In the order in which they were ticked. */
+  /** Chosen things in the order in which they were ticked. */
   private chosen: T[] = [];
 
   protected override childrenCreated(): void {

@@ -23,7 +23,7 @@ import { RollingNumber } from '../RollingNumber';
 import { vipBadge } from '../vipBadge';
 import { visit } from '../visit';
 
-/** Of the ring around the head: its middle and how far its cover reaches. */
+/** The ring around the head: its middle and how far its cover reaches. */
 const RING = 50;
 
 const TopUiModuleSkin = skin(

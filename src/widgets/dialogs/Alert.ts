@@ -50,7 +50,7 @@ interface AlertOptions {
   cancel?: () => void;
   /** The text is markup. */
   hasTags?: boolean;
-  /** On the button that agrees. */
+  /** Caption of the button that agrees. */
   sureText?: string;
   /** Off where there is nothing to choose. A tap beside the dialog still cancels. */
   canCancel?: boolean;
@@ -60,7 +60,7 @@ interface AlertOptions {
   seconds?: number;
 }
 
-/** Between two looks whether the player's hand is free for the next question. */
+/** How often is checked whether the player's hand is free for the next question. */
 const LOOK = 100;
 
 /** The day on which the player asked not to be asked again. */

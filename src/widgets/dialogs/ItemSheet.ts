@@ -19,7 +19,9 @@ const FRAME = { x: 28, y: 48, width: 90, height: 90 };
 const AROUND = 28;
 const MOST = 124;
 const CONTENTS = 308;
-/** Of the paper, with that field at its highest, and of its contents: without any, with one row, two, and more. */
+/**
+ * Heights of the paper, with that field at its highest, and by its contents: without any, with one row, two, and more.
+ */
 const heights = [406, 614, 718, 674];
 const contentHeights = [0, 177, 288, 230];
 /** Entries in a row. */

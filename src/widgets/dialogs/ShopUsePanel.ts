@@ -92,7 +92,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private showCost(): void {
     this.cost.text = AutoUtil.getNumberStr(this.total);
     this.cost.look = this.total > this.num ? 'warningOnPaper' : 'onPaper';
-    // Both in the middle, above the button.
+    // Icon and price stand in the middle above the button.
     this.costPic.x = (this.panel.width - this.costPic.width - SIGN_GAP - this.cost.textWidth) / 2;
     this.cost.x = this.costPic.x + this.costPic.width + SIGN_GAP;
   }

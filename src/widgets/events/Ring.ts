@@ -69,7 +69,7 @@ class Ring extends skinned(View, RingSkin) {
       const cell = closest(target, GoodRender2);
       if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
     });
-    // Whoever leaves has it all the same.
+    // Leaving during a spin finishes it, so that the prize still arrives.
     this.on('removed', () => this.finish());
   }
 

@@ -5,10 +5,12 @@ import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 
 const HEIGHT = 60;
-/** Between the list, the button and the edge of the paper. */
+/** Room between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** Below a list, while more than one of its rows waits. `bottom` is where the list's paper ends. */
+/**
+ * The button below a list that claims all its rows, while more than one waits. `bottom` is where the list's paper ends.
+ */
 export const claimAllButton = (bottom = TABS) =>
   button('allBtn', {
     kind: 'claim',

@@ -31,7 +31,7 @@ export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): s
 /** Colours of names on paper, from grade 3 on. */
 const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 export const paperColor = (quality: number): string | undefined => onPaper[quality - 3];
-/** On lacquer, the table's red is too dark to be read. */
+/** The table's red would be too dark to be read on lacquer. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
 export function tint(name: Label, quality: number): void {

@@ -21,7 +21,7 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** Who would make room: nobody weaker is recommended. */
   before?: HeroVo;
-  /** Whom to recommend, where it isn't the strongest. */
+  /** The recommended hero, where it isn't the strongest. */
   best?: HeroVo;
   /** `succeeds`: the hero takes over all growth of `before`. */
   choose: (hero: HeroVo, succeeds: boolean) => void;

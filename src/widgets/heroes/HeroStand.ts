@@ -15,7 +15,10 @@ const FEET = { x: 320, y: 490 };
 const SCALE = 0.515;
 /** How much larger they are on the highest screens. */
 const MOST = 1.15;
-/** Of the screen above a panel as high as most are; on higher screens the hall grows, and the hero stands in its middle. */
+/**
+ * Height of the screen above a panel of usual height. On higher screens the hall grows, and the hero stands in its
+ * middle.
+ */
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
 

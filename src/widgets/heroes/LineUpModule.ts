@@ -24,7 +24,7 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
-  /** Whom the strip shows, and how many steps lead to its end. */
+  /** Heroes in the strip, and how many steps lead to its end. */
   protected heads = RoleData.instance.onRearHeroList;
   protected lastStep = 3;
 

@@ -13,7 +13,7 @@ interface Stand {
   room: number;
   /** How large it is where there is room enough. */
   scale?: number;
-  /** If not, it looks to the left, as foes do. */
+  /** False: it looks to the left, as foes do. */
   looksRight?: boolean;
   /** Among the parent's children; on top if left out. */
   index?: number;

@@ -35,7 +35,7 @@ export class StepLine extends skinned(View, StepLineSkin) {
     this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#28721a' });
   }
 
-  /** Of the two texts. */
+  /** Sets the looks of the two texts. */
   setLooks(now: Partial<Looks>, next: Partial<Looks>): void {
     this.now.setLooks(now);
     this.next.setLooks({ align: 'left', ...next });
@@ -83,13 +83,13 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
     this.showNext(next);
   }
 
-  /** Without a next one the present value stands at the end. */
+  /** Shows the next value. Without one, the present value stands at the end. */
   showNext(next?: string | number): void {
     this.place(next, next === undefined ? 14 : 134, 80);
     this.arrow.visible = next !== undefined;
   }
 
-  /** In place of the next value, how much there is of it from this one source: "+14". */
+  /** Shows, in place of the next value, how much comes from this one source: "+14". */
   showGain(now: string | number, gain: string | number): void {
     this.now.text = now;
     this.place(gain, 100, 80);

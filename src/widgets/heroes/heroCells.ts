@@ -117,7 +117,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
   }
 }
 
-/** In the window of heroes: training is due, or somebody could take the free place. */
+/** A head in the window of heroes. Its dot tells that training is due, or that somebody could take the free place. */
 export class RolePic3 extends RolePic {
   protected override isOpen(): boolean {
     return super.isOpen() || this.data.openLv < RoleData.instance.dungeonId;
@@ -131,7 +131,7 @@ export class RolePic3 extends RolePic {
   }
 }
 
-/** In the window of equipment. */
+/** A head in the window of equipment. */
 export class RolePic4 extends RolePic {
   protected override hasNote(): boolean {
     return !!EquipData.instance.canupList[this.data.id]?.canNote;

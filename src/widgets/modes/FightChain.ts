@@ -86,7 +86,7 @@ export abstract class FightChain {
     single(TowerTip).follow(this, closest(clock, Module)!);
   }
 
-  /** Nothing is counted down any more. */
+  /** Ends the countdown. */
   rest(): void {
     TimerUtil.delFun(this.tick);
     if (this.clock) this.clock.visible = false;

@@ -4,7 +4,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from '../heroes/heroCells';
 
-/** Somebody who stands in a ranking, or would like to. */
+/** A place in a ranking: whoever holds it, or the player who would like to. */
 export interface Ranked {
   /** 0 for none. */
   rank: number;

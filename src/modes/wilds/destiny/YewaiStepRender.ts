@@ -13,7 +13,7 @@ import { YewaiDestinyDefinition, YewaiDestinyVo } from '../tables';
 export const Cells = { item: 1, fight: 2, shop: 3, box: 4 } as const;
 const LAST = 100;
 const STONES = 3;
-/** Of the stone's upper face. */
+/** Middle of the stone's upper face. */
 const MIDDLE = { x: 84, y: 96 };
 
 const YewaiStepRenderSkin = skin(

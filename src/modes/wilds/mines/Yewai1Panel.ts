@@ -159,7 +159,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     const { kuamgList } = YewaiData.instance;
     for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2], k);
     const ends = kuamgList.slice(0, places.length).map(({ endSec }) => timeLeft(endSec));
-    // As soon as one is over, somebody else digs there.
+    // As soon as a mine is done, another digger takes its place.
     if (ends.length) this.after(Math.min(...ends), askMine, 'others');
   }
 

@@ -4,7 +4,7 @@ import type { Component } from '../../../engine/component';
 import { gradeOf } from '../../../widgets/modes/grades';
 
 interface Stand {
-  /** Of the feet. */
+  /** Place of the feet. */
   x: number;
   y: number;
   scale?: number;
