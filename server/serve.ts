@@ -21,9 +21,9 @@ const MOST_UNREAD = 4 * 1024 * 1024;
 interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
-  /** Other machines can reach it, too: an account's name is all it takes to sign in. */
+  /** Whether other machines can reach the server: an account's name is all it takes to sign in. */
   isShared?: boolean;
-  /** They get all that is there for trying the game out. */
+  /** Whether players on other machines get all that is there for trying the game out. */
   guestsTest?: boolean;
   /** The folder that holds dist/ and resource/. */
   root?: string;

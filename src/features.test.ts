@@ -14,7 +14,7 @@ const features = Object.values(all);
 
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
-/** Some ids do something else than to show a window. */
+/** Some ids don't show a window, but do something else. */
 const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
 test('nobody takes the place of another', () => {

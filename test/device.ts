@@ -127,7 +127,7 @@ export class Device implements Platform {
     }
   }
 
-  /** One frame: what is on its way arrives, time passes, promises settle. */
+  /** Runs a frame: what is on its way arrives, time passes, promises settle. */
   async frame(ms: number): Promise<void> {
     if (this.lag > 0) this.lag--;
     else await this.deliver();

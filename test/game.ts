@@ -32,7 +32,7 @@ interface PlayOptions {
   learns?: boolean;
 }
 
-/** Where a finger goes: a part's name, a text on a button, the part itself, or a place on the stage. */
+/** A place for a finger: a part's name, a text on a button, the part itself, or a point on the stage. */
 export type Place = string | Component | PointData;
 
 const START = new Date(2026, 0, 15, 10).getTime();
@@ -165,12 +165,12 @@ export class Game {
     return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
   }
 
-  /** Where a finger reaches a part; undefined where something is in the way. */
+  /** Place where a finger reaches a part; undefined where something is in the way. */
   placeOf(part: Component): PointData | undefined {
     return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
-  /** Who plays here, as the server knows them: `game.player.push(6006, [3])`. */
+  /** The player, as the server knows them: `game.player.push(6006, [3])`. */
   get player(): Player {
     const known = this.server.world.zones.map(({ players }) => players.get(this.account));
     return known.find((player) => player?.link) ?? known.find((player) => player)!;

@@ -33,7 +33,7 @@ const BLINK = 100;
 const DARKNESS = 60;
 /** Closes the welcome and what is announced. */
 const BESIDE = { x: 320, y: 900 };
-/** More steps than a group has. */
+/** A number above that of any group's steps. */
 const EVERY = 100;
 
 /** The player has had the welcome and every lesson. */
@@ -55,7 +55,9 @@ export class Pupil {
 
   constructor(private game: Game) {}
 
-  /** From the first look at the game up to a step. Where no light leads, the hand still points at the next fight. */
+  /**
+   * Plays from the first look at the game up to a step. Where no light leads, the hand still points at the next fight.
+   */
   async play(last: string): Promise<string[]> {
     const { game } = this;
     const done: string[] = [];
@@ -91,7 +93,7 @@ export class Pupil {
     const steps = await this.follow();
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
-    // It goes on behind the fight.
+    // The lesson goes on behind the fight.
     while (SceneManager.instance.nowSceneId === SCENE_ID_WAR) await this.game.pass(1000);
     await this.wait(() => GuideData.instance.step);
     return [...steps, ...(await this.follow())];
@@ -142,7 +144,7 @@ export class Pupil {
     }
   }
 
-  /** Where a part is once it stands still. */
+  /** Place of a part once it stands still. */
   private async rest(part: Component): Promise<Spot> {
     for (let before = ''; ; ) {
       const spot = spotOf(part);

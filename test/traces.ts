@@ -19,7 +19,7 @@ export function forgetClient(): void {
 
 let errors: string[] = [];
 
-/** From now on, what is logged as an error is kept. */
+/** Keeps what is logged as an error from now on. */
 export function keepErrors(): void {
   if (vi.isMockFunction(console.error)) return;
   vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));

@@ -21,14 +21,14 @@ const sources = await createServer({
     proxy: { '^/(api|openapi|websocket)\\b': { target: game.url, ws: true } },
   },
   optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
-  // It would tell of every page that closes with its link to the game.
+  // Silent, as it would tell of every page that closes with its link to the game.
   logLevel: 'silent',
 });
 await sources.listen();
 const browser = await startBrowser();
 const openPage = async (path: string) => {
   const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
-  // It comes in a thousand files, which a busy machine needs a while for.
+  // The client comes in a thousand files, which a busy machine needs a while for.
   page.setDefaultTimeout(180_000);
   await page.goto(sources.resolvedUrls!.local[0] + path);
   return page;

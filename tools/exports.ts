@@ -6,7 +6,7 @@ const exported =
 /** What lies there is also read by its folder, or by names in texts. */
 const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
 
-/** By file, what it exports though nobody else uses it. A declaration that gives several names counts as one. */
+/** What each file exports though no other one uses it. A declaration that gives several names counts as one. */
 function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[][]> {
   const sourceOf = (path: string) => [`${path}.ts`, `${path}/index.ts`].find((file) => sources.has(file)) ?? path;
   const used = new Set<string>();

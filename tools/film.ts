@@ -82,7 +82,7 @@ if (values.stage) {
   // Files come in their own time.
   await setTimeout(1500);
 }
-// It begins with the last tap.
+// The film begins with the last tap.
 for (const [k, part] of taps.entries()) {
   if (k) await pass(600);
   if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);

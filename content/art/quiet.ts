@@ -13,7 +13,7 @@ import { tree } from './plants/trees';
 import { sleepingFox } from './things/animals';
 import { pavement, ridge } from './vista';
 
-// Where nothing is, or nothing yet: pictures that fill a panel. On a high one the sky grows, and what is to say stands there.
+// Pictures for panels where nothing is, or nothing yet. On a high panel the sky grows, and the words stand there.
 
 const SIZE = { width: 600, height: 520 };
 /** The part of the picture that is nothing but sky. */

@@ -37,7 +37,7 @@ export function stars(seed: number, count: number, to: number): string {
 }
 
 interface Range {
-  /** Where it stands, and how far its peaks rise above that. */
+  /** Height at which the mountains stand, and how far their peaks rise above that. */
   y: number;
   rise: number;
   /** Peaks across the width; many of them make hills, few make mountains. */

@@ -7,7 +7,7 @@ import type { PictureOf } from '../art/pictures';
 export interface Table {
   /** The name by which the client asks for it: "goods". */
   table: string;
-  /** Which of the four documents holds it. Part 1 is there from the first moment, the others with the login. */
+  /** The document that holds the table. Part 1 is there from the first moment, the others with the login. */
   part: 1 | 2 | 3 | 4;
   rows: readonly Readonly<Record<string, string | number | undefined>>[];
   /** Pictures that only these rows name: `{ sword_3: ['broadsword', 'purple'] }` is what `pic: 'sword_3'` shows. */
@@ -16,9 +16,9 @@ export interface Table {
 
 /** What a file in content/texts/ exports; "[br]" breaks a line, {0}, {1} ... are places for values. */
 export interface Texts {
-  /** By the id that the client asks for. */
+  /** Texts by the id that the client asks for. */
   texts?: Record<number, string>;
-  /** By error code. */
+  /** Messages by error code. */
   errors?: Record<number, string>;
 }
 

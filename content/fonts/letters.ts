@@ -29,7 +29,7 @@ function charactersIn(paths: string[]): string {
   return [...found].sort().join('');
 }
 
-/** Who begins to play reads these first. */
+/** The signs that new players read first. */
 const first = [
   ...'core shared login mainscene tutorial campaign fights warHud recruit lineUp'
     .split(' ')

@@ -40,7 +40,7 @@ const MIRRORED = 2;
  */
 const WAY_BACK = 'TopUi1Module.backBtn';
 
-/** By group. */
+/** Lessons by group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
   readdirSync(FOLDER).map((name) => [Number.parseInt(name, 10), JSON.parse(readFileSync(`${FOLDER}/${name}`, 'utf8'))]),
 );

@@ -209,7 +209,7 @@ export const listed: Line[] = [
   [12001, '铜钥匙', 4, ['key', 'copper'], '打开命途上的铜宝箱。', '139'],
   [12002, '金钥匙', 6, ['key', 'gold'], '打开命途上的金宝箱。', '139'],
 
-  // One more try at something, today
+  // Items that give one more try at something, today.
   ...(
     [
       [8, '商船令', 'galleon', '护送商船'],

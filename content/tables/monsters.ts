@@ -132,7 +132,7 @@ interface Squad {
   share?: number;
 }
 
-/** Three digits are as much as anybody notices, and there are thousands of them to be sent. */
+/** Three digits are as much as anybody notices, and thousands of values have to be sent. */
 const short = (value: number): number => Number(value.toPrecision(3));
 
 /**

@@ -4,7 +4,7 @@ import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { squad } from './monsters';
 
-// Who stands in the way in the secret realm. The map shows a group's first entry, so leaders come first.
+// The foes of the secret realm. The map shows a group's first entry, so leaders come first.
 
 const FIRST = 1_000_000;
 const COUNTRIES = 3;
@@ -28,7 +28,7 @@ function leaderFirst({ group, monsters }: Squad): Squad {
   };
 }
 
-/** One of each country, greater ones in later stages. */
+/** A hero of that country as a foe, greater ones in later stages. */
 function personOf(country: number, tier: number, more: number): number {
   const all = people.filter((person) => person.country === country);
   return all[Math.floor(((tier - 1 + more) * all.length) / (stages.length + 1)) % all.length].id;

@@ -21,7 +21,7 @@ const counts: [kind: number, count: number][] = [
   [16, 4],
   [NOTHING, 10],
 ];
-/** Who asks for a price never bars the only way. */
+/** Foes who ask for a price stand aside, so that they never bar the only way. */
 const aside = [...Array(5).fill(GENERAL), ...Array(3).fill(CITY)];
 /** Steps to the next shop: who lacks something for the way finds one soon. */
 const SHOP_WITHIN = 8;

@@ -33,7 +33,7 @@ const things = [
   '[gold:-1:20]',
 ];
 
-/** Who stands in the way leaves something, too. */
+/** What those who stand in the way leave. */
 const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
 
 const box = (key: number): Cell => ({

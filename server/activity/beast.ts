@@ -20,7 +20,7 @@ import { prizeOf, score, standings } from './standings';
 /** Now and then a cracker does far more damage. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
-/** It leaves more to whoever has come farther. */
+/** Players who have come farther get more. */
 const giftFor = ({ dungeonId }: Player): string =>
   `[copper:-1:${30_000 + 500 * dungeonId}];[item:101:${2 + Math.floor(dungeonId / 150)}]`;
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';

@@ -120,7 +120,7 @@ test('what a festival`s day has brought comes by letter, and time away brings no
   server.skipTo(server.world.now() + 24 * HOUR);
   const { client: next } = server.signIn('veteran1');
   expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
-  // Another festival of the calendar sends its own.
+  // The next festival sends its own rewards.
   expect(goodsIn(letters.unclaimed, next)).toContain(tasks.find(2)!.reward);
 });
 

@@ -14,7 +14,7 @@ import { requireToday } from '../core/seen';
 import { type Row, rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
-// Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
+// Four tasks a day while the event is on. Each gives its reward once, and a second time to players who have recharged.
 
 const COUNT = 4;
 /** Pushes: a task is done, and others have come. */
@@ -120,7 +120,7 @@ export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
-    /** Other tasks in place of those that aren't done */
+    /** Replaces the tasks that aren't done */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
@@ -131,7 +131,7 @@ export const timedTasksFeature = {
       its.orders = its.orders.filter(isDone);
       return told(player, record);
     }),
-    /** All that waits of a task */
+    /** Claims all that waits of a task */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(player, record).orders.find((one) => one.id === id);

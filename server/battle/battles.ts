@@ -22,7 +22,7 @@ const END: Push<WarEndEvent> = 1102;
 
 /** What a mode's request says of the fight that it begins. */
 interface Plan {
-  /** Several come one after the other. */
+  /** The foes; several sides come one after the other. */
   foes: Side | readonly Side[];
   /** The player's line-up, if left out. */
   own?: Side;
@@ -40,14 +40,14 @@ interface Plan {
   prize?: string;
   /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
   takes?(): void;
-  /** After each round that somebody looks on at. */
+  /** Called after each round that the player sees. */
   played?(fight: Fight): void;
   /** Runs once, however the fight ends. What it returns goes into the end record, as in `{ rewards }`. */
   settle(won: boolean, left: Fight): object | false | undefined;
 }
 
 interface Defeat {
-  /** Who has won. */
+  /** Whose luck it is: that of the winners. */
   by: number;
   luck: number;
   /** Power of the team that has lost. */
@@ -183,7 +183,7 @@ class Battle {
     this.#next = wait as RoundRecord;
     this.#due = player.world.now() + lengthOf(entrance as RoundRecord);
     if (plan.talk) {
-      // All have long run in when it is over: nobody has to wait for them again.
+      // All fighters have run in long before the fight is over, so nobody has to wait for them again.
       this.#due += lengthOf(this.#next);
       this.#isTalking = true;
       this.#stop = player.world.after(plan.talk, () => this.goOn());
@@ -242,7 +242,7 @@ class Battle {
   }
 }
 
-/** How near it was, for who hasn't seen it. */
+/** Tells how near the fight was, for players who haven't seen it. */
 const lossOf = ({ left, own }: Fight) => ({
   left: Math.ceil(100 * left),
   dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),

@@ -16,8 +16,8 @@ export interface Cell {
 }
 
 /**
- * By place: how far behind the front, and how high. Over the whole floor, each in a gap between those before: wings and
- * tails have room, and no bar lies on another's boots.
+ * For each place how far it lies behind the front, and how high. Places use the whole floor, and each lies in a gap
+ * between those before: wings and tails have room, and no bar lies on another's boots.
  */
 const cells = [
   [0, 1.2],

@@ -50,7 +50,7 @@ export class Fight {
   #force: number;
   #wave = 0;
   #rounds = 0;
-  /** Who has yet to act in this turn. */
+  /** Units that have yet to act in this turn. */
   #turn: Unit[] = [];
   #casts: { team: Team; beast: Beast }[] = [];
   #announces = false;
@@ -255,7 +255,7 @@ export class Fight {
   }
 }
 
-/** When one of a round's strikes goes off. The first two share a moment, and `lead` passes before them. */
+/** The moment of one of a round's strikes. The first two share a moment, and `lead` passes before them. */
 const timeOf = (k: number, count: number, lead: number): number =>
   count === 1 ? ROUND - lead : k && lead + (k - 1) * BETWEEN;
 

@@ -11,7 +11,7 @@ import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 
-// Who fights: a player's heroes, or those whom a row names.
+// The sides of fights: a player's heroes, or foes that a row names.
 
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const list = rows<Row<typeof MonsterVo>>('monster_list');

@@ -15,7 +15,7 @@ const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
-/** From here on a reach means the own side. */
+/** From this number on, a reach means the own side. */
 const OWN_SIDE = 200;
 /** Buffs of this kind are good for whoever has them. */
 const HELPS = 1;

@@ -108,7 +108,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   }
 }
 
-/** Who takes another's place takes over the equipment, as far as it fits and is missing. */
+/** Gives a successor the equipment of the one before, as far as it fits and is missing. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {

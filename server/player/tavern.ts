@@ -27,7 +27,7 @@ const STAY = 8 * HOUR;
 
 interface Guest {
   heroId: number;
-  /** How well the player is known; -1 once the hero has come along. */
+  /** How well the guest knows the player; -1 once the hero has joined. */
   intimacy: number;
 }
 
@@ -143,7 +143,7 @@ export const tavernFeature = {
     /** Other guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
-      // Others have just come by themselves: nobody pays for sending away whom they haven't seen.
+      // New guests may have come by themselves: the player doesn't pay for sending away guests whom they haven't seen.
       requireTurn(player, KEY, state(player).leaveAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));

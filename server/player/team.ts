@@ -29,8 +29,8 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
 });
 
 /**
- * Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second
- * tap goes on.
+ * Steps that one request may take, as all others wait meanwhile. Months of goods take a third of them, and a second tap
+ * goes on.
  */
 const MOST = 8000;
 type Allowance = { left: number };

@@ -29,7 +29,7 @@ const visits = slice('mystery', () => ({
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
 const groups = new Set(goodsOf(Halls.curiosities).map(({ group }) => group));
-/** One theme after the other, day by day and with each refresh. */
+/** The theme of the curiosities, which changes day by day and with each refresh. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
@@ -37,7 +37,7 @@ const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Ha
 const heroes = goodsOf(Halls.mysteryHeroes);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
-/** One draw: the featured hero is sure to come after so many. */
+/** Draws a hero: the featured one is sure to come after so many draws. */
 function draw(player: Player): number {
   const its = visits(player);
   const featured = featuredIn(player.world);
@@ -70,7 +70,7 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Other curiosities, and every limit begins anew */
+    /** Brings other curiosities, and begins every limit anew */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;

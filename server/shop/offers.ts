@@ -57,7 +57,7 @@ const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void
 const PACK_DAY = 4;
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
-/** How many of the latest are shown. */
+/** How many of the latest wins are shown. */
 const SHOWN = 20;
 const WIN = 204;
 
@@ -108,7 +108,7 @@ export const offersFeature = {
     [Halls.scratchCards]: { bought: scratch },
   },
   shops: {
-    // Each tier once: its first row is what is sold.
+    // Each tier is sold once: its first row is what can be bought.
     [Halls.firstRecharge]: {
       sells: (player, { group, id }) =>
         !isPaid(recordOf<FirstRecharge>(player, Halls.firstRecharge) ?? {}, group) &&

@@ -19,7 +19,7 @@ interface News {
   params: string;
 }
 
-/** How many are told to whoever comes later. */
+/** How many news are told to players who come later. */
 const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));

@@ -29,7 +29,7 @@ const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const TOO_FAST = 100290;
 
 const LONGEST = 30;
-/** Several lines may follow each other at once, as from quick hands, but not on and on. */
+/** How fast lines may follow each other, and how many may come at once, as from quick hands. */
 const [PACE, AT_ONCE] = [400, 10];
 /** How many lines of the world are remembered. */
 const KEPT = 30;
@@ -85,10 +85,10 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 
-/** From one thing to say to the next: all come before one comes again. */
+/** How far neighbours go on in their list of things to say: all come before one comes again. */
 const STEP = 7;
 const LUCK = 0.2;
-/** Where neighbours' news are told. */
+/** The place where news of neighbours are told. */
 const IN_CHAT = 1;
 const BETWEEN = 120_000;
 const BEFORE = 9;
@@ -155,7 +155,7 @@ export const chatFeature = {
       return talk.lines.map((said, k) => (wNum && k === talk.lines.length - 1 ? { ...said, wNum } : said));
     }),
   },
-  /** An account that has been played for long has talked to its friends. */
+  /** A player who begins far on the road has talked to friends before. */
   dress(player) {
     if (player instanceof Neighbour) return;
     const say = (from: Player, partner: Player, type: number, message: string) =>

@@ -13,11 +13,14 @@ const REWARD = '[gold:-1:50]';
 /** The code stands at the end of the notice, for players who read it through: they can turn it into a gift. */
 export const GIFT_CODE = 'YUNCHUAN';
 
-/** After the login: pushed at once, it would cover the login screen; earlier in the game, what the tutorial shows. */
+/**
+ * How long after the login the notice comes: at once, it would cover the login screen; earlier in the game, what the
+ * tutorial shows.
+ */
 const SETTLED = 3000;
 const FIRST_STAGE = 10;
 
-/** One after the other; {0} is the time, {1} where it holds. */
+/** Notices take turns; {0} is the time, {1} the game server. */
 const texts: [title: string, content: string][] = [
   [
     '新酒开坛，全城同庆',

@@ -20,7 +20,7 @@ interface Talk {
 }
 
 const state = slice('privateTalk', () => ({
-  /** By partner; the one that was quiet for longest is the first. */
+  /** Conversations by partner, the one that was quiet for longest first. */
   talks: new Map<number, Talk>(),
 }));
 /** The luck of neighbours who write, so that they change nobody else's. */

@@ -8,7 +8,7 @@ const MODEST = 3;
 const shownTitle = (player: Player): number =>
   player instanceof Neighbour && player.place % MODEST ? 0 : wornTitle(player);
 
-/** Who says something, as every line of the chat tells it. */
+/** The speaker, as every line of the chat tells it. */
 export const speaker = (player: Player) => ({
   sendPid: player.pid,
   nickName: player.name,

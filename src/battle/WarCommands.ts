@@ -155,7 +155,7 @@ export class WarEndCommand {
     war.ended?.(data.warResult, end);
     data.warEndChange++;
     clock.after(CHEER, () => {
-      // Who has left meanwhile sees nothing of it.
+      // If the player has left meanwhile, the fight is over.
       if (!data.warEnd) return;
       if (war.showEnd) war.showEnd();
       else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);

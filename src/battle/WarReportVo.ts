@@ -95,7 +95,7 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** It is seen so much later than its turn comes. */
+  /** How much later than its turn it is seen. */
   delay = 0;
 
   constructor(

@@ -76,7 +76,7 @@ export class WarScene extends Scene {
   private begin(): void {
     const data = WarData.instance;
     if (!data.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
-    // Who has to ask for the list starts the fight when it is there.
+    // A fight that needs a list first begins when that has come.
     else if (data.war.begin) data.war.begin(false);
     else if (data.hasList) data.warStart++;
   }

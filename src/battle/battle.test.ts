@@ -26,7 +26,7 @@ const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
-/** It lasts until it can be skipped, or left. */
+/** A fight that lasts until it can be skipped, or left. */
 const LONG = 702;
 /** A stage that begins with a talk. */
 const GATE = 720;
@@ -222,7 +222,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   skip();
   await foesFall();
   expect(game.toasts()).not.toEqual([]);
-  // It doesn't even go out.
+  // Without a link the request isn't sent at all.
   game.cut();
   skip();
   await foesFall();

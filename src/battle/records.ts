@@ -82,7 +82,7 @@ export type HitType = (typeof Hits)[keyof typeof Hits];
 
 export interface HitInfo {
   fid: number;
-  /** Who did it. */
+  /** The fighter who did it. */
   releaseFid: number;
   /**
    * Change of health: damage below 0, healing above 0, and 0 shows no digits. In a change of fury, that of the fury.

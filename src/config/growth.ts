@@ -1,7 +1,8 @@
 import { Codes } from '../core/text/codes';
 import { attributesIn } from './formats/attributes';
 
-// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each brings its own tables.
+// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each side brings its own
+// tables.
 
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
@@ -77,7 +78,7 @@ interface Kind {
   quality: number;
   job: number;
   levelup_id: number;
-  /** How much of what levels and stars bring counts for this hero. */
+  /** What part of the gains of levels and stars this hero gets. */
   coefficient: number;
 }
 
@@ -92,7 +93,7 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
-/** No table has so many steps of anything. */
+/** No table has more steps than that. */
 const MOST_STEPS = 1000;
 /** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);

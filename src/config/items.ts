@@ -10,7 +10,7 @@ export const Items = {
   nameCard: 110,
   /** The herb of the garden's first bed; those of the others follow. */
   herb: 201,
-  /** It fits every hero, those from the first to the last one each. */
+  /** A jade that fits every hero. Those of the heroes have numbers from the first to the last one. */
   anyJade: 701,
   firstJade: 702,
   lastJade: 800,

@@ -8,7 +8,7 @@ import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens,
  */
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 
-/** Only checks the record; a feature is data. */
+/** Checks the record's type and returns it: a feature is data. */
 export const feature = (its: Feature): Feature => its;
 
 class FeatureList {

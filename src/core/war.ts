@@ -1,7 +1,7 @@
 import type { Component } from '../engine/component';
 import type { RequestModel } from './net/RmList';
 
-/** How a fight ended. */
+/** The end of a fight. */
 export interface WarEnd {
   /** The reward string, if any. */
   rewards?: string;
@@ -22,17 +22,17 @@ export interface War {
   reports?: () => unknown[] | undefined;
   /** It is a fight between players. */
   isPvp?: boolean;
-  /** An attempt has gone into it: who leaves early is asked. */
+  /** Whether an attempt has gone into the fight: players who leave early are asked. */
   costs?: true;
-  /** Only watched. */
+  /** Whether the fight is only watched. */
   isView?: boolean;
-  /** Goes on by itself. */
+  /** Whether the next fight begins by itself. */
   isHangup?: boolean;
   /** Its battlefield; 1 if left out. */
   map?: number | (() => number);
-  /** Lies above the fight. */
+  /** A view that lies above the fight. */
   overlay?: () => Component;
-  /** Who defends, where the server names nobody. */
+  /** Name of the defender, where the server gives none. */
   foe?: () => string | undefined;
   /** What the result says of the opponent and the rank, with the tags of texts. */
   note?: (won: boolean, end: WarEnd) => string;
@@ -40,7 +40,7 @@ export interface War {
   ended?: (won: boolean, end: WarEnd) => void;
   /** Shows the end in place of the result popup. */
   showEnd?: () => void;
-  /** Ends a chain of skipped fights. */
+  /** Called to end a chain of skipped fights. */
   stop?: () => void;
   /** The window, and its tab, that opens afterwards. */
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);

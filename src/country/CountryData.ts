@@ -51,7 +51,7 @@ export type Happening = CountryEventVo & { pos: number; endSec: number; usetime:
 
 /** Least points that a job costs. */
 const CHEAPEST = 10;
-/** From here on the country's shop calls. */
+/** From this amount on the country's shop calls. */
 const RICH = 5000;
 /** Milliseconds between two questions for everything. */
 const REST = 160;
@@ -103,7 +103,7 @@ export class CountryData extends Data.with({
   medicineWork = 0;
   fishWork = 0;
   woodWork = 0;
-  /** Who has given the most. */
+  /** The player who has given the most. */
   honorFirst: string | number = 0;
   /** Today's gift was taken. */
   qiandaoRW = false;
@@ -111,7 +111,7 @@ export class CountryData extends Data.with({
   countryLvRewarded: number[] = [];
   signReward: number[] = [];
 
-  /** By trade. */
+  /** The player's jobs, by trade. */
   playerWorkMap: Partial<Record<Trade, Job>> = {};
   eventInfoDtoList: Happening[] = [];
   /** Goods of this trade were given a moment ago. */
@@ -153,8 +153,8 @@ export class CountryData extends Data.with({
   }
 
   /**
-   * How far a trade has come since the last level that all three have reached, and that level: whoever is ahead waits for
-   * the others.
+   * How far a trade has come since the last level that all three have reached, and that level: a trade that is ahead
+   * waits for the others.
    */
   getWorkJyan(trade: Trade): { exp: number; base: number } {
     const base = Math.min(...TRADES.map((one) => this.level(one)));

@@ -104,7 +104,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     this.btn.kind = hasGoods ? 'claim' : 'second';
   }
 
-  /** Something was given. */
+  /** Celebrates what was given. */
   flash(): void {
     const { x, y, width } = this.hp;
     EffectUtil.showEft('jindutiao', x + width / 2, y + 15, { parent: this, scaleX: 1.1, scaleY: 1.5 });

@@ -102,7 +102,7 @@ const CountryTrialModuleSkin = skin(
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
   override title = 'wz_json.52';
   private chapter = 1;
-  /** It goes to the chapter that the player fights in. */
+  /** Whether the window still has to go to the chapter that the player fights in. */
   private isNewlyShown = true;
 
   protected override childrenCreated(): void {

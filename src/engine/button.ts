@@ -28,7 +28,7 @@ const RUN = 1000;
  */
 export class Button extends Component {
   readonly caption = new Label();
-  /** All that gives way when it is pressed. */
+  /** All parts that sink when the button is pressed. */
   protected readonly face = new Component();
   protected readonly picture = new Image();
   #icon?: Image;
@@ -159,7 +159,10 @@ export class Button extends Component {
     this.refresh();
   }
 
-  /** Something is missing for it. It looks disabled, but takes taps: who listens tells what is missing, or where to get it. */
+  /**
+   * Whether something is missing for it. The button looks disabled, but takes taps: the listener tells what is missing,
+   * or where to get it.
+   */
   get refuses(): boolean {
     return this.#refuses;
   }
@@ -204,7 +207,7 @@ export class Button extends Component {
     return this.#offer.now;
   }
 
-  /** It does or costs something else than before this frame: no quick second tap agrees to that. */
+  /** Whether the button has just come to do or cost something else: a quick second tap doesn't agree to that. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.#offer;
     return super.holdsTaps || (before !== '' && now !== before && clock.now < since + SIGHT);

@@ -15,7 +15,7 @@ export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
 /** Cells that are made or refreshed in a frame ahead of being seen. */
 const AHEAD = 4;
-/** How far from the view a cell is still drawn, for marks that stand out over its edge. */
+/** How far outside the view a cell is still drawn, for marks that stand out over its edge. */
 const MARGIN = 24;
 
 /**

@@ -69,7 +69,7 @@ class ProgressBar extends Component {
     this.resized();
   }
 
-  /** Where it is seen it fills up; it never runs back. */
+  /** Fills the bar up to its value where it is seen; it never runs back. */
   #flow(): void {
     const level = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
     this.#rising?.stop();

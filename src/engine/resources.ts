@@ -64,17 +64,17 @@ export class Resources extends EventEmitter<Notices> {
   address = (url: string): string => url;
   private root = '';
   private entries = new Map<string, ResourceEntry>();
-  /** By file. */
+  /** Resources by their file. */
   private inFiles = new Map<string, ResourceEntry[]>();
   /** Pictures with a key of their own that lie in a sheet: its name, and theirs in it. */
   private inSheets = new Map<string, [sheet: string, frame: string]>();
   private groups = new Map<string, string[]>();
   private loaded = new Map<string, unknown>();
-  /** By the names of pictures, and of the sheets made of them. */
+  /** Pictures by their names, and by those of the sheets made of them. */
   private pictures = new Map<string, TextureSource>();
-  /** By file. */
+  /** Files on their way. */
   private loading = new Map<string, Promise<unknown>>();
-  /** How many times somebody waits for something now. */
+  /** How many callers wait for something now. */
   private awaited = 0;
   /** What can wait until there are none. */
   private later: (() => void)[] = [];
@@ -216,7 +216,7 @@ export class Resources extends EventEmitter<Notices> {
     if (this.isLoading || !this.later.length) return;
     const pause = this.quietFrom + QUIET - clock.now;
     if (pause > 0) this.pause = clock.after(pause, () => this.goOn());
-    // One after the other: what somebody asks for meanwhile has most of the network.
+    // Files for later come one by one: what is asked for meanwhile has most of the network.
     else while (this.loading.size === 0 && this.later.length) this.later.shift()!();
   }
 
@@ -280,7 +280,7 @@ export class Resources extends EventEmitter<Notices> {
   private async read(url: string): Promise<void> {
     const entries = this.inFiles.get(url)!;
     if (entries[0].type === 'sound') {
-      // Several names may stand for one.
+      // Several names may stand for one sound.
       const sound = await this.make(entries[0], undefined);
       for (const { name } of entries) this.loaded.set(name, sound);
       return;
@@ -331,7 +331,10 @@ export class Resources extends EventEmitter<Notices> {
   }
 }
 
-/** First the length of the data of all, then these, packed, by their keys; of a picture its length: they follow. */
+/**
+ * Takes a file apart: first comes the length of all data, then the data, packed, by their keys. A picture is there with
+ * its length; the pictures follow.
+ */
 function partsOf(file: Uint8Array): Record<string, Part> {
   let at = 4 + new DataView(file.buffer, file.byteOffset).getUint32(0);
   const parts: Record<string, Part> = JSON.parse(decode(unzlibSync(file.subarray(4, at))));

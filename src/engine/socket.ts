@@ -69,7 +69,7 @@ export class PageSocket extends Socket {
     try {
       this.link = single(Ahead).take(url) ?? new WebSocket(url);
     } catch {
-      // An address that can't be one fails as a server that isn't there does: later.
+      // An impossible address fails later, as a server that isn't there does.
       queueMicrotask(() => {
         this.emit('error');
         this.emit('close');

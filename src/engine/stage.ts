@@ -9,9 +9,9 @@ import { single } from './single';
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
-/** Two taps that are no further apart are at one place. */
+/** Two taps that are no further apart than this are at one place. */
 const FINGER = 24;
-/** Who has waited longer for what a tap was to bring doesn't count on it any more. */
+/** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
@@ -30,7 +30,7 @@ export class Stage extends Component {
   backdrop?: Container;
   /** When a finger last came down. */
   touchedAt = Number.NEGATIVE_INFINITY;
-  /** Something has been drawn: before that, the page shows by itself that it loads. */
+  /** Whether anything has been drawn: before that, the page shows by itself that it loads. */
   isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
@@ -40,7 +40,7 @@ export class Stage extends Component {
   #active?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[] };
-  /** When something that covered the rest has gone by itself. */
+  /** When a cover has last gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };

@@ -36,7 +36,7 @@ export interface Line {
   y: number;
   width: number;
   height: number;
-  /** From the top of the line to the foot of its letters. */
+  /** Distance from the top of the line to the foot of its letters. */
   ascent: number;
 }
 
@@ -62,7 +62,7 @@ export function redrawTexts(): void {
   for (const style of styles.values()) style.update();
 }
 
-/** Each style knows the texts that wear it, and with them their whole client: here that ends. */
+/** Each style knows the texts that wear it, and with them their whole client: this lets them go. */
 export function resetStyles(): void {
   for (const style of styles.values()) style.removeAllListeners();
   styles.clear();
@@ -152,7 +152,7 @@ function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] 
   return lines;
 }
 
-/** How much of a text goes on the present line. What would stand alone on the next one takes company along. */
+/** How much of a text goes on the present line. A last character doesn't go to the next line alone. */
 function lengthOnLine(
   text: string,
   following: readonly Run[],

@@ -75,7 +75,7 @@ export class Arrivals {
     iconNews.visible = true;
     its.after(READING, () => this.hush(), iconNews);
   }
-  /** It was read, or the player has gone on. */
+  /** Hides the words, when they were read or the player has gone on. */
   hush(): void {
     if (!this.its.iconNews.visible) return;
     this.its.iconNews.visible = false;

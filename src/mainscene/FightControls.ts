@@ -194,7 +194,7 @@ export class FightControls {
     const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
     return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
   }
-  /** Who is only too low fights on as soon as that has changed. */
+  /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
   private stopAutoFight(): void {
     this.refuses();
     if (this.isLow) RoleData.instance.holdFights();

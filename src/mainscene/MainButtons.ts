@@ -17,13 +17,13 @@ import { GuideData } from './tutorial/GuideData';
 const STEP = 79;
 const SIZE = 84;
 const HALF = SIZE / 2;
-/** Where the first of a row stands: above the bottom bar, and in the group that folds out. */
+/** Place of the first button in a row: above the bottom bar, and in the group that folds out. */
 const [ROW, FOLD] = [477, 531];
 /** Heights of the middles of both rows, on a screen of the least height; the tutorial points there. */
 const [ROW_Y, FOLD_Y] = [966, 856];
 
 type Place = readonly [id: ButtonId, gate: number, text?: number];
-/** From right to left, with the functions that open them. */
+/** The row from right to left, with the functions that open its buttons. */
 const row: Place[] = [
   ['btn3', 19, 1002700 /* 商店 */],
   ['btn7', 31, 1003200 /* 炼炉 */],
@@ -211,7 +211,7 @@ export class MainButtons {
     for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars]) tellFeatures('guideStep', lesson, 1, 4);
   }
 
-  /** Something costs less: an arrow on its button, or on the one that leads to it. */
+  /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */
   private showBargain(): void {
     const { grpBot, group, btn0, btn30 } = this.its;
     const clip = btn30.visible && this.ask('btn30', 'bargain') ? 'huodongAdd' : '';

@@ -84,7 +84,7 @@ export class TaskStrip {
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
   }
 
-  /** Where the road's tasks end, those of the day go on. */
+  /** The road's task or, where the road ends, one of the day. */
   private get task(): TaskVo | undefined {
     const targets = TargetData.instance;
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();

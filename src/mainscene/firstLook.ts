@@ -17,14 +17,14 @@ const TURN = 150;
 const LATER = 300;
 
 interface Question {
-  /** Who asks. Without one, only attempts are counted. */
+  /** Who asks the question. Without an id, only attempts are counted. */
   id?: QueryId;
   /** Functions that have to be open, and the activity that has to run. */
   gates?: number[];
   activity?: number;
   /** Kinds of attempts: of these the server is asked in one batch. */
   attempts?: number[];
-  /** They ask one after the other. */
+  /** These questions go out one after the other. */
   inTurn?: true;
 }
 

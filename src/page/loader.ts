@@ -43,7 +43,7 @@ class Steps {
     this.all++;
     return () => {
       this.over++;
-      // More may have joined since it was last told.
+      // More files may have joined since the last time.
       this.told = Math.max(this.told, this.over / this.all);
       this.tell(this.told);
     };
@@ -104,7 +104,7 @@ async function fetchNext(): Promise<void> {
   const first = Promise.all(filesOf(isNew ? firstRoad : road).map(prefetch));
   localStorage.setItem(KEPT, version);
   await first;
-  // One after the other: what the game asks for meanwhile finds a free way.
+  // The files come one by one, so that what the game asks for meanwhile finds a free way.
   for (const file of filesOf(soon)) await prefetch(file);
 }
 

@@ -30,7 +30,7 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-// Behind the picture, a phone has nothing to do until the scripts come.
+// A phone has nothing to do between the first picture and the scripts: it lays the link then.
 const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
 const picture = document.querySelector<HTMLImageElement>('.loading img')!;
 if (picture.naturalWidth) lay();

@@ -63,7 +63,7 @@ export function levelInReach(from: number, costOf: (level: number) => Cost): num
   return from + timesOf((done) => purse.take(costOf(from + done)));
 }
 
-/** How often a step can be taken in a row; `take` gets how often it was, and tells whether it goes on. */
+/** How often a step can be taken in a row. `take` gets the number of steps so far, and tells whether it goes on. */
 export function timesOf(take: (done: number) => boolean): number {
   let done = 0;
   while (take(done)) done++;

@@ -50,7 +50,7 @@ export class RoleData extends Data.with({
   isTrue4: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
-  /** They rest while the player is elsewhere, or hears of something new, and go on behind it. */
+  /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
   heldFights: false,
   /** The tutorial has the screen: the next fight doesn't begin by itself. */
   guidePanelBol: false,
@@ -76,19 +76,19 @@ export class RoleData extends Data.with({
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
-  /** Everybody whom the player has, the best first. */
+  /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
   // The next lists hold copies that are made anew with every `update`.
   /** The line-up as strips show it: six places in front, four in reserve, also empty ones. Seven may stand in front. */
   readonly onHeroList: HeroVo[] = [];
-  /** Who fights, by place. */
+  /** Heroes of the line-up, by place. */
   readonly onRearHeroList: HeroVo[] = [];
-  /** Who doesn't. */
+  /** Heroes outside the line-up. */
   readonly bagHeroList: HeroVo[] = [];
   /** The kinds of hero in the line-up: each fights only once. */
   readonly onHeroIds: number[] = [];
 
-  /** By hero of the line-up. */
+  /** What each hero of the line-up can do. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
   /** Whether a hero of the line-up can wear something better, or take a step that is felt. */
   calls = false;
@@ -206,7 +206,7 @@ export class RoleData extends Data.with({
     this.heldFights ||= this.autoFight;
     this.autoFight = false;
   }
-  /** They end, until the player wants them again. The answer is whether there were any. */
+  /** Ends the automatic fights, until the player wants them again. The answer is whether there were any. */
   endFights(): boolean {
     const wereOn = this.autoFight || this.heldFights;
     this.autoFight = this.heldFights = false;
@@ -228,7 +228,7 @@ export class RoleData extends Data.with({
     const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));
   }
-  /** Who could take a place; `heroId` is the kind that stands there now. */
+  /** Heroes who could take a place; `heroId` is the kind that stands there now. */
   getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
@@ -248,7 +248,7 @@ export class RoleData extends Data.with({
   getBagListNum(quality: number, heroId: number): number {
     return this.getBagList(quality, heroId).length;
   }
-  /** Everybody outside the line-up, those who guard cities last. */
+  /** Heroes outside the line-up, those who guard cities last. */
   getNotStationHeros(): HeroVo[] {
     return [...this.free, ...this.bagHeroList.filter(isStationed)];
   }
@@ -269,7 +269,7 @@ export class RoleData extends Data.with({
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
 
-  // Who changes heroes with these raises `update` afterwards, unless it is said that they do.
+  // Callers of these raise `update` afterwards, unless a method says that it does.
 
   /** Adds a hero, or renews one whom the player has, who may have taken another's place. */
   addHero(hero: HeroVo): void {
@@ -365,7 +365,7 @@ export class RoleData extends Data.with({
   getMvcTime(): number {
     return sinceDayOf(this.oppenServerTime);
   }
-  /** Which day of the game server's life it is, from 1, and which of the role's. */
+  /** The day of the game server's life, from 1, and that of the role's. */
   get serverDay(): number {
     return Math.ceil((this.getMvcTime() * SECOND) / DAY);
   }

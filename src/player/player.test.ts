@@ -110,7 +110,7 @@ const chooser =
   <T>(list: T[]): T =>
     list[Math.floor(random() * list.length)];
 
-/** Everything that a player may ask for, with whoever and whatever chance picks; much of it can't be done. */
+/** Everything that a player may ask for, with people and things that chance picks; much of it can't be done. */
 function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   const any = chooser(random);
   const hero = () => any(RoleData.instance.heroList).id;
@@ -161,7 +161,7 @@ test.each(seeds(3))(
     expectSame(game);
     for (let round = 0; round < 6; round++) {
       for (let k = 0; k < deeds(random).length; k++) {
-        // Each starts from what the last one has left.
+        // Each deed starts from what the last one has left.
         MvcEventDispatcher.dispatch(...deeds(random)[k]);
         await game.pass(any([0, 17, 40]));
         if (random() < 0.05) {

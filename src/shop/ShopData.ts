@@ -12,7 +12,7 @@ export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 /** Shows a few of his goods at a time. */
 export const PEDLAR = 2;
 
-/** By kind of limit, the field that counts what was bought while it holds. */
+/** For each kind of limit the field that counts what was bought while it holds. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
   1: 'limitDailyReset',
   2: 'limitNeverReset',
@@ -57,7 +57,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   resetNum1 = 0;
   rollsAt = 0;
 
-  /** By shop, what it sells; those that the server has told of. */
+  /** The goods of each shop that the server has told of. */
   shopLists: Record<number, ShopGoods[] | undefined> = {};
 
   /** The server clock in milliseconds since 1970; 0 before its first answer. */

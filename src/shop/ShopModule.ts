@@ -51,7 +51,7 @@ const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
 const PEDLAR = 1;
 const IRON = 3;
 
-/** Where the goods begin, and where the merchant stands behind them. */
+/** Top of the goods, and place of the merchant behind them. */
 const COUNTER = 276;
 const FEET = { x: 318, y: 74 };
 /** Height of the strip above the goods. */
@@ -145,7 +145,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
   private update(): void {
-    // No goods make room for others before the player has seen them.
+    // The button rests for a moment, so that no goods go before the player has seen them.
     this.resetBtn.holdTaps(SIGHT);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;

@@ -18,7 +18,7 @@ import { ease } from '../engine/tween';
 import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
 
-/** From the stage's lower right corner. */
+/** Size of the place in the stage's lower right corner. */
 const CORNER = 340;
 const SLIP = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button or a tab lies. */
@@ -31,7 +31,7 @@ const EDGE = 12;
 const SETTLED = 240;
 /** How often is checked whether the player is free for news. */
 const LOOK = 300;
-/** Others that wait look out below it. */
+/** Edges of the notices that wait below it. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
 
 /** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
@@ -74,7 +74,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       this.showNext();
     });
     this.tick(() => this.findPlace(false));
-    // Another window has its buttons elsewhere.
+    // Another window has its buttons elsewhere, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
     }
@@ -160,8 +160,8 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * It covers no button of the window below it and, where there is room enough, no value that is just being raised. Once it
-   * lies there it only moves for a button that has come since.
+   * Finds a place that covers no button of the window below and, if there is room enough, no value that is just being
+   * raised. Once the notice lies there it only moves for a button that has come since.
    */
   private findPlace(isNew = true): void {
     const { uiLayer, sceneLayer } = Common.instance;

@@ -10,10 +10,10 @@ export interface Quiet {
   note?: string | number;
   /** Key of a picture of `content/art/quiet.ts`; the fox sleeps where there is none. Behind closed doors: 'locked_jpg'. */
   picture?: string;
-  /** How far the player has come to what opens it. */
+  /** The player's progress towards what opens it. */
   now?: number;
   goal?: number;
-  /** Where it goes on. */
+  /** The button that leads on. */
   deed?: string | number;
   press?: () => void;
 }

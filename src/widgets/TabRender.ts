@@ -53,7 +53,7 @@ const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
 /** A tab of a window. A locked one can be tapped too, and says then what opens it. */
 export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
-  /** Where the choice is kept that this tab belongs to. */
+  /** The object that keeps the choice to which this tab belongs. */
   protected get curIdx(): number {
     return ShownTab.instance.curIdx;
   }
@@ -165,7 +165,7 @@ export class TabStrip extends skinned(View, TabStripSkin) {
     });
   }
 
-  /** They share the strip. */
+  /** Sets the tabs, which share the strip. */
   set tabs(tabs: TabRecord[]) {
     this.list.dataProvider = tabs;
     for (const cell of this.cells) cell.width = (this.width - 16) / tabs.length;

@@ -14,9 +14,9 @@ const FELT = 0.003;
 /** How many times more another step has to bring to be recommended before a hero who could join. */
 const FRIENDSHIP = 2;
 
-/** Each tells what the player can do of one kind. */
+/** Functions that tell what the player can do, each for one kind of step. */
 export const advisers = (): (() => readonly GrowthStep[])[] =>
-  // Before the server has told of anybody there is nobody to advise.
+  // Before the server has told of any hero there is nobody to advise.
   RoleData.instance.onRearHeroList.length ? features().flatMap(({ steps }) => steps ?? []) : [];
 
 /** What makes the line-up strongest of them. Where nothing of it is felt, that which brings the means. */

@@ -60,8 +60,8 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
 }
 
 /**
- * How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in
- * 'full' when more is asked for than there can be.
+ * A number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in 'full'
+ * when more is asked for than there can be.
  */
 export class Stepper extends skinned(View, StepperSkin) {
   #value = 1;

@@ -30,7 +30,7 @@ export async function fightOn(): Promise<number> {
   await Promise.all(files.map((key) => resources.load(key)));
 
   WarData.instance.warType = WarType.TYPE1;
-  // Who isn't seen isn't heard.
+  // Fights out of sight make no sound.
   SceneManager.instance.sceneVisible = false;
   const stage = new Component();
   const lights = new WarEffectLayer();

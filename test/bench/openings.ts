@@ -20,6 +20,6 @@ export async function openWindow(openPage: () => Promise<Page>): Promise<{ first
     again.push(...others);
     await page.close();
   }
-  // Each page opens it once for the first time: that which the machine disturbed least tells what it takes.
+  // Each page opens it once for the first time: the quickest, which the machine disturbed least, tells what it takes.
   return { first: Math.min(...first) / FRAME, again: middle(again) / FRAME };
 }

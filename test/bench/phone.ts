@@ -34,7 +34,7 @@ export async function startOnPhone(browser: Browser, url: string): Promise<Start
   return starts.sort((a, b) => a.seconds - b.seconds)[0];
 }
 
-/** Seconds that somebody waits who was here before: the browser has kept the files. */
+/** Seconds that a returning player waits: the browser has kept the files. */
 export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {

@@ -14,7 +14,7 @@ import { free, paying, usual, walks } from './walks';
 /** Twenty minutes in steps of idle time. */
 const TWENTY_MINUTES = 4;
 
-/** Each goal holds for what is usual: what one of them meets, lucky or not, moves with every price. */
+/** Each goal holds for the usual player: what one of them meets, lucky or not, moves with every price. */
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 
@@ -67,7 +67,7 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
   expect(off).toEqual([]);
 });
 
-// By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
+// Shares of victories, by power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
 test.each<[Kind, number[]]>([
   ['campaign', [80, 95, 99, 100]],
   ['end of a city', [57, 86, 98, 100]],

@@ -7,7 +7,7 @@ import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
 
-/** Where somebody stands after two weeks, and so many steps of idle time an hour has. */
+/** The stage of a player after two weeks, and the steps of idle time in an hour. */
 const [STAGE, STEPS] = [420, 12];
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {

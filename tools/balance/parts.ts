@@ -10,7 +10,7 @@ import type { Walker } from './walker';
 //
 //   export default { fun: Functions.garden, tries: Attempts.garden, day: (w, tries) => w.receive(herbsOf(w), tries) } satisfies Mode;
 
-/** Where goods come from. */
+/** A place where goods come from. */
 export interface Mode {
   /** The function that opens it. */
   fun?: number;
@@ -18,7 +18,7 @@ export interface Mode {
   tries?: number;
   /** Called once a day, with so many tries. */
   day?(walker: Walker, tries: number): void;
-  /** Each time that the player looks in, so many hours after the last. */
+  /** Called each time that the player looks in, so many hours after the last. */
   visit?(walker: Walker, hours: number): void;
 }
 
@@ -50,6 +50,6 @@ async function partsIn<P>(folder: string): Promise<Record<string, P>> {
   );
 }
 
-/** By the names of their files. */
+/** All modes by the names of their files. */
 export const modes = await partsIn<Mode>('modes');
 export const growth = await partsIn<Growth>('growth');

@@ -63,7 +63,7 @@ export class Walker {
   /** The line-up as it fights, and what it is worth. */
   side!: Side;
   power = 0;
-  /** By kind of condition, what functions ask for. Modes add what only they know, such as floors. */
+  /** What functions ask for, by kind of condition. Modes add what only they know, such as floors. */
   readonly reached: Record<string, () => number> = {
     1: () => this.level,
     3: () => this.stage - 1,
@@ -172,7 +172,7 @@ export class Walker {
 
   /** How many heroes have come into the line-up by now. */
   fielded = 0;
-  /** By now, steps that were felt, and what each way to grow has brought, as shares of the power at that time. */
+  /** The steps so far that were felt, and what each way to grow has brought, as shares of the power at that time. */
   felt = 0;
   readonly grown: Record<string, number> = {};
 
@@ -216,7 +216,7 @@ export class Walker {
     }
   }
 
-  /** One after the other in place of chance, so that every walk is the same. */
+  /** Takes one of the choices after the other in place of chance, so that every walk is the same. */
   private pick(choices: string): string {
     const all = choicesOf(choices);
     return all[this.picks++ % all.length][0];

@@ -43,7 +43,7 @@ const FONTS = [
   'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
 ];
 
-/** An SVG document as a WebP picture, or as AVIF where somebody waits for it. */
+/** Draws an SVG document as a WebP picture, or as AVIF where players wait for it. */
 export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);

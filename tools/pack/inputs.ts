@@ -20,7 +20,7 @@ interface Input {
 }
 const read = new Map<string, Input>();
 
-/** One hash for files and folders together with everything that they import, packages by their version. */
+/** A hash of files and folders together with everything that they import, packages by their version. */
 export function hashInputs(paths: string[]): string {
   const seen = new Set<string>();
   const visit = (path: string): void => {

@@ -31,7 +31,7 @@ export interface Job {
   source?: string;
 }
 
-/** Where a resource's own bytes wait until the files of the pack are laid. */
+/** Where a resource's own bytes wait until the files of the pack are made. */
 export const partOf = (key: string): string => join(CACHE, 'parts', key);
 
 export function writeChanged(path: string, data: Uint8Array | string): void {

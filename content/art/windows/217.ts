@@ -77,7 +77,7 @@ const night = scene(
   '<path d="M110 224A78 78 0 1 0 178 344A64 64 0 0 1 110 224Z" fill="#fff3c4"/>',
 );
 
-/** They pass behind the road; above and below there is nothing, so that they can follow each other. */
+/** Clouds that pass behind the road. Above and below them there is nothing, so that they can follow each other. */
 const clouds = {
   width: 640,
   height: 640,

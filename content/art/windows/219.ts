@@ -37,9 +37,9 @@ export default [
     '219_11': star(),
     '219_12': star('#ff8a3a'),
     '219_8': star('#f25ac0'),
-    /** How often a weapon was refined stands on it. */
+    /** A disc for the number of times that a weapon was refined. */
     refined: { width: 28, height: 28, body: dot(14, 14, 12, '#7a4ac0', { width: 3 }) },
-    /** From the old star to the new one. */
+    /** Arrow from the old star to the new one. */
     img: {
       width: 68,
       height: 64,

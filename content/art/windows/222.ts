@@ -126,7 +126,7 @@ const feet: Point[] = [
   [420, 132],
   [540, 162],
 ];
-/** From flag to flag, round the bends. */
+/** The road runs from flag to flag, round the bends. */
 const road = feet
   .map(([x, y], k) => {
     const [fromX, fromY] = feet[k - 1] ?? [x, y];

@@ -31,7 +31,7 @@ const gifts = [
   ['第一天就上阵', '专取残敌'],
 ];
 
-/** Behind the hero, as wide as the popup's paper. */
+/** The ground behind the hero, as wide as the popup's paper. */
 const ground = ([deep, own, shine]: (typeof looks)[number]) => ({
   width: 596,
   height: 346,

@@ -38,7 +38,7 @@ const place = (color: string, rim: string, isNext = false) => ({
   ),
 });
 
-/** Where the hero waits. */
+/** The place of the waiting hero. */
 const hero = {
   width: 152,
   height: 180,

@@ -39,7 +39,7 @@ const rising = (look: Look, { kind, tall = 110, width = 110, size = 1, y = -6 }:
 const mark = (look: Look, shower: Shower) =>
   frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, { size: 0.62, tall: 66, ...shower }, t), { pixels: 1 });
 
-/** Around who is awakened: the higher the level, the more of it. */
+/** The light around an awakened fighter: the higher the level, the more of it. */
 const aura = (look: Look, level: number) =>
   frames(
     20,
@@ -166,7 +166,7 @@ const skills = {
   buff_huo: mark(looks.fire, { kind: 'flame', tall: 72 }),
   buff_bing: mark(looks.ice, { kind: 'crystal', tall: 44 }),
   buff_du: mark(looks.poison, { kind: 'bubble' }),
-  // Three fifths of a turn later each star stands where another did.
+  // After three fifths of a turn each star stands where another did, so the clip can begin again.
   buff_yun: frames(14, 14, (t) => dizzy(looks.gold)(0.4 * t), { pixels: 1 }),
   buff_dun: mark(looks.ice, { kind: 'plate', tall: 72 }),
   buff_xue: mark(looks.life, { kind: 'plus' }),
@@ -174,7 +174,7 @@ const skills = {
   buff_jiang: mark(looks.dark, { kind: 'sinking', tall: -56, y: -66 }),
 };
 
-/** Around bosses and heroes of high rank. */
+/** Lights around bosses and heroes of high rank. */
 const auras = {
   wujiangfeisheng: frames(20, 12, flames, { pixels: 1.25 }),
   bossbg: skeletal(20, 12, rage, { loop: true, pixels: 1 }),

@@ -51,7 +51,7 @@ export const portraitRow = (y: number): string =>
     .map((svg, k) => at(34 + k * 98.4, y, svg))
     .join('');
 
-/** Everybody wears the same, cut to the build. */
+/** A row of all builds in the same clothes, cut to each. */
 export const buildRow = (y: number): string =>
   Object.keys(builds)
     .map((build, k) => {
@@ -105,7 +105,7 @@ export function motionRows(y: number, step: number): string {
   );
 }
 
-/** How somebody would enter; nothing in the game plays it. */
+/** The moves of an entrance; nothing in the game plays it. */
 export function entrance(x: number, y: number): string {
   const made = figureOf(personOf(1007));
   const pose =

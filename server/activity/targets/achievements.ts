@@ -80,7 +80,7 @@ export function claimLevel(player: Player, level: number): void {
   grantQuietly(player, box.reward);
 }
 
-/** Who has come far has claimed along the way; the first two groups still have something to give. */
+/** A player who begins further on has claimed along the way; the first two groups still have something to give. */
 export function claimPast(player: Player): void {
   for (const [k, group] of groups.entries()) {
     const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value);

@@ -11,7 +11,7 @@ const tasks = rows<Task>('guide_task');
 /** The table that these tasks are of, as the client counts tables. */
 export const GUIDE = 3;
 
-/** Who begins far on the road has its first tasks behind. */
+/** A player who begins far on the road has done its first tasks. */
 const road = slice('guideTasks', ({ past }: Player) => ({
   id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value > past) ?? tasks.all.at(-1)!).id,
 }));

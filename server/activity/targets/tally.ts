@@ -28,7 +28,7 @@ const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, cl
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 export const deedOf = ({ target }: Task): Deed => names[target];
 
-/** Who begins far on the road has done all this on the way. */
+/** What a player who begins far on the road has done on the way. */
 function lived({ past, age }: Player): Tally['done'] {
   if (!past) return {};
   const done = Object.fromEntries(Object.values(names).map((name) => [name, past]));
@@ -87,6 +87,6 @@ const reached: { [deed in Deed]?: (player: Player) => number } = {
   towerFloor: (player) => player.world.reached.get(TOWER)?.(player) ?? 0,
 };
 
-/** How far a task is: never further than it asks. */
+/** How far a task is; never more than it asks for. */
 export const progressOf = (player: Player, task: Task, span: Span): number =>
   Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value);

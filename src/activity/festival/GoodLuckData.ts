@@ -10,7 +10,7 @@ interface CardGame {
   drawNum: number;
   /** How many cards were turned, on which the price depends. */
   rewardNum: number;
-  /** By goods, how often they were won. */
+  /** How often each of the goods was won. */
   goodsMap: Record<number, number>;
 }
 
@@ -38,7 +38,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   isLeft(kind: number, goods: ShopVo): boolean {
     return this.getNum(kind, goods) < goods.buy_number;
   }
-  /** Something can still be won. */
+  /** Whether something can still be won. */
   getBol(kind: number, hall: number): boolean {
     return ShopDefinition.instance.getShopBuyType(hall).some((goods) => this.isLeft(kind, goods));
   }

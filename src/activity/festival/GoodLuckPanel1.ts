@@ -139,7 +139,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
     const [cost] = getRewards(this.price);
-    // One that was paid for and left lies there still.
+    // A card that was paid for and left still waits.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
     else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(Codes.noGold);

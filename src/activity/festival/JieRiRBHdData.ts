@@ -9,7 +9,7 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
     return single(JieRiRBHdData);
   }
 
-  /** By pack, how often it was claimed: those that were bought are there. */
+  /** How often each pack was claimed. Only those that were bought are listed. */
   rewardList: Record<number, number> = {};
   /** Claimed today. */
   rewardwclqs: number[] = [];

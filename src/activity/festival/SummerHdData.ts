@@ -6,7 +6,7 @@ import type { SummerHdVo } from './tables';
 export type Guest = SummerHdVo & {
   /** Runners: lane 1 to 5 from the left, 6 to 10 from the right. Chests have places behind those. */
   location: number;
-  /** When it is gone, by the server's clock. */
+  /** When the guest is gone, by the server's clock. */
   endTime: number;
   /** Health of a runner who is hurt. */
   hp?: number;

@@ -44,7 +44,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   bol = false;
   phlist: yearShouInfo[] = [];
   mayVo?: yearShouInfo;
-  /** Who has driven one off, and what it has left. */
+  /** News of who has driven a beast off, and what it has left. */
   anyXX: string[] = [];
 
   take({ hp, sl, sk, mo, ll }: Beast): void {

@@ -79,7 +79,7 @@ class PrizePlace extends skinned(
 }
 const prizePlace = part(PrizePlace);
 
-/** Who has the place, or where everybody can be seen. */
+/** The holder of a place, or the way to the list of all. */
 class TierRow extends cellWith(
   skin(
     'HDRankingRenderSkin',

@@ -306,7 +306,7 @@ export const activityHub = feature({
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();
   },
-  /** One a login is enough, and not before the player has been somewhere. */
+  /** One advert is enough for each login, and it comes only once the player has been somewhere. */
   holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0 || HuoDongData.instance.visits < 2,
   mainShown: () => void HuoDongData.instance.visits++,
 });

@@ -127,7 +127,7 @@ export const packs = feature({
   clockSet() {
     if (isOpen(Functions.envelopes)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },
-  /** One channel shows them as soon as their function opens. */
+  /** One channel shows the gifts as soon as their function opens. */
   mainShown() {
     if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(Functions.envelopes))
       PopUpManager.instance.showInTurn(offerEnvelopes);

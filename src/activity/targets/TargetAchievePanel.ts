@@ -135,7 +135,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     if (TargetData.instance.isLevelDue) this.openNext();
     else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
   }
-  /** Each once: the server may be slow. */
+  /** Opens each chest only once, as the server may be slow. */
   private openNext(): void {
     const targets = TargetData.instance;
     const id = targets.isLevelDue ? targets.getNowAchieveBox() : 0;

@@ -33,7 +33,7 @@ export class TaskVo extends record({
   reward: text,
   pic: text,
   intro: text,
-  /** How often or how much. */
+  /** How often the deed has to be done, or how much of it. */
   value: num,
   /** 1: of the day. 2: of the week. */
   type: num,
@@ -136,7 +136,7 @@ export class TitleVo extends record({
   pic: text,
   icon: text,
   getfrom: text,
-  /** How it is won. */
+  /** The text that tells how the title is won. */
   getintro: text,
   effect: text,
   guide: text,

@@ -24,7 +24,7 @@ import { type Offered, offered } from '../hub/OfferedData';
 
 // What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
 
-/** By the key under which the device remembers the day: where each leads. */
+/** Where each advert leads, by the key under which the device remembers its day. */
 const places: Record<string, [window: string, tab: number]> = {
   HuoDong6Time: [UI_ID_TIMEHUODONG, 4],
   TimeHd3Time: [UI_ID_TIMEHUODONG, 3],
@@ -39,7 +39,7 @@ const places: Record<string, [window: string, tab: number]> = {
 
 /** Events whose tabs exist even where the channel sells nothing: no advert leads there then. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
-/** Comes only to who knows events by now. */
+/** An advert that comes only to players who know events by now. */
 const POINTS = 'HuoDong17Time';
 
 function tabOf(key: string): Offered | undefined {

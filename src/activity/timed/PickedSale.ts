@@ -19,7 +19,7 @@ import { priceOf, showPrice } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
-/** Where the hero's hall begins, below the strip, and the paper with what is offered. */
+/** Top of the hero's hall, which lies between the strip and the paper with what is offered. */
 const STAGE = BELOW_BANNER + 56;
 const OFFER = 292;
 /** The hall's mat lies so far above its lower edge, and the hero's feet above the paper. */

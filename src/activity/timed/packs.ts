@@ -12,7 +12,7 @@ import { CLAIM_ROW, claimRow } from '../../widgets/goods/ClaimRow';
 
 // Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
 
-/** By shop and group, the pack that the player has leafed to. */
+/** The packs that the player has leafed to, by shop and group. */
 class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }

@@ -37,7 +37,7 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Something can be had now for what was made to be spent there. */
+/** Whether something can be had now for the event's own money. */
 export const canBuy = (hall: number): boolean =>
   (ShopData.instance.shopLists[hall] ?? []).some((goods) => !isForGold(goods) && isAffordable(goods));
 
@@ -137,7 +137,7 @@ export class PointsSale extends SalePanel {
   }
 }
 
-/** Who has too few points is led to the packs that bring them. */
+/** A row that leads players with too few points to the packs that bring them. */
 class GiftPointsRow extends PointsRow {
   protected override refuse = (goods: ShopGoods) => {
     if (RoleData.instance.vip < goods.vip) buy(goods);

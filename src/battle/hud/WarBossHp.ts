@@ -35,7 +35,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
   update(): void {
     const boss = WarData.instance.bossVo;
     if (!boss) return;
-    // Several bosses share a portrait.
+    // Several bosses share a portrait, so the boss itself is compared.
     const isNew = boss !== this.boss;
     if (isNew) {
       this.boss = boss;

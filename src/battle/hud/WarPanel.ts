@@ -46,7 +46,7 @@ const SKIP_AFTER = 3600;
 const UNDER_BAR = 62;
 /** The lord's board, at the lower edge. */
 const BOARD = 168;
-/** Where the controls begin, and where they do if the channel covers the lower edge of the screen. */
+/** Top of the controls, and their top if the channel covers the lower edge of the screen. */
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
@@ -55,7 +55,7 @@ const ENERGY = 306;
 const HEALTH = 203;
 const SHOWN = 148 / HEALTH;
 
-/** Who leads a side: face, name, level, and the health of all. */
+/** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
   const isFoe = k === '1';
   const x = isFoe ? 394 : 84;
@@ -166,7 +166,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    // After this, what was going on in the last fight is over.
+    // This ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
@@ -371,7 +371,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.bossHp.update();
   }
 
-  /** No more commands are taken. What shows the result is fetched while the winners cheer. */
+  /** Called when no more commands are taken. The pictures of the result are fetched while the winners cheer. */
   private end(): void {
     this.forgetQuestion();
     this.group.touchChildren = false;

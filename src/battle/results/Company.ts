@@ -15,7 +15,7 @@ const winnerAt = (aside: number): Place => [
 ];
 /** How far arms and wings reach to each side of a figure of normal size. */
 const REACH = 125;
-/** More than that stand a little further off, so that nobody is cut by the screen's edges. */
+/** More figures than this stand a little further off, so that the screen's edges cut none. */
 const ROOMY = 5;
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
@@ -37,7 +37,7 @@ const grounds = {
   false: { source: '102_json.dusk', x: 70, y: 378 },
 };
 
-/** From behind the paper, the best first. */
+/** Lets a figure leap up from behind the paper, the best first. */
 function leapUp(figure: MovieClip, k: number): void {
   figure.pivot.y = -DEPTH;
   tween(figure.pivot)
@@ -48,7 +48,7 @@ const DEPTH = 190;
 
 /** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {
-  /** From the middle to the outermost blade. */
+  /** Distance from the middle to the outermost blade. */
   reach = 0;
 
   constructor() {
@@ -70,7 +70,7 @@ export class Company extends Component {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
-      // Who jumps together looks drilled.
+      // The figures don't jump together, which would look drilled.
       figure.gotoAndPlay(won ? 'shengli' : 'shoushang', (k * 0.37) % 1, 0);
       if (won) leapUp(figure, k);
     }

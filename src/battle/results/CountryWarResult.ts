@@ -39,7 +39,7 @@ const CountryWarResultSkin = skin(
   ),
 );
 
-/** Who has won a duel of the country war; the next one follows. */
+/** Tells who has won a duel of the country war; the next one follows. */
 export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin) {
   private outcome?: MovieClip;
   private role?: MovieClip;

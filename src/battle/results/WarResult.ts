@@ -59,10 +59,10 @@ const PAPER = { seen: [612, 376], short: [748, 240], skipped: [570, 272], brief:
 const GIFTS = { x: 3, step: 95 };
 /** More gifts than that stand in rows of about the same length. */
 const IN_ROW = 6;
-/** Above a short paper the company is so much larger; they stand on this line, around the middle. */
+/** Scale of the company above a short paper. The figures stand on one line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
-/** No blade comes nearer to the edges of the screen. */
+/** Room that stays between blades and the screen's edges. */
 const EDGE = 6;
 /**
  * What part of a taller screen's additional height the banner moves down by, and the paper. A lesson points at the
@@ -79,13 +79,13 @@ const EXIT = [357, 237];
 const LEFT = 286;
 /** What the step that helps most takes above the ways, which are lower then. */
 const STEP = 92;
-/** From the paper down to the button that ends a chain of fights; its runners stand on it. */
+/** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
 /** The paper comes from so far below, and the damage is counted for so long. */
 const [COMING, COUNTING] = [90, 500];
 /** Room between the ways to grow and the lower edge. */
 const FOOT = 22;
-/** Where light comes from behind winners, from the middle of the screen. */
+/** Place of the light behind winners, from the middle of the screen. */
 const LIGHT = -192;
 const WAYS = { alone: 204, belowStep: 148 };
 const CLOCK = 171;
@@ -250,7 +250,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
-    // After a defeat there is nothing to stop.
+    // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
@@ -297,7 +297,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
   }
 
-  /** One line above advice, else two. */
+  /** Shows a note: in one line above advice, else in two. */
   private showNote(note: string | undefined, isLine: boolean): void {
     this.note.visible = this.bg1.visible = !!note;
     this.note.markup = note ?? '';
@@ -305,7 +305,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.bg1.height - 12;
   }
 
-  /** After a defeat: the step that helps most, and the ways to others. */
+  /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.showStep(isAdvising ? bestStep() : undefined, top + 44);

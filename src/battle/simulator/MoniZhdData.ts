@@ -51,7 +51,7 @@ export class MoniZhdData extends Data.with({
 
   readonly atkInfo = new MoniZhdInfoVo();
   readonly defInfo = new MoniZhdInfoVo();
-  /** Who stands where. */
+  /** The fighter at each place. */
   army: Record<number, number> = {};
   army1: Record<number, number> = {};
 

@@ -39,7 +39,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
 
   private map?: number;
   private timer = 0;
-  /** How often somebody has run on. */
+  /** How often the heroes have run on. */
   private runs = 0;
 
   /** Lies under everything that the host shows, at its beginning. */
@@ -75,7 +75,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.runs++;
   }
 
-  /** Something heavy has landed. */
+  /** Shakes the ground when something heavy has landed. */
   shark(delay = 0): void {
     clock.cancel(this.timer);
     this.timer = clock.after(delay, () => {
@@ -113,7 +113,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     else void Promise.all(pictures.map((key) => resources.load(key))).then(paint);
   }
 
-  /** No layer is on its way, nothing shakes. */
+  /** Ends all motion of the layers. */
   private rest(): void {
     clock.cancel(this.timer);
     this.still();

@@ -107,7 +107,7 @@ export class WarLayer extends Component {
   private warReport(): void {
     const data = WarData.instance;
     this.reset();
-    // Who fell last may be the first to fall now.
+    // The number may be used again: the next one to fall can be the same.
     data.deadUnit = 0;
     if (data.isView) WarHangUpCommand.setReportList(data.takeList());
     // The next loop of the idle fight needs the same figures again.

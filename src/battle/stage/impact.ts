@@ -20,7 +20,7 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
     .to({ x: 0 }, RETURN, ease.quadInOut);
 }
 
-/** How far somebody flies who is struck down, how high, and how long that takes. */
+/** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
 
 /** The last blow flings its victim off, away from who dealt it. */

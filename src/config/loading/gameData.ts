@@ -12,7 +12,7 @@ export class GameData {
     return single(GameData);
   }
 
-  /** By part, from 1. */
+  /** The documents, by part from 1. */
   readonly documents: (TableDocument | undefined)[] = [];
   /** The part that `loadXML` reads next. */
   loadIdx = 0;

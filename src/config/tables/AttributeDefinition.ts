@@ -61,7 +61,7 @@ export class AttributeDefinition extends keyedRows('fighting', AttributeVo, 'efe
     return this.getNumberFix(this.shown(key, value) * factor) + this.unit(key);
   }
 
-  /** One decimal, unless the number is whole. */
+  /** Writes a number with one decimal, unless it is whole. */
   getNumberFix(value: number): string {
     return Number.isInteger(value) ? String(value) : value.toFixed(1);
   }

@@ -12,7 +12,10 @@ interface Exchange<E extends MvcEvent, S, R> {
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
   /** For batches: if the same request has just gone out, this one waits instead of being dropped. */
   inTurn?: boolean;
-  /** It costs something: until the server has answered, another tap is no second request. In batches, not the same one. */
+  /**
+   * For requests that cost something: until the server has answered, another tap is no second request. In batches, not
+   * the same one.
+   */
   once?: boolean;
 }
 

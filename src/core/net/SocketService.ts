@@ -24,7 +24,7 @@ interface PendingRequest {
   callback?: ResultHandler;
 }
 
-/** One decoded frame from the server. */
+/** A decoded frame from the server. */
 export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('common.SocketDataProcessEvent') {}
 
 /** A request id goes out once in this time, in milliseconds. */
@@ -36,7 +36,7 @@ const HOPELESS = 10_000;
 export interface LinkWatcher {
   connected(): void;
   closed(unasked: boolean): void;
-  /** An error; there may never have been a link. */
+  /** Called after an error; there may never have been a link. */
   failed(wasOpen: boolean): void;
 }
 
@@ -151,7 +151,7 @@ export class SocketService {
     this.awaitsAll = before;
   }
 
-  /** Another scene or window opens, which reads what it needs by itself. */
+  /** Drops requests that only read, as another scene or window opens and reads what it needs. */
   forgetReadings(): void {
     this.readings.clear();
   }

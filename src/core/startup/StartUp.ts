@@ -132,7 +132,7 @@ export class StartUp {
   }
 }
 
-/** Milliseconds until the first of the start's files that has failed is asked for again, and how often that is done. */
+/** Milliseconds until a failed file of the start is asked for again, and how often that is done. */
 const PAUSE = 1000;
 const TRIES = 4;
 

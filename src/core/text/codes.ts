@@ -13,11 +13,11 @@ export const Codes = {
   broken: 4,
   /** What the request names does not exist, or belongs to somebody else. */
   missing: 5,
-  /** More than this server handles at once. */
+  /** More at once than this server handles. */
   tooMany: 6,
   /** The player has agreed to something else than what would happen by now. The client reads its window again. */
   changed: 7,
-  /** Only whoever runs the server may try things out. */
+  /** Only the person who runs the server may try things out. */
   hostOnly: 8,
   /** The chosen game server is closed. */
   closed: 100149 /* 服务器维护中 */,
@@ -135,7 +135,7 @@ export const Codes = {
   peakClosed: 100261 /* 巅峰对决还没有开… */,
   fewChosen: 100262 /* 还没有选够英雄 */,
 
-  // Other people, and who the player is.
+  // Codes about other people, and about the player's identity.
   away: 100142 /* 这位朋友现在不在… */,
   giftReceived: 100159 /* 收到好友的礼物了 */,
   giftSent: 100160 /* 礼物已送出 */,

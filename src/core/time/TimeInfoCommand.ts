@@ -18,7 +18,10 @@ export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
 /** Seconds between two questions. */
 const PERIOD = 30;
-/** Milliseconds behind midnight: whoever asks a frame too early hears of the old day, and may not ask again at once. */
+/**
+ * Milliseconds behind midnight: a question that is a frame early is answered by the old day, and can't be repeated at
+ * once.
+ */
 const MARGIN = 100;
 
 /** The device remembers its latest day under this key. */
@@ -86,7 +89,7 @@ function ask(): void {
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
 
-/** It may be another day, on which other things are offered at other prices. */
+/** Asks for the time when another day may have begun, on which other things are offered at other prices. */
 const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
 
 function showAdvert(): void {

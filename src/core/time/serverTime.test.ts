@@ -89,7 +89,7 @@ test('of the adverts that are due one is shown, in their order, and each once a 
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
-  // Who is new is spared.
+  // New players see no adverts.
   RoleData.instance.createRoleTime = 0;
   // No adverts for real events in this test.
   Object.assign(HuoDongData.instance, { huodongArr: [], visits: 2 });

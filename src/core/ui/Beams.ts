@@ -10,7 +10,7 @@ const RADIUS = 500;
 const COUNT = 12;
 /** What part of the room between two beams each one fills, and in how many steps its light fades towards its sides. */
 const [FULLNESS, SLICES] = [0.64, 8];
-/** They turn by a radian in so many milliseconds. */
+/** Milliseconds in which the beams turn by a radian. */
 const PACE = 14_000;
 
 class Fan {

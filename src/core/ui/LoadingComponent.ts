@@ -22,7 +22,7 @@ export class LoadingData extends Data.with({ update: 0 }) {
   }
 
   override readonly outlivesPlayer = true;
-  /** From 0 to 1. */
+  /** Progress of that group, from 0 to 1. */
   progress = 0;
   /** How far the way into the game is, from 0 to 1. The page has gone the first part of it, and it never goes back. */
   way = globalThis.page?.loaded ?? 0;
@@ -75,7 +75,7 @@ const LoadingComponentSkin = skin(
   ),
 );
 
-/** Lies over everything while a group of resources loads or the client connects. */
+/** Covers everything while a group of resources loads or the client connects. */
 export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   static get instance(): LoadingComponent {
     return single(LoadingComponent);

@@ -43,7 +43,7 @@ export class PopUpManager {
     this.popUpList.get(id)?.hide();
   }
 
-  /** Something lies over the scene: whatever came by itself would fall in between. */
+  /** Whether something lies over the scene: what comes by itself would fall in between. */
   get isBusy(): boolean {
     const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
     const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);

@@ -80,7 +80,7 @@ export interface TopIcon {
   sign: () => Sign;
   way: Way;
   gate?: number;
-  /** It has nothing but offers: where there are many icons, it stands with its like in the market. */
+  /** Whether it has nothing but offers: where there are many icons, it stands with its like in the market. */
   sells?: true;
   /** Seconds left, or words; asked each second. */
   left?: () => number | string;

@@ -74,7 +74,7 @@ interface Panel {
   ): SkinNode<Record<N, Image> & PartsOfAll<C>, Image>;
 }
 
-/** It reaches from margin to margin; with a width alone it stands in the middle. */
+/** A panel from margin to margin; with a width alone it stands in the middle. */
 function panel(picture: string, margin: number, usual: PartProps = {}, made = (panel: Image) => panel): Panel {
   const describe = (first: string | PartProps, ...rest: any[]): SkinNode<any, Image> => {
     const name = typeof first === 'string' ? first : undefined;
@@ -197,7 +197,7 @@ export const minusButton = sign('minus');
 export const leftButton = sign('left');
 export const rightButton = sign('right');
 
-/** Something is waiting behind the button or tab that it lies on. Hidden until code shows it. */
+/** A red dot, which tells that something waits behind the button or tab that it lies on. Hidden until code shows it. */
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });
 
@@ -209,7 +209,7 @@ export const wayLabel = <N extends string>(name: N, { textId, ...place }: PartPr
     label({ look: 'value', size: 20, underline: true, textId, ...filling(10), top: -12, bottom: -10 }),
   );
 
-/** How much there is of something: its icon and the number in a dark field. */
+/** A field for an amount: an icon, and the number on dark ground. */
 export const amount = <N extends string, I extends string = never>(
   name: N,
   { icon, iconName, ...props }: PartProps & { icon?: string; iconName?: I },

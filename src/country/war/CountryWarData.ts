@@ -58,7 +58,7 @@ export interface CountryRankVo {
   fighting?: number;
   countryId?: Id;
   vip?: number;
-  /** By it they step forward. */
+  /** The number by which they step forward. */
   seqNum?: number;
   hallOfFameRnk?: number;
   /** How often they were the best of a match. */
@@ -143,12 +143,12 @@ export class CountryWarData extends Data.with({
   canLike = false;
   likePid = 0;
 
-  /** By their places on the map, and by what they have won. */
+  /** The countries by their places on the map, and by what they have won. */
   countryList: CountryVo[] = [];
   countryRankList: CountryVo[] = [];
   /** Two for each round; a place may be empty. */
   teamList: (CountryFightVo | undefined)[] = [];
-  /** Who has signed up for the country that is looked at. */
+  /** The people who have signed up for the country that is looked at. */
   countryInfo: CountryRankVo[] = [];
 
   /** The match on show: its duels, all fighters by player, and those of each side in the order of their first duels. */

@@ -23,7 +23,7 @@ const ROW = { width: 552, height: 56 };
 const GAP = 4;
 /** Duels to come are pale. */
 const LATER = 0.6;
-/** Where the star stands: beside who has won. */
+/** Place of the star, beside the winner. */
 const STAR = { atk: 72, def: 452 };
 /** Text colours on paper. */
 const Colors = { usual: 0x4a2412, now: 0xc8301a, own: 0x2f74b8 };

@@ -100,7 +100,7 @@ interface BracketReply {
   zone: number;
   zoneRange?: string;
   enterSec: number;
-  /** By the seat. */
+  /** Players by their seat. */
   playerPosMap: Record<string, Pick<CrossRankVo, 'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting'>>;
   /** Fights won, by player. */
   result?: Record<string, number>;

@@ -54,7 +54,7 @@ export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 export const BOXES = 3;
 const FIRST_ROUND = 1;
 const PLACES = 24;
-/** How somebody without a place is told. */
+/** What stands for a place that is too far down to be counted. */
 export const BEYOND = `${PLACES}+`;
 /** Places that stand on the podium; and seats that are shown together. */
 const PODIUM = 4;
@@ -113,7 +113,7 @@ export class CrossServiceData extends Data.with({
   /** The player's next opponent. What a later answer leaves out stays as it was. */
   readonly energyInfo: Partial<CrossRankVo> = {};
 
-  /** Who is in the final, by their seats. */
+  /** The players in the final, by their seats. */
   playerInfo: CrossRankVo[] = [];
   /** 0 before it, then 1 to 5. `state` 1: bets are taken, 2: they fight, 0: nothing goes on. */
   round = 0;

@@ -43,7 +43,7 @@ const rules: [text: number, parts: number, title?: number][] = [
   [1005247 /* 一 每周六{0}… */, 5],
   [1007421 /* 一 每晚19:0… */, 0, 1007422 /* 天下论剑 */],
 ];
-/** Where the link to the treasures lies. */
+/** Place of the link to the treasures, by tab. */
 const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121 };
 
 const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;

@@ -24,5 +24,5 @@ function tick(): void {
   else if (!contest.openState) contest.openState = 1;
 }
 
-/** From the first showing of the main screen on: the final begins and ends by the server's clock. */
+/** Watches the server's clock from the first showing of the main screen on, as the final begins and ends by it. */
 export const watchFinal = (): void => TimerUtil.addFun(tick);

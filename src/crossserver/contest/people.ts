@@ -4,7 +4,7 @@ import { CrossServiceData } from './CrossServiceData';
 /** What `showPlayer` shows at a free place. */
 export const NOBODY = { pictureId: -1, titleId: 0 };
 
-/** Which game servers meet. */
+/** Names the game servers that meet. */
 export function regionText(): string {
   const { zone, zoneRange } = CrossServiceData.instance;
   const [first = '', last = ''] = zoneRange.split(';');

@@ -95,7 +95,7 @@ export class FristZhdData extends Data.with({
   /** Stage of the match, and the player's own, which is ahead while the other side is awaited. */
   dijilen = 0;
   dijilen1 = 0;
-  /** Where the picked heroes stand, by their ids. */
+  /** Places of the picked heroes, by their ids. */
   rolePos: Record<string, number> = {};
   /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
   jinyongRole: number[] = [];

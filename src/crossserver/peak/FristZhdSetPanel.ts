@@ -60,7 +60,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
       place.label = `dragUnit${k + 1}`;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       place.parent!.setChildIndex(place, 0);
     }
     // This fight has no reserve: its places are locked.
@@ -103,7 +103,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     ask(new FristZhdEvent3());
   }
 
-  /** Who stands there already comes to the other place. */
+  /** Exchanges the heroes of two places. */
   private exchange(from: FormationFightRender, to: FormationFightRender): boolean {
     if (!this.btn.visible) return false;
     const [fromId, toId] = [from, to].map((place) => this.places.indexOf(place) + 1);

@@ -124,7 +124,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.update();
   }
 
-  /** Who can't awaken is never on show while somebody else can. */
+  /** Heroes who can't awaken are never on show while another can. */
   protected override update(): void {
     const role = RoleData.instance;
     const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);

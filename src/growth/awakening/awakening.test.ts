@@ -136,7 +136,7 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
-  // One that has advanced counts, but nobody loses it unasked.
+  // A copy that has advanced can be used, but only after a question.
   Object.assign(spare, { stages: 2 });
   tellHero(game.player, spare);
   game.player.sendTold();

@@ -34,7 +34,7 @@ export interface ShengshouVo {
   skill: number;
 }
 
-/** By place, 1 to 6: the worn book's own number, and its kind. */
+/** The worn book of each place, 1 to 6: its own number, and its kind. */
 export type WornBooks = Record<number, Record<number, number> | undefined>;
 
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
@@ -155,7 +155,7 @@ export class MainSkillData extends Data.with({
   getWorn(beast: number): ShengShSkillVo[] {
     return PLACES.map((place) => this.getSkill(place, beast)).filter((book) => book !== undefined);
   }
-  /** Who wears a book; 0: nobody. */
+  /** The beast that wears a book; 0: none. */
   getUseSkill2(id: number): number {
     return BEASTS.find((beast) => Object.values(this.skillMap[beast] ?? {}).some((worn) => worn && id in worn)) ?? 0;
   }
@@ -211,7 +211,7 @@ export class MainSkillData extends Data.with({
     this.breakList.splice(0, Number.POSITIVE_INFINITY, ...books);
     this.lianlupdate++;
   }
-  /** All that can be broken: what is chosen first, then the worst. */
+  /** All books that can be broken: the chosen ones first, then the worst. */
   getBagList(): ShengShSkillVo[] {
     const isChosen = (book: ShengShSkillVo) => Number(this.breakList.includes(book));
     return this.getBagSkill()

@@ -37,7 +37,7 @@ const InheritPageSkin = skin(
 /** Tells what to choose next: the first piece, then the second. */
 const CHOOSE = [1003286 /* 请先选一件强化过… */, 1003285 /* 再选一件全新的装… */];
 
-/** By stage and grade, the best first. */
+/** Pieces sorted by stage and grade, the best first. */
 export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
   EquipData.instance.bagEquipList.filter(fits).sort(
     by(

@@ -48,7 +48,7 @@ const LianLuCHSPanelSkin = skin(
   ),
   paper(
     { bottom: TABS, height: 190 },
-    // Where all that comes back will lie.
+    // The place for all that will come back.
     group(
       'places',
       { x: 16, y: 16 },

@@ -59,7 +59,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     if (thing) tint(this.nameLb, thing.quality);
   }
 
-  /** It goes up in flames. */
+  /** Lets the thing go up in flames. */
   flash(clip = 'equipup_mc'): void {
     const { x, y } = this.toGlobal({ x: 54, y: 49 });
     EffectUtil.showEft(clip, x, y);

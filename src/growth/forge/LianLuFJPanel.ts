@@ -39,7 +39,7 @@ import {
   wordOf,
 } from './ThingsData';
 
-/** Around the furnace, from the top on the way of the sun. */
+/** Places around the furnace, clockwise from the top. */
 const places = [
   [270, 210],
   [444, 266],

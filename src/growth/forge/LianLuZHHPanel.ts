@@ -60,7 +60,7 @@ const LianLuZHHPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** One thing for another, and heroes for jades. */
+/** Exchanges things for others, and heroes for jades. */
 export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   private chosen?: HeroVo;
 

@@ -48,7 +48,7 @@ const [LAST_HERO, LAST_PIECE] = [7, 6];
 /** Grades below which nobody misses them. */
 export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 
-/** Who leads the player through the game goes into the fire only when the player says so. */
+/** The hero who leads the player through the game is only melted when the player chooses her. */
 const GUIDE = 1030;
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>

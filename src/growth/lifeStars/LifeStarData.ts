@@ -114,12 +114,12 @@ export class LifeStarData extends Data.with({
   hasSameType(hero: number, type: number): boolean {
     return hero > 0 && this.list.some((star) => star.belongPid === hero && star.type === type);
   }
-  /** Something in the bag is of a kind that the hero doesn't wear yet. */
+  /** Whether the bag has a star of a kind that the hero doesn't wear yet. */
   hasNotOn(hero: number): boolean {
     const worn = new Set(this.onList.filter(({ belongPid }) => belongPid === hero).map(({ type }) => type));
     return this.bagList.some(({ effect, type }) => effect && !worn.has(type));
   }
-  /** Something in the bag is of the same kind, and better. */
+  /** Whether the bag has a better star of the same kind. */
   hasBebetter({ type, quality, lv }: LifeStarVo): boolean {
     return this.bagList.some(
       (star) => star.type === type && (star.quality > quality || (star.quality === quality && star.lv > lv)),

@@ -54,7 +54,7 @@ export class ShenChongData extends Data.with({
   shenVo?: ShenChongVo;
   shenchId = 0;
   jinType = 0;
-  /** All fragments are being combined, one kind after another. */
+  /** Whether all fragments are being combined, one kind after another. */
   chipBol = false;
 
   getShenchong(itemId: number): ShenChongVo | undefined {
@@ -183,7 +183,7 @@ export class ShenChongData extends Data.with({
     const pet = this.getShenchong(itemId);
     if (pet) pet.newSkillInfo = skills;
   }
-  /** They are kept. */
+  /** Takes over the skills that the player has kept. */
   getjihuonum2(itemId: number): void {
     const pet = this.getShenchong(itemId);
     if (pet) Object.assign(pet, { skillInfo: pet.newSkillInfo, newSkillInfo: '' });

@@ -123,7 +123,7 @@ test('fragments are combined one kind after another, and a refusal ends that', a
     [5, 1],
   ]);
   expect(ShenChongData.instance.chipBol).toBe(false);
-  // They are gone at the server, and the bag doesn't know yet.
+  // The server has taken the fragments, and the bag doesn't know yet.
   grant(game.player, '[chip:500001:40]');
   game.player.world.sendTold();
   await game.pass(200);

@@ -148,7 +148,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: held.id, num: 1, bagType: held.bagType }));
   }
 
-  /** Something of the bag was used: there may be a new treasure. */
+  /** Called when something of the bag was used: there may be a new treasure. */
   private combined(): void {
     this.showRole();
     if (this.waits) this.stand.shine(true);

@@ -69,7 +69,7 @@ interface Growth {
   /** Steps and words of the two buttons; the first one may be missing. */
   buttons(treasure: BaoWuVo): [steps: number, textId: number][];
   ask(treasure: BaoWuVo, steps: number): MvcEvent;
-  /** Goes up when the server has done it. */
+  /** Name of the counter that goes up when the server has done it. */
   counter: 'lvUpdate' | 'zhuLlvUpdate';
   /** Messages for a treasure at its last level, and for too little material. */
   done: number;

@@ -88,7 +88,7 @@ export class ShenBingData extends Data.with({
     this.shenQiId = this.firstId;
     this.update++;
   }
-  /** Who is awake; their levels begin at 1. */
+  /** Wakes weapons; their levels begin at 1. */
   getBossnum(activeSet: number[] = []): void {
     for (const weapon of this.shenbingList) {
       const level = Number(activeSet.includes(weapon.id));
@@ -137,7 +137,7 @@ export class ShenBingData extends Data.with({
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /** It can be called, or enhanced. */
+  /** Whether the weapon can be called, or enhanced. */
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
     if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);

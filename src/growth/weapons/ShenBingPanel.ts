@@ -82,7 +82,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
   /** The cost of the last step: until the server has answered, it is also the one on show. */
   private paid?: ItemRecord;
 
-  /** It is as high as its skin says. */
+  /** The panel keeps the height of its skin. */
   override onResizePanel(): void {}
 
   protected override childrenCreated(): void {
@@ -223,7 +223,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
     };
   }
 
-  /** Each star is celebrated. */
+  /** A held button stops at each star, which is celebrated. */
   protected override goesOn(): boolean {
     return false;
   }

@@ -38,7 +38,7 @@ const FucusPanelSkin = skin(
   ),
 );
 
-/** How the button reads while there is something to do, a reward to claim, and nothing more. */
+/** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005402 /* 关注 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 /** Seconds between two questions whether the player follows by now. */
 const PERIOD = 5;

@@ -106,7 +106,7 @@ const ShijieDTPanel2Skin = skin(
   ),
 );
 
-/** Which city comes next: a stroke of the brush runs over the screen. Nobody fights on before the news behind it. */
+/** Announces the next city: a stroke of the brush runs over the screen. No fight begins before the news behind it. */
 class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   static get instance(): ShijieDTPanel2 {
     return single(ShijieDTPanel2);
@@ -144,7 +144,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       .call(() => this.end());
   }
 
-  /** It goes by itself. */
+  /** A tap beside it does nothing, as it closes by itself. */
   protected override dismiss(): void {}
 
   private reset(): void {

@@ -78,7 +78,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
-  // Who has joined comes in person.
+  // The new hero comes with the full reveal.
   await game.pass(4000);
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');

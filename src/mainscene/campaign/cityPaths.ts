@@ -1,6 +1,6 @@
 export type Point = readonly [x: number, y: number];
 
-/** By the `map` of a stage: where the way through a city turns. Forty stages stand on it, at equal distances. */
+/** Turns of the way through a city, by the `map` of a stage. Forty stages stand on it, at equal distances. */
 const turns: Point[][] = [
   [
     [142, 506],
@@ -237,7 +237,7 @@ export const STAGES = 40;
 /** The first stage of a city and every fifth one. */
 export const isLarge = (k: number): boolean => k === 0 || k % 5 === 4;
 
-/** Where the stages of a city stand on its page, by its `map` from 1. */
+/** Places of a city's stages on its page, by its `map` from 1. */
 export function placesOf(map: number): Point[] {
   const line = smooth(turns[map - 1]);
   const first = map === 1 ? given : line.slice(0, 1);

@@ -15,7 +15,7 @@ import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
 
-/** How far the city is scrolled when somebody comes: the hand of the tutorial counts on it. */
+/** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
 const START = 140;
 const WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
@@ -92,7 +92,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, 4));
   }
 
-  /** Another scene takes its place. */
+  /** Called when another scene takes its place. */
   reset(): void {
     this.rest();
     this.strollers.clear();

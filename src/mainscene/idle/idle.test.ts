@@ -34,7 +34,7 @@ async function open(): Promise<void> {
   tellFeatures('showIdleRewards');
   await game.pass(600);
 }
-/** Which of the three buttons is there. */
+/** Numbers of the buttons that are there, out of three. */
 const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
 
 test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {

@@ -49,7 +49,7 @@ const FunOpenPanelSkin = skin(
   ),
 );
 
-/** Only announced; and announced with a group of steps that follows. */
+/** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
 /** Seconds until the steps begin by themselves, and milliseconds between two announcements. */

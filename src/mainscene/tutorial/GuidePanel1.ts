@@ -37,7 +37,7 @@ const NO_SKIP = 6;
 const HAND_DELAY = 500;
 /** A popup and its rows have come to rest by then. */
 const SETTLED = 450;
-/** How often it is looked whether the target has come, and the pause between. */
+/** How often the guide looks whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
 const MIRRORED = 2;
@@ -51,7 +51,7 @@ const [DUSK, DARKNESS] = [200, 900];
  */
 const LOST = 4;
 
-/** How much of a screen's extra height a target moves down by, by its `screen`. */
+/** What part of a screen's extra height a target moves down by, for each value of `screen`. */
 const shares = [0, 1, 0.5];
 
 /** Steps that point at buttons of the main screen, which tells where they stand. */
@@ -80,7 +80,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private endHint = () => {};
   /** Ways out of popups that it has hidden. */
   private readonly shut: WayOut[] = [];
-  /** It asks what lies beneath the bands. */
+  /** The guide is looking for what lies beneath the bands. */
   private isLooking = false;
   /** Taps beside the light of this step. */
   private astray = 0;
@@ -98,7 +98,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Stage.instance.on(TAP, ({ target }: Touch) => this.accept(target));
   }
 
-  /** It catches touches but for those that the player may make as well. */
+  /** Lets a band catch all touches but those that the player may make as well. */
   private openBand(band: Component): void {
     const isOn = band.containsPoint.bind(band);
     band.containsPoint = (point) => !this.isLooking && isOn(point) && !this.lets(band.toGlobal(point));
@@ -161,7 +161,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation = undefined;
   }
 
-  /** Who has come some way may skip a group: soon after its first step, and then at once. */
+  /** Offers to skip the group to players who have come some way: soon after its first step, and then at once. */
   private offerSkip({ group, isHint }: GuideVo): void {
     this.btn.visible = false;
     if (RoleData.instance.dungeonId <= NO_SKIP) return;
@@ -173,7 +173,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     }
   }
 
-  /** An animation in place of words and light; its end is that of the step. */
+  /** Plays an animation in place of words and light; the step ends with it. */
   private act(step: GuideVo): void {
     const [x = 320, y = Stage.instance.height / 2] = step.xy ? step.xy.split(';').map(Number) : [];
     this.animation = this.addChild(new MovieClip(step.animation));
@@ -320,7 +320,7 @@ function speakersBehind({ group }: GuideVo): Set<string> {
 
 const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
 
-/** From a part outwards, the views that it belongs to. */
+/** The views that a part belongs to, from the innermost outwards. */
 function* viewsOf(part: Container): Generator<UIComponent> {
   for (let at: Container | null = part; at; at = at.parent) if (at instanceof UIComponent) yield at;
 }

@@ -65,8 +65,8 @@ const canTrainBeast = () =>
 const isInWindow = () => UIManager.instance.hasWindow;
 
 /**
- * By group, then by step: whether it can be done, and the last of the steps that belong to it. What isn't named can be done at
- * any time.
+ * For each step of a group whether it can be done, and the last of the steps that belong to it. Steps that aren't named
+ * can be done at any time.
  */
 const deeds: Record<number, Record<number, [can: () => boolean, last: number] | undefined> | undefined> = {
   [Guides.firstTask]: { 2: [canClaimTask, 2] },

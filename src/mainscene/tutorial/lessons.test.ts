@@ -25,7 +25,7 @@ const END = '107.5';
 
 /** The lesson in the tavern. */
 const DRINK = 106;
-/** Where all functions with lessons are open. */
+/** A stage at which all functions with lessons are open. */
 const STAGE = 300;
 /** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
@@ -66,7 +66,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   ripenAll(game);
   await game.pass(200);
   for (const group of later) {
-    // Some end in a window.
+    // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
   }
@@ -196,7 +196,7 @@ const detours = {
 
 /** The first lesson that follows those of the story. */
 const IDLE = 138;
-/** By step: those of a group that is taught whole. */
+/** The steps of a group that is taught whole. */
 const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${group}.${k + 1}`);
 
 test.each<[keyof typeof detours, string, string[]]>([

@@ -25,7 +25,7 @@ const story: [group: number, stage: number, isNew: () => boolean][] = [
   [Guides.tavern, 5, canGiveDrinks],
   [Guides.equipment, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
 ];
-/** Who has come further needs none of them. */
+/** Players who have come further need none of these. */
 const LAST_STAGE = 8;
 
 const TOLD_AGAIN = 500;
@@ -56,14 +56,17 @@ function goOn(): void {
     if (due.includes(group)) table.delGuide(group);
     else guide.passOver(group);
   }
-  // Where there is something to wear, somebody has to be hurt first.
+  // The lesson about equipment only comes after a hero was hurt.
   const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
   const next = due.find((group) => group !== Guides.equipment || !isEarly);
   if (next === Guides.equipment) guide.isDungeonId6 = false;
   if (next) guide.begin(next);
 }
 
-/** Behind a lost link: as soon as the server has told of the heroes again, unless the player has gone elsewhere. */
+/**
+ * Goes on with a lesson after a lost link, as soon as the server has told of the heroes again, unless the player has
+ * gone elsewhere.
+ */
 export function teachAgain(): void {
   clock.after(TOLD_AGAIN, () => {
     const { nowSceneId, sceneVisible } = SceneManager.instance;

@@ -2,7 +2,7 @@ import { GameTable, keyedRows, num, readRows, record, text } from '../../config/
 import { getConfig } from '../../core/startup/config';
 import { single } from '../../engine/single';
 
-/** How the player's progress marks the steps of a group: up to the last one done, or all of them at once. */
+/** How progress marks the steps of a group: up to the last one done, or all of them at once. */
 export const STEP_BY_STEP = 1;
 
 const AT_ONCE = 2;
@@ -39,7 +39,7 @@ export class GuideVo extends record({
   /** Done. */
   state = false;
 
-  /** Only shows the way: the player may also do something else first. */
+  /** Whether the step only shows the way: the player may also do something else first. */
   get isHint(): boolean {
     return !!this.xy && !this.xy_size;
   }
@@ -93,7 +93,7 @@ export class GuideDefinition extends GameTable {
     return this.stepsOf(group).find(({ state }) => !state);
   }
 
-  /** All up to this step are done, and none behind it. */
+  /** Marks all steps up to this one as done, and none behind it. */
   completeGuide({ group, step }: GuideVo): void {
     for (const one of this.stepsOf(group)) one.state = one.step <= step;
   }
@@ -131,7 +131,7 @@ export class StoryVo extends record({
   content: text,
   /** Words for the places in the line, joined by ";". */
   txt_colour: text,
-  /** Where the speaker stands who stands neither left nor right. */
+  /** Place of a speaker who stands neither left nor right. */
   npc_xy: text,
   voice: text,
   /** 1: looks the other way. */

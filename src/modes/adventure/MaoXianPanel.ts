@@ -286,7 +286,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     EffectUtil.showEft(effect, x + MIDDLE.x, y + MIDDLE.y, { parent: this.grpMid });
   }
 
-  /** It shows what lies around. */
+  /** Shows what lies around a cell. */
   private probe(id: number): void {
     const adventure = MaoXianData.instance;
     const { x, y } = placeOf(id);

@@ -40,7 +40,7 @@ export class ArenaData extends Data.with({
     return single(ArenaData);
   }
 
-  /** Who is the first of the arena, and the player's place; 0 without one. */
+  /** The name of the arena's first, and the player's place; 0 without one. */
   firstName = '';
   curRank = 0;
   /** The opponents to challenge, and the last place among them. */

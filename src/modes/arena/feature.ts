@@ -30,7 +30,7 @@ function told(won: boolean, change?: string): string {
   return change ? `${against}\n${change}` : against;
 }
 
-/** How far a victory lifts the player. Both are as they were before the fight. */
+/** Tells how far a victory lifts the player. Both places are those before the fight. */
 function newRank(): string {
   const { warMode } = WarData.instance;
   const gain = ArenaData.instance.curRank - warMode;

@@ -48,7 +48,7 @@ export class BoatData extends Data.with({
   fireAt = 0;
   /** When the own boat arrives, in seconds since 1970. */
   endSec = 0;
-  /** Who has robbed it. */
+  /** Players who have robbed it. */
   noteLists: Note[] = [];
 
   isOwn({ pid }: BoatVo): boolean {
@@ -62,7 +62,7 @@ export class BoatData extends Data.with({
     return this.boatList.find((boat) => Number(boat.pid) === Number(pid));
   }
 
-  /** One that is known changes where it is; one that has come home waits to be unloaded. */
+  /** Adds a boat, or renews one that is known. One that has come home waits to be unloaded. */
   addBoat(boat: BoatVo): void {
     const at = this.boatList.findIndex(({ pid }) => Number(pid) === Number(boat.pid));
     if (at >= 0) this.boatList[at] = boat;

@@ -62,7 +62,7 @@ const BossharmrankPanleSkin = skin(
   list('groupmy', { x: 8, y: 272, itemRenderer: () => BossHarmrankRender }),
 );
 
-/** Who hurts the boss most, while everybody fights it. */
+/** The players who hurt the boss most, while everybody fights it. */
 export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

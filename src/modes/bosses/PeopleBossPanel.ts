@@ -95,7 +95,7 @@ const PeopleBossPanelSkin = skin(
 
 /** Bosses in the open, which everybody on the game server wears down. */
 export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
-  /** It has yet to show the one to fight. */
+  /** The window has yet to show the boss to fight. */
   private isNew = false;
 
   protected override childrenCreated(): void {
@@ -121,7 +121,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
   }
 
-  /** Where in the list the first one stands whom the player can fight. */
+  /** Index of the first boss in the list whom the player can fight. */
   private get firstDue(): number {
     const { level } = RoleData.instance;
     const at = BossData.instance.bossList1.findIndex(({ curHp, close_level }) => curHp > 0 && close_level >= level);

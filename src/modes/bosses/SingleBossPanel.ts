@@ -72,7 +72,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     this.lower.y = more;
   }
 
-  /** It needn't be fought any more. */
+  /** Whether the boss can be swept, and needn't be fought any more. */
   get isSwept(): boolean {
     return RoleData.instance.level >= SWEEPS.level && this.data.bosstype === 1;
   }

@@ -33,7 +33,7 @@ const YaoyuanBedSkin = skin(
 );
 
 interface Bed {
-  /** Which of the four. */
+  /** Number of the bed. */
   place: number;
   output: number;
   most: number;
@@ -41,7 +41,7 @@ interface Bed {
   ripeAt: number;
   /** Whether there is something to take. */
   isDue: boolean;
-  /** It has just become ripe. */
+  /** Called when the herbs have just become ripe. */
   ripened?: () => void;
 }
 

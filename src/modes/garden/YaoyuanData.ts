@@ -116,7 +116,7 @@ export class YaoyuanData extends Data.with({
     }
   }
 
-  /** One level at most at a time; at the last no experience piles up. */
+  /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
     if (level >= LAST) return [LAST, 0];
     const { nextexp } = YaoyuanDefinition.instance.getVo(level);

@@ -57,7 +57,7 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
 const Refusals = { noHarvests: 100118 /* 今日的采收次数用… */ } as const;
 
-/** Above the bottom bar. */
+/** Room above the bottom bar. */
 const FOOT = 124;
 /** Middles of the beds on the ground. */
 const places = [
@@ -123,7 +123,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It stands in the place of the header's.
+    // The window's own way back takes the place of the header's.
     this.addChild(this.ret);
     this.ret.visible = this.owner.parent!.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });

@@ -97,7 +97,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
 });
 
 test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
-  // From Thursday to Wednesday.
+  // Six days lead from Thursday to Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
   expect(feast.title0.text).toBe('1级');
@@ -114,7 +114,7 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   expect(held(game.player, 'item', 101) - pills).toBe(4);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
-  // From now on it shows the next one.
+  // From now on the next gift is shown.
   await game.tap(feast.gift);
   expect(held(game.player, 'item', 101) - pills).toBe(4);
   expect(feast.gift.data.num).toBe(30);

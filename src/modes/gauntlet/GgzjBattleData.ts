@@ -55,7 +55,7 @@ export class GgzjBattleData extends Data.with({
   saodangNum = 0;
   saodangNum1 = 0;
 
-  /** Which stage a fight belongs to, counted through all chapters. */
+  /** The stage that a fight belongs to, counted through all chapters. */
   getChChi(fight: number): number {
     return Math.ceil(fight / GgzjBattleDefinition.instance.fights);
   }
@@ -82,7 +82,7 @@ export class GgzjBattleData extends Data.with({
     return unitsOf(group_config);
   }
 
-  /** Something waits there. */
+  /** Whether something waits there. */
   setNote(): boolean {
     return HongDianData.instance.getState(RedDots.gauntletChest);
   }
@@ -101,7 +101,7 @@ export class GgzjBattleData extends Data.with({
     this.dangqianBol = false;
     this.dangqianId = 0;
   }
-  /** It shows the chapter of a fight, and there the next one. */
+  /** Called after a fight: shows its chapter, and there the next fight. */
   comeBack(fight: number): void {
     this.chapterId = GgzjBattleDefinition.instance.getVo(fight).chapter;
     this.dangqianId = 0;

@@ -95,7 +95,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     }
   }
 
-  /** One after the other. */
+  /** Shows the sweeps one after the other. */
   private reveal(left: number): void {
     if (left) {
       this.add();

@@ -32,7 +32,7 @@ import { SingleRoleData } from './SingleRoleData';
 import { SingleRoleEvent } from './SingleRoleEvents';
 import type { Sheet } from './sheet';
 
-/** By tab, its name and its sheet. */
+/** Name and sheet of each tab. */
 const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
   1: [1003901 /* 英雄 */, SingleHeroPanel],
   2: [1003902 /* 神兵 */, SingleShBPanel],

@@ -38,7 +38,7 @@ interface StarInfo {
   starId: number;
   starLv: number;
 }
-/** One of the line-up, with all that is worn. */
+/** A hero of the line-up, with all that is worn. */
 export interface HeroEntry {
   heroInfo: HeroInfo;
   equips: EquipInfo[];

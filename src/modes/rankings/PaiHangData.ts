@@ -36,7 +36,7 @@ export class PaiHangData extends Data.with({ update: 0, moBaiupdate: 0 }) {
   myPaiMing = 0;
   /** The first and the last game server of the ladder. */
   zoneRange = '';
-  /** By how many levels the best are ahead: the thanks for worship go by it. */
+  /** By how many levels the best player is ahead: the thanks for worship go by it. */
   reward = 0;
   /** The board to open on next time, from 0; 0 for none. */
   id = 0;

@@ -32,7 +32,7 @@ export const Kind = {
   guard: 7,
   signpost: 8,
   spring: 9,
-  /** It lies there, and is opened with a flash. */
+  /** A find that lies at the point, and is opened with a flash. */
   found: 10,
   shop: 11,
   exit: 13,
@@ -40,7 +40,7 @@ export const Kind = {
   altar: 16,
 } as const;
 
-/** How things stand at a point, as the server tells it. */
+/** State of a point, as the server tells it. */
 interface SpotState {
   typeId: number;
   /** Group of monsters that wait there. */
@@ -67,7 +67,7 @@ interface MapState {
   bossInfoMap: Record<number, SpotState>;
 }
 export interface MapReply {
-  /** Where the player stands. */
+  /** The point where the player stands. */
   point?: number;
   battleNum?: number;
   idMap?: MapState;
@@ -100,9 +100,9 @@ export class MiJingData extends Data.with({
   update1: 0,
   /** The next step of a walk is due. */
   moveChange: 0,
-  /** Something was done at a point. */
+  /** Changes when something was done at a point. */
   shjianchfChange: 0,
-  /** Something has happened on the way: the `story`. */
+  /** Changes with each adventure on the way: the `story`. */
   storyChange: 0,
   /** The squad was asked for, and has changed; the same of whoever fights alone. */
   roleUpdate: 0,
@@ -136,7 +136,7 @@ export class MiJingData extends Data.with({
 
   story = '';
   allList: PointVo[] = [];
-  /** Where the player stands or is walking to. */
+  /** The point where the player stands or is walking to. */
   myPos = 0;
   /** Points still to walk through. */
   pos1: number[] = [];
@@ -150,7 +150,7 @@ export class MiJingData extends Data.with({
   allheroList1: HeroStates = {};
   heroList1: HeroVo[] = [];
 
-  /** Who waits at a point: by monster the health and the full health, as "60_100"; and what they guard. */
+  /** Foes at a point: for each monster the health and the full health, as "60_100"; and what they guard. */
   bossList: Record<number, string> = {};
   bossList1: UnitVo[] = [];
   strReward?: string;
@@ -227,7 +227,7 @@ export class MiJingData extends Data.with({
   getHeros1(country: number): HeroVo[] {
     return country > 4 ? [] : roster(country, this.allheroList1);
   }
-  /** Who has a place. */
+  /** The hero at a place. */
   getFightUnit(place: number): HeroVo | undefined {
     return this.heroList.find(({ id }) => this.allheroList[id]?.pos === place);
   }
@@ -260,14 +260,14 @@ export class MiJingData extends Data.with({
   getFriends(pid: number): boolean {
     return !!this.friendList.find((friend) => friend.pid === pid)?.isOnline;
   }
-  /** Who is here and was not asked yet. */
+  /** Friends who are here and were not asked yet. */
   getFrienfIds(): number[] {
     const free = this.friendList.filter(({ pid, isOnline }) => isOnline && !this.friendList1.includes(pid));
     return free.map(({ pid }) => pid);
   }
 }
 
-/** Where a point lies on the map. */
+/** Place of a point on the map. */
 export function placeOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };

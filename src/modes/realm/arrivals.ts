@@ -20,7 +20,7 @@ export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   else go();
 }
 
-/** It tells of itself first, and what it asks for; once that is paid, one goes on at once. */
+/** Tells of the spot first, and what it asks for. Once that is paid, the player goes on at once. */
 const tellsFirst = (then: () => void) => (spot: SpotVo) => (spot.sign ? then() : MiJingTshPanel1.instance.show(spot));
 const tells = (spot: SpotVo): void => MiJingTshPanel1.instance.show(spot);
 const sendSquad = (): void => {

@@ -65,12 +65,12 @@ export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRend
   }
 }
 
-/** No garrison holds the town that everybody has. */
+/** The type of the town that everybody has, which needs no garrison. */
 export const OPEN = 5;
-/** It makes up for all towns that the player doesn't have. */
+/** The free town makes up for all towns that the player doesn't have. */
 const ALL_TOGETHER = 15;
 
-/** One of the player's own. */
+/** A town of the player's. */
 export class SeigeManagerRender extends SeigeOwnerRender {
   protected override refresh(): void {
     super.refresh();

@@ -21,7 +21,9 @@ import {
 /** A right as the server tells of it, and who has opened it. */
 export interface RightState {
   authId: number;
-  /** Seconds that are left; 0: the player can open it; -1: it is over for today. Without it, it waits for somebody else. */
+  /**
+   * Seconds that are left; 0: the player can open it; -1: it is over for today; undefined: it waits for somebody else.
+   */
   time?: number;
   name?: string;
 }
@@ -51,7 +53,7 @@ export interface Guard {
 
 /** Renown that makes a visit to its shop worth while. */
 export const RICH = 5000;
-/** Everybody has it, beside all others. */
+/** The town that everybody has, besides all others. */
 const OPEN_TOWN = 1;
 const WEAKEST = 90;
 const PLACES = [1, 2, 3, 4];
@@ -85,7 +87,7 @@ export class SeigeData extends Data.with({
   /** What the towns have paid. */
   rewards = '';
 
-  /** All areas: the one that opens first stands first. */
+  /** All areas in the order in which they open. */
   get seigeAreaList(): SeigeAreaVo[] {
     return SeigeAreaDefinition.instance.byLevel;
   }
@@ -130,12 +132,12 @@ export class SeigeData extends Data.with({
     return Math.min(WEAKEST, sum);
   }
 
-  /** Who holds every main town. */
+  /** Name of the player who holds every main town, if anybody does. */
   hasKing(): string | undefined {
     const [first, ...others] = this.citys.filter(({ city_type }) => city_type <= 2);
     return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
   }
-  /** Which capital somebody holds, 0 to 2; 3: another main town. */
+  /** The capital that a player holds, 0 to 2; 3: another main town. */
   getGuo(pid: number): number | undefined {
     const main = this.getTowns(pid).find(({ city_type }) => city_type <= 2);
     if (!main) return undefined;

@@ -120,7 +120,7 @@ const SeigeManagePanelSkin = skin(
     bottom: TABS + 168,
     itemRenderer: () => SeigeManagerRender,
   }),
-  // Who holds none yet finds the way to the first.
+  // A player without a town finds the way to the first.
   button('first', { centerX: 0, bottom: TABS + 184, width: 216, textId: 1010600 /* 去占一城 */ }),
   heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('bar0', 'reward', {

@@ -41,7 +41,7 @@ async function attack(game: Game, cityId: number): Promise<void> {
   await game.tap(SeigeCityDetail.instance.fightBtn);
   if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
   await game.pass(120_000);
-  // Some results close by themselves.
+  // Some results have closed by themselves.
   for (const result of game.findAll(WarResult)) await game.tap(result.exitBtn);
   await game.pass(1000);
 }

@@ -27,10 +27,10 @@ interface Rows {
 
 type Piece = Pick<EquipVo, 'type' | 'quality' | 'level_max' | 'refine_max' | 'gem_max'>;
 
-/** Only the first entry of a price counts, as many times as the level that it leads to. */
+/** The price of a step: its first entry, multiplied by the level that it leads to. */
 const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.split(';')[0], times: level + 1 });
 
-/** Each is asked for the step from a level. */
+/** Prices of each way to grow, for the step from a level. */
 export const pieceRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level: twice that is the most. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {

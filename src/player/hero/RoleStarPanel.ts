@@ -78,7 +78,7 @@ const RoleStarPanelSkin = skin(
 
 /** Time between two tries: the server takes requests of a kind no faster. */
 const PAUSE = 150;
-/** After the attribute in the keys of the gains. */
+/** Ends the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
 /** Stars: tries fill a ball with experience, one after another until the player stops them or the star rises. */
@@ -182,5 +182,5 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 }
 
-/** One decimal, where there are any. */
+/** Rounds to one decimal. */
 const rounded = (value: number): number => Math.round(value * 10) / 10;

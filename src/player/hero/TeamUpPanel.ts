@@ -30,7 +30,7 @@ const RisenHeroSkin = skin(
   label('gain', { look: 'gain', size: 20, y: 102, ...middle }),
 );
 
-/** Who has risen, from which level to which, and by how much power. */
+/** A hero who has risen, from which level to which, and by how much power. */
 class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
   protected refresh(): void {
     const [before, now] = this.data;

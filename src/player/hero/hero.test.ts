@@ -177,7 +177,7 @@ test('what comes while a hero is trained counts at once', async () => {
   await game.tap(btn1);
   expect(hero.atkLtCnt).toBe(0);
   expect(game.toasts()).toEqual(['材料不足']);
-  // It tells at once where they come from.
+  // The popup tells at once where they come from.
   await game.tap(game.find(GetFromPanel).btn0);
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
   game.player.sendTold();

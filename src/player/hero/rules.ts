@@ -9,7 +9,7 @@ interface Rows {
   advances(level: number, quality: number): AvancedConsumeVo | undefined;
   stars(level: number): StarConsumeVo | undefined;
   training(kind: number): RefiningVo | undefined;
-  /** How far training goes for a grade while the player has that level. */
+  /** How far training goes for a grade at that level of the player. */
   limits(quality: number, lord: number): RefiningMaxVo | undefined;
 }
 

@@ -21,7 +21,7 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** How many monsters are looked for one by one, as fights do; whoever wants more has all read. */
+/** Up to so many monsters are read one by one, as for a fight; for more, the whole table is read. */
 const FEW = 60;
 
 /** Heroes, by their number in `list`, and monsters. */
@@ -94,7 +94,7 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
     return single(UpDefinition);
   }
 
-  /** By grade. */
+  /** The highest level of each grade. */
   readonly maxLvList: Record<number, number> = Object.fromEntries(
     this.rows.map(({ quality, level }) => [quality, level]),
   );

@@ -74,7 +74,7 @@ function cut(gem: Gem, purse: Purse): boolean {
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** How many stars the line-up would get by that button. */
+/** How many stars that button would bring the line-up. */
 export function starsOfTeam(): number {
   const [purse, heroes] = [new Purse(), fighters().map(({ hero }) => copyOf(hero))];
   const stars = () => heroes.reduce((sum, { star }) => sum + star, 0);

@@ -106,10 +106,10 @@ const FormationSetPanelSkin = skin(
   ),
 );
 
-/** How many heroes may stand in front, where there is one place more. */
+/** How many heroes may stand in front, though that has one more place. */
 const MOST_IN_FRONT = 6;
 
-/** Who fights and where: the player drags the heroes to their places. */
+/** Places of the fighters: the player drags the heroes to them. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private board!: FigureBoard<FigurePlace<HeroVo>>;
   private places: FigurePlace<HeroVo>[] = [];
@@ -126,7 +126,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.places = [...this.fronts, ...this.reserves];
     for (const [k, place] of this.places.entries()) {
       place.label = `dragUnit${k + 1}`;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       place.parent!.setChildIndex(place, 0);
     }
     spreadRows(this.grpMid);

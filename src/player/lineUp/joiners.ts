@@ -33,11 +33,11 @@ interface Worth {
 export interface Joiner {
   hero: HeroVo;
   place: number;
-  /** Who makes room. */
+  /** The hero who makes room. */
   before?: HeroVo;
   /** What the line-up gains, once the newcomer has grown. */
   gain: number;
-  /** It takes some levels that are still to be paid. */
+  /** Whether some levels still have to be paid for that. */
   isLater: boolean;
 }
 
@@ -47,12 +47,12 @@ const SELF = 1;
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
-/** How many of those outside are looked at more closely. */
+/** How many heroes outside are looked at more closely. */
 const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
-/** Who outside the line-up would be stronger than somebody in it. */
+/** Heroes outside the line-up who would be stronger than one in it. */
 export class Joiners {
   static get instance(): Joiners {
     return single(Joiners);
@@ -84,14 +84,14 @@ function findBest(): Joiner | undefined {
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>
   joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
 
-/** Where in the line-up somebody from outside would make it stronger, and by how much. */
+/** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  // Where all growth passes on, the grade decides. Nobody is advised to leave the own figure at home.
+  // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
   const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;

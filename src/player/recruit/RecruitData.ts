@@ -39,7 +39,7 @@ export class RecruitTypeVo {
   isAwaited = false;
   private rest = new RunningTime('down');
 
-  /** Milliseconds until the next free draw, or the next guests; at 0 it is there. */
+  /** Milliseconds until the next free draw, or the next guests; 0 when they are there. */
   get time(): number {
     return this.rest.seconds * SECOND;
   }

@@ -57,7 +57,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   for (let k = 0; k < 3; k++) {
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
-    // Only gold is asked for.
+    // Only draws for gold ask first.
     if (k === 2) await game.tap('sureBtn');
     await game.pass(2700);
     expect(game.texts()).toContain(latest(game));

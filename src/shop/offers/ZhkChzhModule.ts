@@ -31,7 +31,7 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { ZhkChzhData } from './ZhkChzhData';
 
-/** Which isn't sold on one channel. */
+/** A pack that isn't sold on one channel. */
 const LEFT_OUT = 1011;
 const HIGHEST = 12;
 

@@ -10,7 +10,7 @@ import { ShopPlatformDefinition, type ShopVo } from '../tables';
 
 // What each channel's page wants to know of an order.
 
-/** An order, as the server has taken it down. */
+/** An order, as the server has booked it. */
 export interface Order {
   ext: string;
   /** Signature, token or a record as JSON, as the channel has it. */

@@ -61,7 +61,7 @@ export class Bt8HdData extends Data {
     };
   }
 
-  /** Something of either waits. */
+  /** Whether something of either event waits. */
   getNote2(): boolean {
     if (!this.isOn) return false;
     const { goods, rmb, isClaimed } = this.recharge;

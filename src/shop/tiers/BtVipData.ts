@@ -14,7 +14,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
   }
 
   override shopIds = [Halls.privileges];
-  /** By goods, the tuning value that says what comes at once. */
+  /** For each of the goods the tuning value that says what comes at once. */
   readonly goodsId2Config: Record<number, number> = Object.fromEntries(
     Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
   );

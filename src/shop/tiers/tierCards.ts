@@ -53,7 +53,7 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 }
 
-/** Behind the upper part of their window. */
+/** The banner behind the upper part of their window. */
 export const tierBanner = image('banner', {
   y: HEADER - 56,
   width: 640,

@@ -12,7 +12,7 @@ import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
 import { VipModule } from './VipModule';
 
-/** Behind it there is no level to reach. */
+/** The highest VIP level. */
 const LAST_VIP = 15;
 
 /** What was used and bought may have been counted elsewhere meanwhile, or begins anew. */

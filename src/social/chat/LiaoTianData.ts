@@ -23,7 +23,7 @@ interface Speaker {
 export interface WorldChartInfo extends Speaker {
   /** 0 text, 1 phrase, 2 emoji. */
   type: number;
-  /** Which phrase, from 1, or emoji, from 0. */
+  /** Number of the phrase, from 1, or of the emoji, from 0. */
   id: number;
   message: string;
 }
@@ -85,7 +85,7 @@ export class LiaoTianData extends Data.with({
   timeChange: 0,
   /** The player follows a call for help: the chat closes. */
   delUpdate: 0,
-  /** Seconds for which somebody still calls for help. */
+  /** Seconds for which a call for help is still shown. */
   time: 0,
   /** The last line that has come while the chat was closed. */
   letter: undefined as BaseChartInfo | undefined,
@@ -112,7 +112,7 @@ export class LiaoTianData extends Data.with({
   /** The window is open, and shows a tab. */
   liaotBol = false;
   bol = false;
-  /** Something private is unread. */
+  /** Whether a private line is unread. */
   singleBol = false;
   /** A conversation is open, and with whom. */
   singlexxBol = false;
@@ -129,10 +129,10 @@ export class LiaoTianData extends Data.with({
 
   private calls = new RunningTime('down');
   private untilTip = new RunningTime('down');
-  /** Which tip the system gives next. */
+  /** Number of the system's next tip. */
   tiaonum = 0;
 
-  /** Seconds until then. */
+  /** Seconds until the next tip. */
   get endSec(): number {
     return this.untilTip.seconds;
   }

@@ -45,7 +45,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   }
 
   protected override lift = 120;
-  /** It lies right above the scene, which rests meanwhile. */
+  /** The chat lies right above the scene, which rests meanwhile. */
   private hidesScene = false;
 
   protected override childrenCreated(): void {

@@ -25,7 +25,7 @@ const LiaoTianXTPanelSkin = skin(
   ),
 );
 
-/** Milliseconds for 500 pixels. */
+/** Milliseconds that the text takes for 500 pixels. */
 const PACE = 9000;
 
 /** News that run across the screen, one after another. */

@@ -12,7 +12,7 @@ import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 const ROW = 584;
 const HEAD = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
-/** Around an emoji. */
+/** Size of the bubble around an emoji. */
 const SMALL = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];

@@ -1,7 +1,7 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** How letters of the game itself are worded. */
+/** Texts of the game's own letters. */
 export class EmailVo extends record({
   emailId: from('id', num),
   type: num,

@@ -62,7 +62,7 @@ export class FriendData extends Data.with({
   update: 0,
   /** The player who was just asked, where the channel wants every row to tell it. */
   addPid: 0,
-  /** Some of those whom the player has accepted go on asking: a list was full. */
+  /** Goes up when some of those whom the player has accepted go on asking, as a list was full. */
   stillAsk: 0,
 }) {
   static get instance(): FriendData {
@@ -104,7 +104,7 @@ export class FriendData extends Data.with({
     this.applyList = this.applyList.filter((one) => Number(one.pid) !== Number(pid));
   }
 
-  /** Some friend has not had everything from the player today. */
+  /** Whether a friend has not had everything from the player today. */
   getZengs(): boolean {
     const energy = MaoXianData.instance.arrNum1;
     return this.list.some(
@@ -115,7 +115,7 @@ export class FriendData extends Data.with({
   getLingq(): number {
     return new Set([...this.arrNum2, ...MaoXianData.instance.arrNum2]).size;
   }
-  /** Something waits. */
+  /** Whether a gift waits. */
   getLingq1(): boolean {
     return [this, MaoXianData.instance].some((post) => post.arrNum.some((pid) => !post.arrNum2.includes(pid)));
   }

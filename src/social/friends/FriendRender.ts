@@ -78,7 +78,7 @@ export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRe
     this.btn.enabled = true;
   }
 
-  /** Some channels tell on the row itself that somebody was asked. */
+  /** Says on the row itself that somebody was asked, as some channels want it. */
   markAsked(): void {
     this.btn.textId = 1003810 /* 已申请 */;
     this.btn.enabled = false;

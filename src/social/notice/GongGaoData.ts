@@ -27,11 +27,11 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   rewardedId = 0;
   /** The main screen offers it. */
   bol = false;
-  /** It is only to be read: opened before the login, it gives no reward. */
+  /** Whether the notice shows its reward; opened before the login, it has none. */
   rewardbol = false;
   private rest = new RunningTime('down');
 
-  /** Seconds for which it is still offered. */
+  /** Seconds for which the notice is still offered. */
   get time(): number {
     return this.rest.seconds;
   }

@@ -24,7 +24,7 @@ interface BagPage {
   all?: number;
   /** What it says when it is empty. */
   quiet?: Quiet;
-  /** Something on it can be done. */
+  /** Whether something on the page can be done. */
   note?: () => boolean;
 }
 
@@ -64,7 +64,7 @@ export abstract class BagPop extends Dialog {
   declare readonly allBtn: Button;
   declare readonly img: Image;
   protected abstract pages: BagPage[];
-  /** How many it holds; 0 for as many as there are. */
+  /** How many things the bag holds; 0 for as many as there are. */
   protected most = 400;
 
   protected override childrenCreated(): void {

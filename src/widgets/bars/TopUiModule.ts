@@ -80,7 +80,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   override create(): void {
     super.create();
     this.soundBtn.visible = !isAtWar();
-    // It stands where windows have their way home.
+    // The button stands where windows have their way home, so it rests for a moment.
     this.soundBtn.holdTaps(SIGHT);
     this.showTitle();
   }

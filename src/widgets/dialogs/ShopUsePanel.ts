@@ -97,7 +97,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.cost.x = this.costPic.x + this.costPic.width + SIGN_GAP;
   }
 
-  /** Who lacks gold is led to where there is some; nothing may lie over that. */
+  /** Leads players without enough gold to more of it; nothing may lie over that. */
   private tellShortage(): void {
     if (this.shortage === Codes.noGold) this.hide();
     ErrorCode.addCode(this.shortage);

@@ -28,7 +28,7 @@ import { ShopHallDefinition } from '../../shop/tables';
 import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
 import { type TabRecord, tabStrip } from '../TabRender';
 
-/** Where paper begins below the banner, and where it ends above the tabs. */
+/** Top of the paper below the banner, and its end above the tabs. */
 export const BELOW_BANNER = 296;
 export const ABOVE_TABS = TABS + 66;
 
@@ -40,10 +40,10 @@ export const eventWords = bundle(
 );
 export const eventHead = bundle(eventBanner, eventWords);
 
-/** More than ten years: it stays. */
+/** An event that goes on for longer has no end to show. */
 const FOR_EVER = 3_000 * DAY;
 
-/** Where the words of some banners begin, whose figures stand on the left. */
+/** Where the words begin on banners whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
 /** The banner of an event, its own or that of its kind, and where the words on it begin. */
 export function bannerOf(hall: number, picture: string): [source: string, x: number] {

@@ -13,7 +13,10 @@ import { GoodRender2 } from '../goods/itemCells';
 const STEP = 106;
 const MIDDLE = 45;
 
-/** Where prizes lie, clockwise from the upper left, on what, and how long the light stays at each: at first, and later. */
+/**
+ * Places of the prizes, clockwise from the upper left, what they lie on, and how long the light stays at each: at
+ * first, and later.
+ */
 interface Shape {
   places: { x: number; y: number }[];
   base: { source: string; x: number; y: number };

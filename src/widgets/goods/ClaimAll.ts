@@ -28,9 +28,9 @@ export type Claims = [id: number, claim: () => void][];
 /** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
 const PATIENCE = 3000;
 
-/** One tap for a whole list: claims all that waits there, each once, and what comes up behind it. */
+/** Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. */
 export class ClaimAll {
-  /** Since the tap. */
+  /** What was claimed since the tap. */
   private asked?: Set<number>;
   private end = 0;
 

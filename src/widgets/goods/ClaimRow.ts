@@ -20,7 +20,7 @@ export interface Claim {
   /** How far the player has come, where there is a way to go. */
   now?: number;
   goal?: number;
-  /** It waits to be taken, was taken, can be worked on, or isn't there yet. */
+  /** Whether it waits to be taken, was taken, can be worked on, or isn't there yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
   /**
    * Caption of the button, where it isn't "take" or "go there": a text or its id. A closed row without one has a lock.
@@ -29,7 +29,7 @@ export interface Claim {
   /** What it costs, in place of a deed: goods, or money. */
   price?: IItemDisplay;
   rmb?: number;
-  /** How often it was had, and may be. */
+  /** How often it was had, and how often it may be. */
   limit?: string;
   /** The player taps the button. */
   press?: () => void;

@@ -87,7 +87,7 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
     tag(stage, { x: x - 6, y: y - 4, ...hidden }),
   );
 
-/** How large a cell is drawn, by itself and in a list. */
+/** The scale at which a cell is drawn, by itself and in a list. */
 const shownIn = ({ scaleY, parent }: Component): number => scaleY * (parent instanceof List ? parent.scaleY : 1);
 
 /** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
@@ -261,7 +261,7 @@ const PromptRenderSkin = skin(
   label('lb', { look: 'noteOnPaper', size: 18, x: 2, y: 119, width: 112, align: 'center' }),
 );
 
-/** One of the things that a box can give, with its chance. */
+/** A thing that a box can give, with its chance. */
 export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
   protected override glow = { ...ownGlow, x: 58, y: 47 };
 

@@ -19,7 +19,7 @@ interface HeroChoice {
   heroes: HeroVo[];
   /** Power of a hero in the place: at once, and with all levels that can be paid, or that `before` passes on. */
   worth?: (hero: HeroVo) => { now: number; grown: number };
-  /** Who would make room: nobody weaker is recommended. */
+  /** The hero who would make room: nobody weaker is recommended. */
   before?: HeroVo;
   /** The recommended hero, where it isn't the strongest. */
   best?: HeroVo;

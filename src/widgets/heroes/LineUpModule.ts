@@ -9,7 +9,7 @@ import { Module } from '../Module';
 import { RolePic } from './heroCells';
 import { markHead, stepStrip } from './heroStrip';
 
-/** How many heads need no scrolling. */
+/** How many heads fit without scrolling. */
 const FITTING = 5;
 /** The first place of those who wait in reserve. */
 const RESERVE = 8;

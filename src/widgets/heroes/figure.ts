@@ -6,12 +6,12 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
 interface Stand {
-  /** Where the feet are. */
+  /** Place of the feet. */
   x: number;
   y: number;
-  /** How high it may be. */
+  /** The greatest height of the figure. */
   room: number;
-  /** How large it is where there is room enough. */
+  /** The scale where there is room enough. */
   scale?: number;
   /** False: it looks to the left, as foes do. */
   looksRight?: boolean;

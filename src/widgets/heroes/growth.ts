@@ -29,7 +29,9 @@ const StepLineSkin = skin(
 /** Free on both sides of the arrow. */
 const APART = 28;
 
-/** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`. */
+/**
+ * A line from the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`.
+ */
 export class StepLine extends skinned(View, StepLineSkin) {
   protected override childrenCreated(): void {
     this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#28721a' });
@@ -96,7 +98,7 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
     this.arrow.visible = false;
   }
 
-  /** Any attribute, and what it becomes. Without one the box isn't there. */
+  /** Shows an attribute, and what it becomes. Without one the box isn't there. */
   showAttribute([key, value]: Attribute | [], next?: number): void {
     this.visible = key !== undefined;
     if (key === undefined) return;
@@ -116,7 +118,7 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
 }
 export const valueBox = part<ValueBox, { attribute?: string }>(ValueBox);
 
-/** From the cell's corner. */
+/** Place of a count, from the cell's corner. */
 type CountPlace = { x: number; y: number; width?: number; align?: 'left' | 'center' };
 
 /** What a step takes: frame, picture and how much of it there is, all three named. */

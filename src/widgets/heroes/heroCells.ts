@@ -73,7 +73,7 @@ const RolePicSkin = skin(
 
 /** A place of the line-up: a hero, or what is in the way of one. */
 export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
-  /** It is open, and nobody has it. */
+  /** Whether the place is open, and nobody has it. */
   isNull = false;
 
   constructor() {
@@ -165,7 +165,7 @@ export class RolePic1 extends skinned(
     const { quality, pic, intimacy = 0 } = this.data;
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
-    // Who was recruited has no intimacy to gain.
+    // A recruited hero has no intimacy to gain.
     this.hasLb.visible = this.hasPic.visible = intimacy < 0;
     showGlow(this, ownGlow, quality);
   }

@@ -15,7 +15,7 @@ import { type RoleHead1, roleHead } from './RoleHead1';
 /** A row that tells of somebody. */
 export const PERSON = { width: 584, height: 104 };
 
-/** Who it is, on the left of the row. */
+/** The parts that tell who it is, on the left of a row. */
 export const person = () =>
   bundle(
     card({}),

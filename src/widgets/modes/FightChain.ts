@@ -15,7 +15,7 @@ import { RoleData } from '../../player/RoleData';
 import { Module } from '../Module';
 import { ChainTip } from './ChainTip';
 
-/** Seconds to say stop before the next fight begins. */
+/** Seconds in which the player can stop the next fight. */
 const SECONDS = 2;
 
 /** Why a chain has ended: texts that the player reads. */

@@ -165,7 +165,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     });
   }
 
-  /** Goes for a seat. One that is worse than the own was only turned. */
+  /** Goes for a seat. A seat that is worse than the player's own was only turned. */
   private act({ lo = 0 }: CrossAllRoleVo, wasTurned: boolean): void {
     const { loc, roleList } = CrossServiceData.instance;
     // Another player may have come or left while the card turned.

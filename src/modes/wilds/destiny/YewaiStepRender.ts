@@ -39,7 +39,7 @@ export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
     this.showKeeper(row.type, row.pic);
   }
 
-  /** Who waits there: a chest and a stall speak for themselves. */
+  /** Shows the figure that waits there. Chests and stalls need none. */
   private showKeeper(type: number, model: string): void {
     const thing = { [Cells.shop]: '217_json.stall', [Cells.box]: '217_json.chest' }[type];
     if (thing) this.pic.source = thing;

@@ -48,7 +48,7 @@ const DEEPEST = 4;
 
 const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
 
-/** Where others have their feet, and who of them looks to the left. */
+/** Places of the other diggers, and which of them look to the left. */
 const places = [
   [142, 295, false],
   [480, 345, true],

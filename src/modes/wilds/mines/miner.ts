@@ -13,7 +13,7 @@ interface Stand {
   /** Place of somebody else, who has a face and a beat of their own. */
   place?: number;
 }
-/** Who digs a mine of that grade. */
+/** Shows the digger of a mine of that grade. */
 export function showMiner(
   parent: Component,
   type: number,
