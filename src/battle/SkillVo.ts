@@ -3,7 +3,7 @@ import { from, num, record, text } from '../config/loading/table';
 /** Kinds of skills: a plain blow, and the great skill, announced with its name. Others are cast. */
 export const [BLOW, GREAT] = [1, 2];
 
-/** What somebody does in battle, and how it looks there. */
+/** A skill: what it does in battle, and how it looks there. */
 export class SkillVo extends record({
   id: num,
   type: from('skill_type', num),

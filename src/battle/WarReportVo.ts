@@ -129,7 +129,7 @@ export class WarReportVo {
   skillReleases: SkillReleaseVo[] = [];
   buffStates: HurtVo[] = [];
 
-  /** Mirrored for a player who watches how somebody attacked: the own side is always on the left. */
+  /** A report is mirrored for a player who watches another's attack, so that the own side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
     if (record.type === 2) this.readRound(record, isMirrored);

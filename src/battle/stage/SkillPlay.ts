@@ -14,19 +14,21 @@ import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
-/** Reaches whose effect has a place of its own, whoever is struck. */
+/** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
   [-160, 120],
 ];
-/** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
+/**
+ * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
+ */
 const FLIGHT = 170;
 const POWER = 480;
 /** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
-/** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
+/** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
@@ -36,7 +38,7 @@ const DAWN = 600;
 const DARK = 0.6;
 const CAST = 2400;
 
-/** Plays the releases of a fight: whom they strike, with what, and what that does. */
+/** Plays the releases of a fight: their effects, the targets, and what they do. */
 export class SkillPlay {
   private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
@@ -284,7 +286,7 @@ const aimAt = (target: WarUnit) => {
   return { tox: x, toy: y };
 };
 
-/** Turns to those whom it strikes, if it has its back to all of them. */
+/** Turns a fighter to the targets, if all of them are behind his back. */
 function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
   if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);

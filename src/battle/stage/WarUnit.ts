@@ -27,7 +27,7 @@ import { flingOff, HELD, settle, throwBack } from './impact';
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
-/** A light strikes so long after it has begun. */
+/** How long after its beginning a light strikes. */
 export const LANDS = 150;
 /** A blow's way to its target, the moment there, and the way back. */
 const [THERE, STAYS, BACK] = [120, 240, 220];
@@ -43,7 +43,7 @@ const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens. */
 export const FALL = 620;
 const HASTE = 1.4;
-/** Marks lose so many seconds at each tick. */
+/** Seconds that marks lose at each tick. */
 const TICK = 0.2;
 /** How far a blow throws its victim, and how far a critical one does. */
 const [THROW, CRITICAL_THROW] = [30, 42];
@@ -89,7 +89,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private eft?: FrameMovieClip;
   /** Until then the fighter strikes. */
   private busyUntil = 0;
-  /** The last way up to somebody, and when it began. */
+  /** The last way to another fighter, and when it began. */
   private way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
   /** Number of the last hit that counted. */
   private struck = 0;
@@ -216,21 +216,21 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: isOwn ? 1 : -1 });
   }
 
-  /** Runs in from so far left of where it is. */
+  /** Runs in from the left, `far` away from the fighter's place. */
   comeFrom(far: number, ms: number): void {
     EffectUtil.showEft('out', 0, 0, { parent: this });
     this.pivot.x = far;
     tween(this.pivot).to({ x: 0 }, ms);
   }
 
-  /** Leans back, about to run up to somebody. */
+  /** Leans back before a run at another fighter. */
   windUp(): void {
     this.play('gongji');
     stopTweens(this.pivot);
     tween(this.pivot).to({ x: this.facesLeft ? -LEAN : LEAN }, WIND_UP, ease.quadOut);
   }
 
-  /** Runs up to somebody, strikes there and is back: `x` and `y` are the way. */
+  /** Runs at another fighter, strikes there and is back: `x` and `y` are the way. */
   lunge(x: number, y: number): void {
     stopTweens(this.pivot);
     this.way = { x, y, since: clock.now };
@@ -310,7 +310,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const isCritical = type === Hits.critical;
     if (!this.isBusy) this.play('shouji', 1);
     if (isCritical) this.hold();
-    // What burns or poisons throws nobody.
+    // Fire and poison throw nobody back.
     if (!hit_eff) return;
     const way = isCritical ? CRITICAL_THROW : THROW;
     throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
@@ -321,7 +321,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */
+  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
