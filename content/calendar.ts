@@ -21,8 +21,8 @@ export const lanes = [
 ];
 
 /**
- * From a game server's fifth week on, these come in place of those: the same games, with prizes that are worth something to
- * whoever has played for a month.
+ * From a game server's fifth week on these events come in place of earlier ones: the same games, with prizes that are
+ * worth something after a month.
  */
 export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123 };
 

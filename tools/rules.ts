@@ -62,7 +62,7 @@ export function checkRings(client: Map<string, string>): string[] {
   return faults;
 }
 
-/** Nothing of it is left to load. */
+/** Whether the statement imports or exports types only, so that nothing is left to load. */
 function isOfTypes(statement: string): boolean {
   const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
   return /^(?:import|export) type\b/.test(statement) || !!names?.every((one) => /^\s*(?:type\b.*)?$/.test(one));

@@ -11,7 +11,7 @@ import type { Sequence } from './sequences';
 //   export default clips({ zidong: frames(12, 12, (t) => …) }, { guide_1: hand }, ['guide']);
 
 const FOLDER = 'assets/effect';
-/** In motion nobody sees that a glow has so many rings. */
+/** A glow is drawn as this many rings, which nobody sees in motion. */
 const STEPS = 32;
 
 /**

@@ -38,7 +38,7 @@ function lengthFrame(sound: Buffer, samples: number, bytes: number): Buffer {
   sound.copy(frame, 0, 0, 4);
   const tag = 21;
   frame.write('Info', tag);
-  // Of the optional fields only the number of frames follows.
+  // Only one of the optional fields follows: the number of frames.
   frame.writeUInt32BE(1, tag + 4);
   frame.writeUInt32BE(frames, tag + 8);
   frame.write('LAME3.100', tag + 12);

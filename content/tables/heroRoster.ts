@@ -174,5 +174,5 @@ export const people: Person[] = Object.entries(roster).flatMap(([quality, text])
 export const everybody: Person[] = [...read(leads, 5), ...people];
 
 const FIRST_AWAKENED = 1067;
-/** Those who can be awakened have a jade of their own; the others have none. */
+/** Heroes who can be awakened have a jade of their own; the others have none. */
 export const jadeOf = (hero: number): number => (hero < FIRST_AWAKENED ? 0 : Items.firstJade + hero - FIRST_AWAKENED);

@@ -11,9 +11,9 @@ const ACROSS = 0.34;
 
 export type Way = readonly [from: number, to: number];
 export interface RealmMap {
-  /** Of each point, the first of which is the way in. */
+  /** Where each point lies. The first is the way in. */
   places: [x: number, y: number][];
-  /** Between points, which count from 1. */
+  /** The ways between points, which count from 1. */
   ways: Way[];
 }
 

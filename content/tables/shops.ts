@@ -33,7 +33,7 @@ const general: Line[] = [
   [item(110, 1), gold(200)],
 ];
 const copper = (count: number): string => `[copper:-1:${count}]`;
-/** How much more of everything somebody has and needs who wears equipment of that stage. */
+/** How much more of everything players have and need who wear equipment of that stage. */
 const plenty = (stage: number): number => stage ** 1.5;
 /**
  * Equipment of each stage is the goods of a group: the server tells which one the player has reached. Before it stand

@@ -36,7 +36,7 @@ const days: Line[] = [
   [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:8000]'],
   [7, 'arena', 25, '竞技挑战{0}次', 5, 10, '[gongxun:-1:50]'],
   [8, 'dungeon', 16, '打每日副本{0}次', 4, 10, '[item:104:70]'],
-  // For some days there is only one to be met.
+  // On some days only one of them can be met.
   [9, 'boss', 20, '打主城首领{0}次', 1, 10, '[item:301:45]'],
   [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:12]'],
   [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],

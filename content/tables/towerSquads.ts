@@ -11,7 +11,7 @@ export const COUNTED = 5;
 export const stageOfFloor = (floor: number): number => 20 + floor * 5.8;
 export const groupOfFloor = (floor: number): number => FIRST_GROUP + floor;
 
-/** Who waits on the floors: squads of the trials, with a part of their power and all of their health. */
+/** Squads of the tower's floors: those of the trials, with a part of their power and all of their health. */
 export const towerSquads = upTo(TOP).map((floor) => {
   const { group, monsters } = trials[trialAt(stageOfFloor(floor)) - FIRST_TRIAL];
   const [id, last] = [groupOfFloor(floor), String(group.id)];

@@ -16,7 +16,7 @@ interface Cards {
   /** 1 while a card may be turned. */
   num: number;
   prayNum: number;
-  /** By prize, how often it was won. */
+  /** How often each prize was won. */
   won: Record<number, number>;
 }
 

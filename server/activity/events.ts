@@ -37,7 +37,7 @@ const ALWAYS = 1;
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
 const state = slice('events', () => ({
-  /** By hall, and since when. */
+  /** The record of each hall, and since when it is kept. */
   records: new Map<number, { begin: number; record: EventRecord }>(),
   /** Begun by a tester: since when, for a week. */
   tried: new Map<number, number>(),
@@ -74,7 +74,7 @@ export function sendUnclaimed(player: Player, record: EventRecord): void {
   if (left) sendLetter(player, letters.unclaimed, left);
 }
 
-/** Nothing that was paid is lost. */
+/** Sends as a letter what was paid and not claimed, so that nothing is lost. */
 function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
   if (reward) sendLetter(player, letters.bought, reward, name);
 }
@@ -162,7 +162,7 @@ export const eventsFeature = {
       if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
-    /** Which tab of a shop the player looks at; nothing hangs on it */
+    /** Tells which tab of a shop the player looks at; the server makes no use of it */
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,

@@ -42,7 +42,7 @@ const paidFirst: HallRules = {
 };
 
 const BOUGHT = 1;
-/** There is nothing to claim: what was paid is there at once. */
+/** These goods have nothing to claim: what was paid for comes at once. */
 const redGear: HallRules = {
   bought(player, { goodsMap }, { id, reward }) {
     goodsMap[id] = BOUGHT;

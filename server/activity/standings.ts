@@ -29,7 +29,7 @@ export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, v
   else scores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
 }
 
-/** Whoever has a score in an event. */
+/** Every score in the events, by event and player. */
 export const scorers = (zone: Zone): [hall: number, pid: number][] =>
   [...scores(zone)].flatMap(([hall, { of }]) => [...of.keys()].map((pid): [number, number] => [hall, pid]));
 

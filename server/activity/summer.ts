@@ -22,7 +22,7 @@ import { drawPrizes, prizesOf } from './luck';
 const FROM_RIGHT = 5;
 const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
-/** Every third catch leaves a chest, and one of three of those costs gold. */
+/** Every third catch leaves a chest, and a third of the chests cost gold. */
 const CHEST_EACH = 3;
 const [FREE, PAID] = [3, 4];
 
@@ -100,7 +100,7 @@ export const summerFeature = {
       const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
       return { sysTime: now, numTime: recover(player, record), query };
     }),
-    /** Whoever was last told of in that lane, also if gone by now */
+    /** Fights the runner whom the client was last shown in that lane, even if he has gone meanwhile */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);

@@ -27,7 +27,7 @@ const SETS = 3;
 const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
 const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 
-/** Who has played for long has missed the fifth of eleven days, and has a chest to claim. */
+/** A player of long standing has missed the fifth of eleven days, and has a chest to claim. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
 const calendar = slice('welfare.calendar', (player: Player) => {

@@ -14,7 +14,7 @@ import { prizeOf, score, standings } from './standings';
 
 // Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
 
-/** By hall, what a spin costs. */
+/** What a spin of each hall costs. */
 const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
 const wheels = {
   [Halls.newYearWheel]: festival[0],
@@ -128,7 +128,7 @@ export const wheelsFeature = {
       grantQuietly(player, goods.find(shopListId)!.reward);
     }),
   },
-  // They take what the spins bring, and sell as long as those last.
+  // Shops that take what the spins bring, and sell as long as those last.
   shops: {
     [Halls.petShop]: { sells: (player) => !!recordOf(player, Halls.petWheel) },
     [Halls.weaponShop]: { sells: (player) => !!recordOf(player, Halls.weaponWheel) },

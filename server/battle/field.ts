@@ -16,8 +16,8 @@ export interface Cell {
 }
 
 /**
- * By place: how far behind the front, and how high. Over the whole floor, each in a gap between those before: wings and
- * tails have room, and no bar lies on another's boots.
+ * For each place how far it lies behind the front, and how high. Places use the whole floor, and each lies in a gap
+ * between those before: wings and tails have room, and no bar lies on another's boots.
  */
 const cells = [
   [0, 1.2],
@@ -28,12 +28,12 @@ const cells = [
   [2.45, 3.15],
   [2.45, 5.05],
 ];
-/** With nobody behind them they stand so much further back, and whoever is in the middle even more. */
+/** How much further back a rank stands that has nobody behind it, and the middle of such a rank. */
 const [ALONE, BACK] = [0.45, 0.9];
 /** Columns of the attacker's and the defender's front. */
 const front = [3.95, 6.05];
 
-/** Of a boss that stands alone. */
+/** Where a boss stands that fights alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
 /** Ranks lean back towards the near edge, so that nobody hides who stands behind. */

@@ -11,7 +11,7 @@ import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 
-// Who fights: a player's heroes, or those whom a row names.
+// The sides of fights: a player's heroes, or foes that a row names.
 
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const list = rows<Row<typeof MonsterVo>>('monster_list');
@@ -70,11 +70,11 @@ const EASE_ALONE = 0.59;
 const KEPT = 0.6;
 
 interface Share {
-  /** So many times the attack and the defences of their rows: less, where health alone makes a giant. */
+  /** Factor of their attack and defences: below 1 for giants, whose strength is their health. */
   power?: number;
   /** What is left of their health. */
   health?: number;
-  /** So many times all that their rows say: the same foes, met earlier or later. */
+  /** Factor of all their values: the same foes can be met earlier or later. */
   size?: number;
 }
 
@@ -109,7 +109,7 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
-/** Of a monster's power a third each is attack, both defences, and health. */
+/** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
   const { fighting, hp, level } = list.find(id)!;
   const share = atLevel ? atLevel / level : 1;

@@ -25,7 +25,7 @@ const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 
 /** What a side is made of. */
 const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
-/** Behind the field: there the second group waits. */
+/** Place behind the field where the second group waits. */
 const RESERVE = 8;
 
 function known(kind: number, id: number): number {

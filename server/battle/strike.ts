@@ -15,7 +15,7 @@ const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
-/** From here on a reach means the own side. */
+/** From this number on, a reach means the own side. */
 const OWN_SIDE = 200;
 /** Buffs of this kind are good for whoever has them. */
 const HELPS = 1;
@@ -24,7 +24,7 @@ const CAST_TURNS = 3;
 
 export interface Strike {
   reach: number;
-  /** Of the attack. */
+  /** Part of the attack that the damage is made of. */
   share: number;
   isMagic: boolean;
   isGreat: boolean;
@@ -75,7 +75,7 @@ export function castOf({ id, level }: Beast, heroes: readonly Unit[]): Strike {
 }
 export const skillOf = ({ id }: Beast): BeastSkill => beastSkills.find(id)!;
 
-/** Whom a strike reaches, by the codes of `act_range`. */
+/** The units that a strike reaches, by the codes of `act_range`. */
 export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], random: () => number): Unit[] {
   /** The nearest of a rank stands in the way of whoever is behind. */
   const nearest = () => {
@@ -109,7 +109,7 @@ export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], rand
   }
 }
 
-/** Those in front or behind; if nobody is left there, the others. */
+/** The units of the front or the back rank, or the other rank's if that one is empty. */
 function rankedIn(units: Unit[], front: boolean): Unit[] {
   const ranked = units.filter(({ place }) => isInFront(place) === front);
   return ranked.length ? ranked : units;

@@ -110,7 +110,7 @@ export class Chronicle {
       this.#isSyncing = false;
       if (error) {
         this.#fail(error);
-        // Nobody knows what the file has now.
+        // It isn't known how much has reached the file: everything is written anew.
         this.#rest = this.texts.entries();
       } else if (this.#waiting.size) this.write(new Map(), true);
     });
@@ -167,7 +167,7 @@ export class Chronicle {
   }
 
   #takePart(): void {
-    // While the disk is full no more piles up.
+    // While the disk is full nothing more piles up.
     for (let most = this.#isFailing ? 0 : PART; this.#rest && most > 0; most--) {
       const { value, done } = this.#rest.next();
       if (done) this.#rest = undefined;

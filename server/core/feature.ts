@@ -36,7 +36,7 @@ export interface Feature {
   entered?(player: Player): void;
   /** Before the first request that a player makes on another day than the last, which may be some days ago. */
   newDay?(player: Player, days: number): void;
-  /** Once a day for each game server, whoever is there. */
+  /** Called once a day for each game server, whether its players are there or not. */
   midnight?(zone: Zone): void;
   /** The server has begun, for the first time or again: takes up what has waited for its time. */
   resumed?(zone: Zone): void;
@@ -117,7 +117,7 @@ export interface ShopRules {
 /** What every event keeps for a player while its turn lasts; `HallRules` names what one keeps besides. The client reads all. */
 export interface EventRecord {
   shopId: number;
-  /** In milliseconds. */
+  /** In milliseconds, as `endTime`. */
   startTime: number;
   endTime: number;
   /** By goods: 0 waits to be claimed, 1 is claimed. */

@@ -22,7 +22,7 @@ export interface Goods {
 const CHANGES: Push<BagChangeEvent> = 6000;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
-/** Of things that have a record of their own: with more, one player would hold up the server for everybody. */
+/** Limit for things that have a record each: with more, one player would hold up the server for everybody. */
 export const MOST_AT_ONCE = 1000;
 const MOST_DROPS = 100_000;
 

@@ -10,7 +10,7 @@ import { countryLevel } from './nation';
 const HOUR = 3_600_000;
 const [MEDICINE, FISH] = [1, 2];
 
-/** Somebody to whom the country is open, on a game server that is seven weeks old. */
+/** A player to whom the country is open, on a game server that is seven weeks old. */
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
@@ -191,7 +191,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   }
   expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow(new Refusal(Codes.missing));
 
-  // On and on, until somebody is too strong for one fight.
+  // The trial goes on until a boss is too strong for one fight.
   let tid = 6;
   while (tid < 60 && fight(tid).result === 0) tid++;
   const left = info().bossInfos[tid];

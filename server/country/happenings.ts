@@ -68,7 +68,7 @@ function passTime(player: Player): Happening[] {
     for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
     state.nextAt = now + EVERY;
   }
-  // Of a long absence only the end matters.
+  // After a long absence only the latest happenings are worth bringing.
   const missed = Math.max(0, Math.floor((now - STAYS - state.nextAt) / EVERY));
   for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
   return come;

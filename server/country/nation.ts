@@ -12,8 +12,8 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 
-// Every game server is a country. What it has come to is the sum of what all its people have given: neighbours by the
-// day, players by what they do.
+// Every game server is a country. Its wealth is the sum of what all its people have given: neighbours by the day,
+// players by what they do.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
@@ -71,7 +71,7 @@ export function standingOf(zone: Zone, kind: Kind): Standing {
 }
 export const countryLevel = (zone: Zone): number => standingOf(zone, 'contry_exp').lv;
 
-/** As the client takes it, whichever window asks. */
+/** The country's state as the client takes it, whichever window asks. */
 export function countryInfo(zone: Zone) {
   const fields = trades.flatMap((trade) => {
     const { lv, exp } = standingOf(zone, trade);

@@ -29,7 +29,7 @@ export function enter({ mvps, matches }: Books, { atk, def, winner, mvp }: Outco
   }
 }
 
-/** Of all seasons since the first of the countries opened: whoever was there met each of the others. */
+/** The results of all seasons since the first of the countries opened: in each, every country met every other one. */
 export function booksBefore(zones: readonly Zone[], first: number, season: number): Books {
   const books: Books = { mvps: new Map(), matches: new Map() };
   for (let past = 0; past < seasonsBetween(first, season); past++) {

@@ -52,14 +52,14 @@ interface RoundRecord {
   others: Map<number, Entry[]>;
   isBooked: boolean;
 }
-/** And of a war. */
+/** What is kept of a war. */
 interface WarRecord {
   ahead: number;
   phase: Phase;
   startedAt: number;
   books: Books;
   rounds: RoundRecord[];
-  /** Of those in its hall of fame, by player. */
+  /** How often each member of the hall of fame was liked, by player. */
   likes: Map<number, number>;
 }
 
@@ -228,11 +228,11 @@ export class War {
   get now(): number {
     return this.world.now() + this.its.ahead;
   }
-  /** Whatever the war's clock says, as the players' clocks have it. */
+  /** Turns a time of the war's clock into one of the players' clocks. */
   toClock(time: number): number {
     return time - this.its.ahead;
   }
-  /** In which the first of its countries opened. */
+  /** The season in which the first of its countries opened. */
   get firstSeason(): number {
     return firstSeasonOf(this.zones);
   }
@@ -284,7 +284,7 @@ export class War {
 
   #begin(): void {
     const { phase, round, players } = this;
-    // Whoever has signed up fights as they are at that hour.
+    // The fighters of the round are taken as they are at this hour.
     if (phase.stage === Stages.fights && round.isAwaited) void round.matches;
     if (phase.stage === Stages.over && players.length) {
       this.#enter(round);

@@ -86,7 +86,7 @@ function stopSearch(player: Player): void {
   searching(player.world).delete(player);
 }
 
-/** Whoever searches, too: of several the one with the closest score. */
+/** The other searching player with the closest score, if there is one. */
 function searcherFor(player: Player): Player | undefined {
   const distance = (one: Player) => Math.abs(career(one).score - career(player).score);
   const others = [...searching(player.world)].filter(
@@ -106,7 +106,7 @@ function search(player: Player, [ms, ...later]: number[]): void {
 
 function begin(player: Player, rival?: Player): void {
   stopSearch(player);
-  // Somebody has left meanwhile: nobody is found.
+  // The player's heroes have changed during the search: nobody is found.
   if (career(player).pool.length < POOL) return;
   if (rival) stopSearch(rival);
   const camps = rival
@@ -154,7 +154,7 @@ export const peakFeature = {
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
     }),
-    /** Whom the player brings */
+    /** The heroes whom the player brings */
     WAR_FRISTZHDROLECHAX: request({}, (player) => career(player).pool),
     /** Brings these, no two of a kind */
     WAR_FRISTZHDROLEDENGJ: request({ heroIds: list(id) }, (player, { heroIds }) => {

@@ -131,7 +131,7 @@ export function standings(world: World, time = world.now()): Standing[] {
 /** How many of about the same score may be met. */
 const CLOSE = 20;
 
-/** Somebody whom the computer plays, with about the score of the player. */
+/** An opponent whom the computer plays, with about the player's score. */
 export function rivalFor(player: Player): Player {
   const { world, zone } = player;
   const { score } = career(player);
@@ -139,11 +139,11 @@ export function rivalFor(player: Player): Player {
     .filter(({ one }) => one instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
     .slice(0, CLOSE);
-  // In the first hours of a season nobody may have any.
+  // In the first hours of a season there may be no scores to compare.
   return close.length ? world.pick(close).one : near(zone, powerOf(player), 1)[0];
 }
 
-/** On the first of a month everybody is paid, and what was left on the track comes along. */
+/** Pays everybody when a month has begun, and hands out what was left on the track. */
 export function endSeason(world: World): void {
   const last = seasons(world);
   const { begin } = seasonAt(world.now());

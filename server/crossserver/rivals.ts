@@ -11,7 +11,7 @@ import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 const EDGE = 10.5;
 export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** EDGE);
 
-/** For each power somebody who has about that, of any game server, and nobody twice. */
+/** Finds a different neighbour for each power, from all game servers. */
 export function matched(world: World, powers: number[], without: readonly (Player | undefined)[] = []): Neighbour[] {
   const others = world.zones.filter(({ open }) => open).flatMap(neighbours);
   // Each day, and after a restart, the same people are other objects.
@@ -25,8 +25,8 @@ export function matched(world: World, powers: number[], without: readonly (Playe
 }
 
 /**
- * So many powers, from a little above the strongest player who takes part down to a little below the weakest: there is
- * somebody for each of them.
+ * A range of powers, from a little above the strongest player who takes part down to a little below the weakest, so
+ * that everybody finds opponents.
  */
 export function strengths(
   world: World,

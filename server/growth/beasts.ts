@@ -58,7 +58,7 @@ function raisedBy(stage: number): Beast {
 
 const menagerie = slice('beasts', ({ past }: Player) => ({
   beasts: Object.fromEntries(ALL.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
-  /** As their buttons stand in fights. */
+  /** The order of their buttons in fights. */
   order: [...ALL],
   books: new Map<number, Book>(),
 }));
@@ -107,7 +107,7 @@ export function placeOf(itemId: number, beast: number): number {
   return Number(skill_place.split(';')[beast_id.split(';').indexOf(String(beast))] ?? 0);
 }
 
-/** As the client keeps them: by place, the worn book's own number and its kind. */
+/** The worn books in the client's format: by place, the book's own number and its kind. */
 const mapOf = (player: Player, beast: number): Record<number, Record<number, number>> =>
   Object.fromEntries(wornBy(player, beast).map(({ id, itemId, place }) => [place, { [id]: itemId }]));
 
@@ -272,7 +272,7 @@ export const beastsFeature = {
     ),
   }),
   newRole: (player) => void grant(player, FIRST),
-  /** Every beast has read the best that it can; what it has grown out of is left. */
+  /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
   dress(player) {
     grant(player, `[lord_points:-1:${player.past}];[item:332:${Math.ceil(player.past / 8)}]`);
     for (const beast of openBeasts(player)) {

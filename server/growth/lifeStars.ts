@@ -48,7 +48,7 @@ export interface LifeStar {
 
 const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => kinds.find(itemId)!;
 
-/** Every star, by its own id. */
+/** Every life star of a player, by its own id. */
 export const lifeStars = slice('lifeStars', () => new Map<number, LifeStar>());
 
 function starOf(player: Player, id: number): LifeStar {
@@ -158,7 +158,7 @@ function draw(player: Player, type: number): number[] {
   return drawn;
 }
 
-/** For the first lesson: one of six kinds, and tickets for the sky. */
+/** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
 /** Stages that somebody passes between two stars worn, and until the next grade. */
 const [A_STAR, A_GRADE] = [8, 280];
@@ -254,7 +254,7 @@ export const lifeStarsFeature = {
       addStar(player, ofGrade[place.position - 1].id, { ...place, lv });
     }
   },
-  /** Also an empty list: the client knows then that what follows is new. */
+  /** An empty list is sent, too: the client takes every star that follows as new. */
   entered: (player) =>
     player.push(
       STARS,

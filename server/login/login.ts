@@ -84,7 +84,7 @@ function loginReply(player: Player, isNew: boolean) {
     dragonCoin: resources.dragon_coin ?? 0,
     hd_shenchong: resources.hd_shenchong ?? 0,
     hd_shenqi: resources.hd_shenqi ?? 0,
-    /** Every resource once more, by its coding. */
+    /** All resources again, by their coding. */
     resData: resources,
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),

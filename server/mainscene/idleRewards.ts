@@ -81,7 +81,7 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
 }
 
-/** Also once more when the chest has filled. `show` opens its window. */
+/** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
   const own = bank(player);

@@ -32,13 +32,15 @@ const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const CHAMPION = 12;
 
-/** Whom a player meets: three ahead, of about so many times the own power, and whoever is next behind. */
+/**
+ * The power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind.
+ */
 const AHEAD = [1.2, 1.05, 0.9];
 /** Real people are met from this much further away. */
 const REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
 const PRAISE = 250;
-/** At night so many neighbours may pass somebody whom they have outgrown by this much. */
+/** So many neighbours may pass a player at night, if they are stronger by this factor. */
 const PASSERS = 3;
 const STRONGER = 1.1;
 
@@ -108,7 +110,7 @@ function placesToMeet(player: Player): number[] {
   return [...met].slice(1).sort((a, b) => a - b);
 }
 
-/** Also of the ladder. */
+/** Adds a line to the news of the arena, or of the ladder. */
 export function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
@@ -209,7 +211,7 @@ export const arenaFeature = {
       const { offered, last } = career(player);
       const order = orderOf(player.zone);
       if (rank !== last) throw new Refusal(Codes.missing);
-      // Somebody has risen meanwhile.
+      // The player or the opponent has changed places since the list was shown.
       const isStill = rank === Math.max(...offered.map((pid) => order.indexOf(pid) + 1)) && rank >= placeOf(player);
       if (!isStill) throw new Refusal(Codes.changed);
       const left = attemptsLeft(player, Attempts.arena);

@@ -55,12 +55,12 @@ const Refusals = {
   home: 1560,
 } as const;
 
-/** Of a boat, as the client shows it. */
+/** States of a boat, in the client's numbers. */
 const [GONE_BY, SAILS, BURNING, ARRIVED] = [0, 1, 2, 3];
 
 interface Robbery {
   at: number;
-  /** Until then the owner can undo it. */
+  /** The owner can put out the fire until then. */
   burnsUntil: number;
   name: string;
   loot: string;
@@ -89,7 +89,7 @@ const state = slice('boats', (player: Player) => ({
   boat: undefined as Boat | undefined,
   sent: 0,
   robberies: { fullAt: 0 },
-  /** Whose boats the player sees, and whether they look at the river. */
+  /** The owners of the boats on the player's river, and whether the player looks at it. */
   around: [] as number[],
   isThere: false,
 }));
@@ -196,7 +196,7 @@ function lookAround(player: Player): Player[] {
   return shown;
 }
 
-/** Somebody has set out: who stands at the river sees it, in place of a boat of the computer's. */
+/** Shows a new boat to all who look at the river, in place of one of the computer's. */
 function tellOfNew(owner: Player): void {
   for (const one of owner.zone.players.values()) {
     const { isThere } = state(one);

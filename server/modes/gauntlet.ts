@@ -30,7 +30,9 @@ const way = slice('gauntlet', ({ past }: Player) => {
   return {
     /** Fights that are won: one after the other. */
     won,
-    /** Whose box was opened, and the chapters whose chest was. Those of old times are long empty. */
+    /**
+     * Fights whose box was opened, and chapters whose chest was. A player who begins further on has opened all before.
+     */
     boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
     chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
   };

@@ -40,7 +40,7 @@ interface Round {
 
 const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
 
-/** So many of a ground's beasts, the common ones more often. */
+/** Draws so many of a ground's beasts, the common ones more often. */
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);

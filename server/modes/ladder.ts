@@ -112,7 +112,7 @@ function gain(player: Player, points: number): void {
   }
 }
 
-/** Of the highest: a row's name ends in the last place that it is for. */
+/** The reward for one of the highest places. The name of its row ends in the last place that it is for. */
 const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name)![1]));
 
 /** Pays whoever has fought in the week that is over. */

@@ -67,7 +67,7 @@ const state = slice('mines', (player: Player) => ({
   mine: undefined as Mine | undefined,
   dug: 0,
   plunders: { fullAt: 0 },
-  /** Whose mines the player sees. */
+  /** The owners of the mines around the player. */
   around: [] as number[],
 }));
 
@@ -98,7 +98,7 @@ function mineOf(owner: Player): Mine | undefined {
     its.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
   }
   if (its.mine && its.mine.visitAt <= now) {
-    // Whoever digs faster is done before anybody comes.
+    // A mine that is dug out before the thief's visit is safe.
     const isDug = its.mine.visitAt >= its.mine.endsAt;
     its.mine.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));

@@ -30,13 +30,13 @@ interface Ranked {
 }
 
 interface Kind {
-  /** Of "boss_reward": 1 the world's, 2 in the open. */
+  /** `type` of "boss_reward": 1 for the world's bosses, 2 for those in the open. */
   type: 1 | 2;
   level: number;
   group: number;
   /** It has the health of so many of its stage. */
   times: number;
-  /** For the last blow. */
+  /** The reward for the last blow. */
   kill: string;
 }
 

@@ -50,7 +50,9 @@ function seats(zone: Zone): Map<number, number> {
   return state.holders;
 }
 
-/** On each seat where nobody else sits, the weakest who has come so far: so each is as strong as its floor. */
+/**
+ * Gives each free seat to the weakest neighbour who has come so far, so that a seat is as hard to take as its floor.
+ */
 function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
   const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
@@ -66,14 +68,14 @@ export function holderOf(zone: Zone, floor: number): Player | undefined {
   return pid === undefined ? undefined : accountOf(zone.world, pid);
 }
 
-/** Whoever takes a seat leaves the last one. */
+/** Gives the player a seat, and frees the one that the player had. */
 function sitDown(player: Player, floor: number): void {
   const holders = seats(player.zone);
   holders.delete(seatOf(player.zone, player.pid));
   holders.set(floor, player.pid);
 }
 
-/** Somebody has won a seat from somebody else. */
+/** Gives the loser's seat to the winner, and tells both. */
 function takeFrom(loser: Player, winner: Player, floor: number): void {
   sitDown(winner, floor);
   record(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
@@ -135,7 +137,7 @@ export const towerSeatsFeature = {
         settle(won) {
           const holder = holderOf(zone, level);
           if (holder && holder.pid !== targetPid) {
-            // Somebody was quicker: there is no need to rest.
+            // Another player has taken the seat during the fight: this one needn't rest.
             record(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }

@@ -65,7 +65,7 @@ function openings(zone: Zone, days = 0): number[] {
   });
 }
 
-/** As strong as the player who has come furthest. */
+/** The boss's level, which fits the player who has come furthest. */
 function levelOf(zone: Zone): number {
   const furthest = Math.max(0, ...[...zone.players.values()].map(({ dungeonId }) => dungeonId));
   const level = Math.round((furthest - stageOf(0)) / (stageOf(1) - stageOf(0)));
@@ -74,7 +74,7 @@ function levelOf(zone: Zone): number {
 
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
-  // Nobody much better than the players, and down to the middle, so that everybody finds somebody to overtake.
+  // Neighbours who are much better than the players stay away, so that everybody finds somebody to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
   return {
     opensAt,
@@ -93,7 +93,7 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
     zone,
     kind,
     () => tellAll(zone),
-    // Whoever asks for the state has it written down.
+    // Asking for the state marks it to be saved.
     () => state(zone) && wounds,
   );
 }

@@ -82,7 +82,7 @@ const shares: [kind: () => Name[], count: number][] = [
 ];
 const TOTAL = 3000;
 
-/** Of everybody on the game servers, by their numbers; and what they have left for others. */
+/** Names for everybody on the game servers, by their numbers, and the names that are left for others. */
 function deal(): { all: (Name | undefined)[]; spare: Name[] } {
   const chance = seeded(1);
   const shuffled = <T>(list: T[]): T[] =>

@@ -18,7 +18,7 @@ import { ranked } from './profiles';
 const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
-/** How many are told, and whoever asks. */
+/** How many places are told, besides the one of the player who asks. */
 const SHOWN = 50;
 const STRONGEST = 11;
 

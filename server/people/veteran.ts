@@ -26,7 +26,7 @@ const chips = rows<Row<typeof DebrisVo>>('item_chip');
 const VETERAN = 'veteran';
 const DAY_PLAYER = /^day(\d{1,2})$/;
 
-/** Where somebody who pays nothing stands in the morning, as `npm run balance` walks. */
+/** The stage of a player who pays nothing on some mornings, as `npm run balance` walks. */
 const mornings: [day: number, stage: number][] = [
   [1, 1],
   [2, 58],
@@ -106,16 +106,16 @@ function growUp(player: Player): void {
 
   const [lead, ...first] = heroes(player).values();
   for (const hero of first) hero.teamPos = 0;
-  // From all over the list, so that they are of every country and kind.
+  // They are picked from all over the list, so that they are of every country and kind.
   const friends = company.flatMap(([grade, count]) => {
     const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
   lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * AHEAD);
-  // Some lie in the bag, one of them better than what is worn.
+  // Some pieces lie in the bag, one of them better than what is worn.
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
-  // Some have had their time.
+  // Some heroes have had their time in the line-up.
   for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) Object.assign(hero, FORMER_HERO);
   for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
     Object.assign(addPiece(player, id), FORMER_PIECE);

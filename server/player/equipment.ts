@@ -28,7 +28,7 @@ export interface Piece {
 const pieceRows = rows<Row<typeof EquipVo>>('equip');
 export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
-/** Every piece, by its own id. */
+/** Every piece of a player, by its own id. */
 export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());
 /** Kinds of pieces that the player has ever had. */
 export const piecesMet = slice('equipment.piecesMet', () => new Set<number>());
@@ -108,7 +108,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   }
 }
 
-/** Who takes another's place takes over the equipment, as far as it fits and is missing. */
+/** Gives a successor the equipment of the one before, as far as it fits and is missing. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {

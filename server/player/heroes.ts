@@ -117,7 +117,7 @@ export const recordOf = (player: Player, hero: Hero) => ({
   ...toldValues(battleValues(player, hero)),
 });
 
-/** By the names that the client's records give them. */
+/** A hero's values by the names that the client's records give them. */
 export const toldValues = (values: Values) => ({
   ...(Object.fromEntries(VALUES.map((key) => [valueNames[key], values[key]])) as Record<ToldValue, number>),
   fighting: fightingOf(values),
@@ -135,7 +135,7 @@ export function tellHero(player: Player, hero: Hero): void {
 
 export const lineUp = (player: Player): Hero[] => [...heroes(player).values()].filter(({ teamPos }) => teamPos > 0);
 
-/** Something has changed what everybody in the line-up can do. */
+/** Tells the client of everybody in the line-up, after a change that concerns all of them. */
 export function tellLineUp(player: Player): void {
   for (const hero of lineUp(player)) tellRecord(player, hero);
   tellPower(player);
@@ -154,7 +154,7 @@ export function removeHero(player: Player, hero: Hero): void {
   tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
-/** Who goes with the lead figure from the first day. */
+/** Heroes who accompany the lead figure from the first day. */
 const companions = [1001, 1004];
 
 export const heroesFeature = {

@@ -45,7 +45,7 @@ function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
   return formation;
 }
 
-/** Who stands there. */
+/** The hero at that place. */
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
   lineUp(player).find(({ teamPos }) => teamPos === pos);
 

@@ -76,7 +76,7 @@ export function train(player: Player, hero: Hero): void {
   hero[trainings[nextTraining(hero)][0]]++;
 }
 
-/** One try for the next star. Tells whether it is there. */
+/** Makes a try for the next star. Tells whether it is there. */
 function strive(player: Player, hero: Hero): boolean {
   const missing = heroRules.star(hero, player.level);
   const oneTry = heroRules.star(hero, player.level, true);

@@ -13,7 +13,7 @@ export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id 
 
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
-/** By kind of limit, the field of the answer that tells how much was bought, and since when that counts. */
+/** Kinds of limits: the field of the answer that tells how much was bought, and since when that counts. */
 const limits: Record<number, { field: string; since(time: number): number }> = {
   1: { field: 'limitDailyReset', since: (time) => midnight(time) },
   2: { field: 'limitNeverReset', since: () => 0 },
@@ -21,7 +21,7 @@ const limits: Record<number, { field: string; since(time: number): number }> = {
   4: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
 };
 
-/** By goods, how many the player has bought, and since when that counts. */
+/** How many of each of the goods the player has bought, and since when that counts. */
 const purchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
 const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
@@ -32,7 +32,7 @@ export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
   return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
 }
 
-/** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
+/** How much of a shop's goods the player has bought, for each kind of limit, in the client's format. */
 export const countsOf = (player: Player, shop: number): object =>
   Object.fromEntries(
     Object.entries(limits).map(([kind, { field }]) => {
@@ -63,7 +63,7 @@ export function saleOf(player: Player, shop: number, id: number, count = 1): Sho
   return row;
 }
 
-/** So many were bought. */
+/** Counts goods that were bought. */
 export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
   const kind = row.buy_type;

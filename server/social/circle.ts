@@ -13,11 +13,11 @@ const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Se
 const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
 
 const state = slice('friends', (player: Player) => ({
-  /** An account that has been played for long has found some. */
+  /** A player who begins far on the road has found some friends. */
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),
   hasMet: player.past > 0,
-  /** That the gifts are of. */
+  /** The day of these gifts. */
   day: 0,
   ...newPosts(),
 }));

@@ -38,7 +38,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     params: writeValues(values),
   });
   if (letters.length > MOST) {
-    // Whatever has goods in it stays.
+    // Letters with goods stay: a read one goes first, then the oldest without goods.
     const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
     if (gone) letters.splice(letters.indexOf(gone), 1);
   }

@@ -26,7 +26,7 @@ const SHOWN = 8;
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
 const STAYS = 6 * HOUR;
 
-/** Somebody as the lists of friends show them. The account's own id would let others sign in as them. */
+/** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
 function cardOf(player: Player, stays = 0) {
   const now = player.world.now();
   const seen = seenAt(player);
@@ -35,13 +35,13 @@ function cardOf(player: Player, stays = 0) {
   return { pid, openid: '', isOnline: seen >= now - stays, offlineTime: seen, roleBaseInfoDto };
 }
 
-/** Who isn't a friend yet: real people first, then those of about the player's level. */
+/** People who aren't friends yet: real people first, then those of about the player's level. */
 function strangers(player: Player): Player[] {
   const others = [...player.zone.players.values(), ...peopleLike(player)];
   return others.filter((one) => one !== player && !circle(player).friends.has(one.pid));
 }
 
-/** Some whom the player could ask, others each time, and rather those who are here. */
+/** Some people whom the player could ask: others each time, and rather those who are here. */
 function suggested(player: Player): Player[] {
   const { now, random } = player.world;
   const fit = strangers(player);
@@ -148,7 +148,7 @@ const orRefuse = (done: number[]): number[] => {
 /** What becomes of somebody who has asked. */
 const [ACCEPT, REFUSE] = [1, 2];
 
-/** Some who play here look for company as soon as the player can have friends. */
+/** Lets some neighbours ask for friendship as soon as the player can have friends. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const its = circle(player);
@@ -164,7 +164,7 @@ export const friendsFeature = {
       friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
-    /** By a part of the name */
+    /** Finds people by a part of the name */
     FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
@@ -197,7 +197,7 @@ export const friendsFeature = {
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
-    /** One gift to a friend, or from one */
+    /** Sends a gift to a friend, or takes one from them */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
@@ -207,7 +207,7 @@ export const friendsFeature = {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
-    /** Everything to all friends, or from them */
+    /** Sends gifts to all friends, and takes all of theirs */
     FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);

@@ -20,14 +20,14 @@ interface Talk {
 }
 
 const state = slice('privateTalk', () => ({
-  /** By partner; the one that was quiet for longest is the first. */
+  /** Conversations by partner, the one that was quiet for longest first. */
   talks: new Map<number, Talk>(),
 }));
-/** Of neighbours who write, so that they change nobody's luck. */
+/** The luck of neighbours who write, so that they change nobody else's. */
 const luck = passing(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
-/** Of friends only: nobody else's conversation can be opened later. */
+/** Unread conversations with friends: those with others can't be opened later. */
 export const unreadTalks = (player: Player): Talk[] =>
   [...circle(player).friends].flatMap((pid) => talksOf(player).get(pid) ?? []).filter(({ unread }) => unread);
 export const unreadOf = (player: Player): number => unreadTalks(player).reduce((sum, { unread }) => sum + unread, 0);

@@ -7,9 +7,9 @@ export const [BLOW, GREAT] = [1, 2];
 export class SkillVo extends record({
   id: num,
   type: from('skill_type', num),
-  /** Of a hero's great skill: the fury that it takes, which is the most that the hero can have. */
+  /** The fury that a hero's great skill takes, which is also the most that the hero can have. */
   skill_fury: num,
-  /** Whom it reaches: codes joined by ";". Those from 200 up aim at the own side. */
+  /** The units that it reaches: codes joined by ";". Those from 200 up aim at the own side. */
   act_range: text,
   name: text,
   /** {0} is the place of the damage in percent. */

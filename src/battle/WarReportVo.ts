@@ -29,7 +29,7 @@ const APART = 300;
 /** A great skill follows the blow before it so soon. */
 const HURRY = 170;
 
-/** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
+/** A fighter: the row of the hero or monster, and what the server tells of it. */
 export type FighterVo = UnitVo &
   Pick<FighterInfo, 'fid' | 'camp' | 'x' | 'y' | 'state' | 'curHp' | 'maxHp' | 'curFury' | 'awakenLv' | 'soarLv'>;
 
@@ -65,11 +65,11 @@ export class HurtVo implements HitInfo {
   declare curFury?: number;
   declare type: HitType;
   declare restrain?: boolean;
-  /** Whom it strikes stands there, on that side. */
+  /** Cell and side of the target. */
   x = 0;
   y = 0;
   camp: Camp = 0;
-  /** Of the digits. */
+  /** Font of the digits. */
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
@@ -95,7 +95,7 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** It is seen so much later than its turn comes. */
+  /** How much later than its turn it is seen. */
   delay = 0;
 
   constructor(

@@ -9,7 +9,7 @@ export const Attempts = {
   mines: 12,
   siege: 13,
   pedlar: 15,
-  /** No attempts, but percent. */
+  /** This one counts percents, not attempts. */
   idleGains: 16,
   gauntlet: 17,
   contest: 18,

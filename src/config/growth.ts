@@ -1,7 +1,8 @@
 import { Codes } from '../core/text/codes';
 import { attributesIn } from './formats/attributes';
 
-// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each brings its own tables.
+// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each side brings its own
+// tables.
 
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
@@ -50,7 +51,7 @@ export interface Cost {
 }
 
 export const atEnd: Cost = { refusal: 100303 /* 已经提升到顶了 */ };
-/** Nothing grows beyond the player. */
+/** Refuses to raise anything above the player's level. */
 export const lordLevel: Cost = { refusal: Codes.lordLevel };
 
 /** Rows that give attributes, by the keys of their table. */
@@ -59,14 +60,14 @@ interface Effects {
 }
 
 interface GrowthTables {
-  /** Of each level and of each advance, by the hero's `levelup_id`. */
+  /** What each level and each advance give, by the hero's `levelup_id`. */
   levels: Effects;
   advances: Effects;
   /** What is learnt with some levels, by level and grade. */
   learning: Effects;
-  /** Of each star, by grade. */
+  /** What each star gives, by grade. */
   stars: Effects;
-  /** Of each training, by its kind. */
+  /** What each training gives, by its kind. */
   training: Effects;
   /** What opens with a star, by star and grade, and with an advance, by advance, job and grade. */
   souls: Effects;
@@ -77,7 +78,7 @@ interface Kind {
   quality: number;
   job: number;
   levelup_id: number;
-  /** How much of what levels and stars bring counts for this hero. */
+  /** What part of the gains of levels and stars this hero gets. */
   coefficient: number;
 }
 
@@ -92,7 +93,7 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
-/** No table has so many steps of anything. */
+/** No table has more steps than that. */
 const MOST_STEPS = 1000;
 /** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
@@ -104,7 +105,7 @@ export const LEARNS = 5;
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
   const { quality, job, levelup_id, coefficient } = kind;
   const { level, stages = 0, star = 0 } = growth;
-  // Every level adds whole points.
+  // Each level adds whole points, so the gain is rounded before it is multiplied.
   const gain = add({}, tables.levels.find(levelup_id)?.effect, coefficient);
   for (const key in gain) sums[key] = (sums[key] ?? 0) + Math.floor(gain[key]) * (level - 1);
   for (let learnt = LEARNS; learnt <= stepsTo(level); learnt += LEARNS)

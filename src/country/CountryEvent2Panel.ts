@@ -88,7 +88,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
   }
 
-  /** It may be over by now. */
+  /** Whether it is still there: it may be over by now. */
   private get isThere(): boolean {
     if (this.vo.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);

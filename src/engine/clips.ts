@@ -117,7 +117,7 @@ export class Armature extends Container {
     return this.skeleton.animations.has(animation);
   }
 
-  /** How wide its first part is, the shadow of a figure. */
+  /** Width of the first part, which is a figure's shadow. */
   get footing(): number {
     const [shadow] = this.parts;
     return Math.abs(shadow.localTransform.a) * shadow.texture.width;

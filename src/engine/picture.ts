@@ -24,7 +24,7 @@ const RECENT = 1000;
 export class Picture extends TextureSource {
   /** Runs when one has been decoded: it can be brought to the graphics card. */
   static decoded: (picture: Picture) => void = () => {};
-  /** Those on the graphics card. */
+  /** Pictures on the graphics card. */
   private static shown = new Set<Picture>();
   private static kept = new Set<Picture>();
   private static waking = new Map<Picture, Promise<void>>();
@@ -36,7 +36,7 @@ export class Picture extends TextureSource {
   private texture?: GlTexture;
   private bytes = 0;
 
-  /** Whose file doesn't say how large it is gets looked at. */
+  /** Makes a picture of a file. Without its size the file has to be decoded to know it. */
   static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
     const pixels = await Decoder.instance.decode(file);
@@ -65,7 +65,7 @@ export class Picture extends TextureSource {
     return awake;
   }
 
-  /** Those in a part that is hidden for a while, as the scene under a window, stay until this is called again. */
+  /** Keeps the pictures of a part that is hidden for a while, as the scene under a window, until the next call. */
   static keep(part?: Container): void {
     Picture.kept = new Set(part && picturesIn(part));
   }

@@ -137,7 +137,7 @@ export class Scroller extends Component {
     return viewport ? viewport.y + viewport.height * Math.abs(viewport.scale.y) : 0;
   }
 
-  /** Ends its own motion where it is. */
+  /** Ends the view's own motion where it is. */
   stop(): void {
     this.#axes.x.halt();
     this.#axes.y.halt();

@@ -163,7 +163,7 @@ export function skinned<B extends Ctor<View>, P>(Base: B, its: Skin<P>): B & (ab
 /** Classes whose parts are fields already. */
 const named = new Set<object>();
 
-/** When the first view of a class is made: there are hundreds, and the start makes few. */
+/** Names the parts when the first view of a class is made: there are hundreds of classes, and the start needs few. */
 function nameParts(Class: Function): void {
   if (named.has(Class)) return;
   named.add(Class);

@@ -59,7 +59,7 @@ class Ahead {
   }
 }
 
-/** To reach a server takes a phone a tenth of a second: it does so while the player still looks at the login. */
+/** Connects to a server while the player still looks at the login, as a phone takes a tenth of a second for that. */
 export const layLink = (url: string): void => single(Ahead).lay(url);
 
 export class PageSocket extends Socket {
@@ -69,7 +69,7 @@ export class PageSocket extends Socket {
     try {
       this.link = single(Ahead).take(url) ?? new WebSocket(url);
     } catch {
-      // An address that can't be one fails as a server that isn't there does: later.
+      // An impossible address fails later, as a server that isn't there does.
       queueMicrotask(() => {
         this.emit('error');
         this.emit('close');

@@ -56,7 +56,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
       if (GuideData.instance.isEnd()) show();
       else LoadManager.instance.loadGroup('guide', show);
     };
-    // Who begins reads little at first: the other letters come behind the first screen.
+    // New players read little at first: the other letters come behind the first screen.
     if (existing) LoadManager.instance.loadGroup('letters', enter);
     else enter();
   });

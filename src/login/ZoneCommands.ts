@@ -43,7 +43,7 @@ export function expectList(): void {
   const question = [addressOfList(), formText(playerOfChannel())] as const;
   expected.question = question.join();
   expected.answer = platform.http(...question);
-  // Who waits for it asks again.
+  // A failure is met by whoever waits for the answer, who asks again.
   expected.answer.catch(() => {});
 }
 
@@ -60,7 +60,7 @@ export class GetMainServiceCommand {
   async execute(): Promise<void> {
     Main.loginVars.openid ||= Main.loginVars.open_id;
     const player = playerOfChannel();
-    // Who knows an account's id can sign in to it: the log tells only the names of the fields.
+    // The log tells only the names of the fields: an account's id is all it takes to sign in to it.
     console.log('请求服务器列表.', Object.keys(player).join());
     let reply: ZoneList;
     try {
@@ -100,7 +100,7 @@ export class GetMainServiceCommand {
   }
 }
 
-/** Something else than the service may have answered, such as a café's sign-in page. */
+/** Reads the list. Something else than the service may have answered, such as a café's sign-in page. */
 function readList(text: string): ZoneList {
   const reply: ZoneList | null = JSON.parse(text);
   const isList = Array.isArray(reply?.server_list) && reply.server_list.every((server) => Number(server?.id) > 0);

@@ -46,7 +46,7 @@ const SOON = 10 * MINUTE;
 const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** Of who waits there, beside the stage's name. */
+/** The portrait of whoever waits there, beside the stage's name. */
 const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(
@@ -75,7 +75,7 @@ export class FightControls {
   private lockedUntil = 0;
   /** When the player has asked for fights that begin by themselves. */
   private askedAt = 0;
-  /** For whom they have gone on since the page was loaded. */
+  /** The player whose automatic fights have gone on since the page was loaded. */
   private resumedFor?: string | number;
 
   constructor(private its: MainScenePanel) {
@@ -122,7 +122,7 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Whoever leads them; where nobody does, the first that one meets. */
+  /** Shows the leader of the foes, or the first one where nobody leads. */
   private showFoe(foes: UnitVo[]): void {
     const foe = leaderOf(foes) ?? foes[0];
     const { foeFrame, foePic } = this.its;
@@ -194,7 +194,7 @@ export class FightControls {
     const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
     return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
   }
-  /** Who is only too low fights on as soon as that has changed. */
+  /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
   private stopAutoFight(): void {
     this.refuses();
     if (this.isLow) RoleData.instance.holdFights();

@@ -104,7 +104,7 @@ export const minus = (a: Values, b: Values): Values =>
     a,
     map(b, (value) => -value),
   );
-/** How gains count that come on top of everything else. */
+/** Gains that come on top of everything else count as whole numbers. */
 export const whole = (values: Values): Values => map(values, Math.floor);
 
 /** What percents count on, in the parts that steps change. */
@@ -114,7 +114,7 @@ interface Parts {
   formations: Values;
 }
 
-/** Somebody of the line-up, to ask what steps would bring. */
+/** A hero of the line-up who can be asked what steps would bring. */
 export class Fighter {
   private told: Values = {};
   private known?: Parts & { rest: Values };
@@ -134,7 +134,7 @@ export class Fighter {
     return this.known;
   }
 
-  /** All that comes on top of what percents count on. */
+  /** Gains that come on top of what percentages count on. */
   get rest(): Values {
     return this.parts.rest;
   }
@@ -171,7 +171,7 @@ class Team {
   }
 }
 
-/** Everybody who fights, to ask what steps would bring. */
+/** All fighters of the line-up, to ask what steps would bring. */
 export const fighters = (): readonly Fighter[] => single(Team).refresh().fighters;
 
 /** Power that the line-up gains when the player has `after` in place of `before`: each hero has a share of that. */

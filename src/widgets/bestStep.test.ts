@@ -71,7 +71,7 @@ test.each([
   }
 });
 
-/** Somebody comes who isn't in the line-up yet. */
+/** Gives the player a hero who isn't in the line-up yet. */
 async function join(game: Game, name: string) {
   const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
   const newcomer = addHero(game.player, heroId);
@@ -123,7 +123,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   expect(newcomer.level).toBe(1);
   expect(RoleData.instance.getHero(newcomer.id)!.fighting).toEqual(now);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
-  // Between automatic fights he runs with the others.
+  // Between automatic fights the newcomer runs with the others.
   const runners = game.find(Runners).children.map((clip) => (clip as MovieClip).res);
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });

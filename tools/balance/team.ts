@@ -10,10 +10,10 @@ const pieces = rows<RowOf<typeof EquipVo>>('equip');
 const FITS_ALL = 4;
 const untrained = { level: 1, stages: 0, star: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 
-/** One of the line-up. */
+/** A hero of the line-up. */
 export interface Member {
   growth: Required<Grown>;
-  /** By slot, from 1. */
+  /** What the hero wears, by slot from 1. */
   worn: Worn[];
 }
 
@@ -32,12 +32,12 @@ export function raise<T>(all: T[], at: (one: T) => number, step: (one: T) => boo
   }
 }
 
-/** Who has come along, who fights, and what they wear. */
+/** The heroes who have come along, the fighters among them, and what they wear. */
 export class Team {
   readonly members: Member[] = [];
   private owned: number[] = [];
 
-  /** Who could fight. */
+  /** How many heroes could fight. */
   get size(): number {
     return this.owned.length;
   }

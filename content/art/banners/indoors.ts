@@ -56,7 +56,7 @@ export const valance = (color: string, drop = 34) =>
     ),
   );
 
-/** Who sits between the eye and the stage, as far as the middle of the picture. */
+/** The audience in front of the stage, up to x = `to`. */
 const audience = (to: number, color: string) =>
   times(Math.floor(to / 34), (k) =>
     at(

@@ -19,7 +19,7 @@ const curtain = solid('M-40 -110H78Q96 120 60 330Q44 520 66 700V1260H-40Z', '#a0
 const torch = (x: number) =>
   at(x, 806, [rod('M0 0V120', '#8a5a34', 9), glow(0, -24, 90, '#ffa83a', 0.7), at(0, 0, fireBowl(), 1.6)]);
 
-/** Whoever is drawn steps onto the round stage. */
+/** The round stage that a drawn opponent steps onto. */
 export const stageGround = scene(
   heaven('#3a2a6a', '#a04a7a', '#f59a5a', '#ffc878'),
   disk(320, 250, 70, '#ffe9b0'),

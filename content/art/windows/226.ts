@@ -49,7 +49,7 @@ const board = (word: string, width: number, height: number, color: string, size:
 
 export default [
   windowSheet('226', {
-    /** Nobody sits there. */
+    /** A seat where nobody sits. */
     '226_6': {
       width: 88,
       height: 88,

@@ -94,7 +94,7 @@ const palisade = over(
 );
 
 const STRIP = { width: 552, height: 132 };
-/** Two gates that face each other, above the duels. */
+/** The field above the duels, with two gates that face each other. */
 const field = inside(
   `M14 0H${STRIP.width - 14}Q${STRIP.width} 0 ${STRIP.width} 14V${STRIP.height}H0V14Q0 0 14 0Z`,
   band(0, STRIP.height, '#e0607a', '#ff9a6a', '#ffd08a'),

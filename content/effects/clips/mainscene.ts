@@ -16,7 +16,7 @@ const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 const RED = '#ff5a3c';
 
-/** It stands on the ground: its lower edge is the clip's place. */
+/** A chest on the ground: its lower edge is the clip's place. */
 const chestOf = (drawing: string): string => filters + at(0, -47, inked(drawing), 1.16);
 
 const twinkles = [
@@ -120,7 +120,7 @@ const running = (t: number) =>
 export default clips(
   {
     task_effect: frames(16, 16, running, { pixels: 1 }),
-    /** Behind an icon: something has begun that doesn't wait. */
+    /** The light behind an icon whose offer ends soon. */
     huodongtexiao: frames(
       14,
       16,

@@ -78,7 +78,7 @@ const chest: Puppet = {
 function starAt(k: number): object {
   return { x: [-34, 36, 22][k], y: [-22, -6, -36][k], alpha: 0 };
 }
-/** One after the other is there for a moment. */
+/** Shows one star after the other for a moment. */
 function twinkle(k: number, gone: string, there: string): string {
   const at = 100 + k * 520;
   return `0 ${gone}, ${at} ${gone}, ${at + 200} ${there}, ${at + 420} ${gone}, 1800 ${gone}`;

@@ -67,7 +67,7 @@ const signs = everybody.flatMap(({ id, skill, aim }): [string, Puppet][] => {
   return [[`sign_${great}`, { bones, slots, animations: { daiji: ways[way] }, drawings, pixels: 1.25 }]];
 });
 
-/** Each comes with the rest of what its caster shows then. */
+/** Each sign comes with the rest of what its caster shows then. */
 export default clips({}, Object.fromEntries(signs)).map((source, k) => ({
   ...source,
   async build() {

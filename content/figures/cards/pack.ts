@@ -12,7 +12,8 @@ import { posed } from '../posed';
 import { picture } from './picture';
 import { portrait, snout } from './portrait';
 
-// Of everybody the face for cells, "hero1001_png", and the card, "hero1001_2_png": in sheets of those who are shown together.
+// Everybody has a face for cells, "hero1001_png", and a card, "hero1001_2_png". Those who are shown together share a
+// sheet.
 
 /** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
 const faces: Record<string, string> = {
@@ -30,7 +31,7 @@ const [{ foes, captain }] = cities;
 const firstFoes = models.filter(({ id = 0 }) => [...foes, captain].includes(id)).map(({ pic }) => pic);
 
 const FIRST_HERO = 1001;
-/** There are few of this quality and fewer above it. */
+/** From this quality on there are few heroes. */
 const RAREST = 7;
 /** The player, heroes by their quality, the first foes, and everybody else by the kind of creature. */
 function kindOf(name: string): string {
@@ -50,7 +51,7 @@ function card(name: string): Picture {
   return { width: WIDTH, height: HEIGHT, body: apart(name, person ? picture(name, person) : creature(name)) };
 }
 
-/** In the middle of the lower edge. */
+/** A creature, in the middle of the lower edge. */
 function creature(name: string): string {
   const { svg } = posed(figure(name, looks[name]), 'daiji', 0, { without: ['shadow'] });
   const box = seen(svg)!;

@@ -50,7 +50,7 @@ export const tasksFeature = {
   newDay: endTasks,
   did(player, deed, amount) {
     count(player, deed, amount);
-    // Who comes back is told everything.
+    // A player who signs in again is told everything.
     if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
   },
   console: {

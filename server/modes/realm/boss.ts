@@ -67,7 +67,7 @@ export function call(player: Player, pids: readonly number[]): void {
   expectFriends(player);
 }
 
-/** Also when the player comes back: the server may have begun again meanwhile. */
+/** Lets the friends come who are on their way, also after a restart of the server. */
 export function expectFriends(player: Player): void {
   const { world } = player;
   for (const [pid, at] of journeyOf(player).coming) {
@@ -84,7 +84,7 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** As the list of friends has it: neighbours who were here a while ago count as being here. */
+/** Neighbours who were here less than so long ago count as being here, as in the list of friends. */
 const STAYS = 6 * HOUR;
 
 /** Fights at the side of a friend who has called, once. */

@@ -50,9 +50,9 @@ const newJourney = () => ({
   spots: new Map<number, Spot>(),
   /** Where the figure stands. */
   point: 0,
-  /** Whoever keeps the way to the next stage is beaten. */
+  /** The guard of the way to the next stage is beaten. */
   isOpen: false,
-  /** Of the coming fight against the boss that was called up. */
+  /** Number of the next fight against the boss that was called up. */
   fight: 1,
   blessings: [] as number[],
   /** Places of those who fight together, and of the one who fights alone, by hero. */
@@ -87,7 +87,7 @@ export const endOf = ({ day, world }: Zone): number => midnight(world.now(), PER
 /** Whether another realm has begun today. */
 export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD === 0;
 
-/** As of now: a night heals everybody, and a new realm ends the journey through the last one. */
+/** The player's journey as of now: wounds heal at night, and a new realm ends the journey through the last one. */
 export function journeyOf(player: Player): Journey {
   const journey = state(player);
   const { zone } = player;
@@ -115,7 +115,7 @@ export function spotAt({ spots }: Journey, id: number): Spot {
 
 export const linksOf = (id: number): number[] => points.find(id)!.point_link.split(';').map(Number);
 
-/** Nobody gets past it. */
+/** Whether the spot blocks the way. */
 export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacle;
 /** What the event there asks for. */
 export const priceOf = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (kinds.find(kind)?.cost_item ?? ''));

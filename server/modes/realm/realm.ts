@@ -30,7 +30,7 @@ import { reach, walk } from './ways';
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
-/** Of somebody who has been there before. */
+/** What a player has who has travelled through the realm before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
 const drops = rows<Row<typeof DropVo>>('drop_list');
@@ -90,7 +90,7 @@ export const realmFeature = {
     }),
     /** Walks towards a point */
     WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
-    /** Until when this realm lasts, and which stages are open */
+    /** Tells when this realm ends, and which stages are open */
     WAR_MIJINGZHJIECHAX: request({}, (player) => {
       const { stage, passed } = travel(player);
       const open = stages.all.flatMap((row) => (row.stage <= passed + 1 ? row.stage : []));
@@ -127,7 +127,7 @@ export const realmFeature = {
     WAR_ONE_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
     /** The player's blessings */
     WAR_MIJINGKEZHICHAX: request({}, (player) => travel(player).blessings),
-    /** On to the next stage */
+    /** Goes on to the next stage */
     WAR_MIJINGXIAZHANG: request({}, (player) => {
       const journey = travel(player);
       goOn(player, journey);

@@ -13,7 +13,7 @@ import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './jo
 
 const LAST_FRONT = 7;
 const LAST_PLACE = 11;
-/** In front, where somebody alone stands. */
+/** The place in the middle of the front, for a hero who goes alone. */
 const MIDDLE = 2;
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
@@ -73,7 +73,7 @@ export function postLone(player: Player, { lone, health }: Journey, heroId: numb
   lone.set(heroId, place || MIDDLE);
 }
 
-/** Those of a squad, with what they have left. */
+/** The heroes of a squad, with the health that they have left. */
 export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<number, number>): Side {
   const places: (Hero | undefined)[] = Array(LAST_PLACE).fill(undefined);
   for (const [id, place] of squad) places[place - 1] = heroes(player).get(id);

@@ -62,7 +62,10 @@ function mayOpen({ zone, pid }: Player, right: Right): boolean {
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
-/** Without a time it waits for somebody else; 0: the player can open it; -1: it is over for today. */
+/**
+ * A right's state for the client. `time` 0: the player can open it; -1: it is over for today; without a time it waits
+ * for somebody else.
+ */
 function stateOf(player: Player, authId: Right) {
   const opening = openingOf(player.zone, authId);
   const left = secondsLeft(player.zone, authId);
@@ -108,7 +111,7 @@ export const rightsFeature = {
     SEIGE_AUTH_OPEN: request({ authId: id }, (player, { authId }) => {
       const right = all.find((one) => one === authId);
       if (!right) throw new Refusal(Codes.missing);
-      // Somebody was quicker, or has taken the capital.
+      // Another player has opened the right, or taken the capital.
       if (openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.changed);
       const { zone, world } = player;
       opened(zone)[right] = { at: world.now(), holder: player };

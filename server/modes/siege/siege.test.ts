@@ -59,7 +59,7 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   const ends = attack(SMALL, ann, bob);
   const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
   expect(holders(SMALL)).toEqual([first.player.pid]);
-  // Whoever came second is told by whom, there and in the log.
+  // The later of the two is told who was first, at the end of the fight and in the log.
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
   const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
@@ -127,7 +127,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
 
-  // Whoever defends it now is weak.
+  // The town's new owner is made weak.
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);

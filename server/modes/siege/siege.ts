@@ -99,7 +99,7 @@ function conquer(winner: Player, cityId: number): void {
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
   if (!town) throw new Refusal(Codes.missing);
-  // Somebody has just taken it.
+  // Another player has just taken the town.
   if (town.holder !== player.pid) throw new Refusal(Codes.changed);
   return town;
 }
@@ -177,7 +177,7 @@ export const siegeFeature = {
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
-        // Those who live there have no name.
+        // The people of a free town have no name.
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group), name: '' },
         leads: false,
         prize: prizeOf(zone, cityId),
@@ -186,7 +186,7 @@ export const siegeFeature = {
           did(player, 'siege');
           const { safeUntil, holder } = townOf(zone, cityId)!;
           if (safeUntil > world.now()) {
-            // Somebody was quicker: the attempt doesn't count.
+            // Another player has taken the town during the fight: the attempt doesn't count.
             const { name } = accountOf(world, holder)!;
             grantQuietly(player, `[permission:${Attempts.siege}:1]`);
             record(player, Functions.siege, LATE, name, cityId);

@@ -15,7 +15,7 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
 import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
-// Whose towns are whose. Everybody has the first one for themselves; the others go from hand to hand.
+// Who owns the towns. Everybody has the first town for themselves; the others go from hand to hand.
 
 export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
 export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');
@@ -32,9 +32,9 @@ export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
 /** Who has just taken a town keeps it so long. */
 const SAFE = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
-/** Of the towns, so many belong to somebody from the beginning. */
+/** The part of the towns that neighbours own from the beginning. */
 const HELD_FIRST = 0.6;
-/** Somebody always holds them, as soon as anybody can. */
+/** The type of the capitals, which neighbours own from the beginning. */
 const CAPITAL = 1;
 const TAKEN_A_NIGHT = 0.15;
 /** Its holders weaken each other, but never more than that. */
@@ -60,7 +60,7 @@ function climberOf(zone: Zone, id: number): number {
   return next[Math.min(next.length - 1, id % 5)]?.pid ?? 0;
 }
 
-/** At first most of them belong to somebody. */
+/** The owners of all towns; at first neighbours have most of them. */
 const map = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
   return new Map(
@@ -83,13 +83,13 @@ export function townOf(zone: Zone, id: number): Town | undefined {
   if (!towns.has(id) && cities.find(id)) towns.set(id, free());
   return towns.get(id);
 }
-/** Their numbers; the one that everybody has is among them. */
+/** Numbers of a player's towns, including the one that everybody has. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,
   ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
 ];
 
-/** In percent: the more towns, the more the strength is scattered. */
+/** By how many percent a player's team is weaker in sieges: the more towns, the more it is scattered. */
 export const weaknessOf = (zone: Zone, pid: number): number =>
   Math.min(
     WEAKEST,
@@ -162,10 +162,10 @@ export function giveUp(zone: Zone, id: number): void {
   tellAll(zone, [id]);
 }
 
-/** Whoever looks at the map knows the holder by name. */
+/** Tells everybody who looks at the map the new name of these towns' owner. */
 export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
 
-/** Nobody holds two towns in one land. */
+/** Gives a town to its winner, who loses an earlier one in the same land. */
 export function take(winner: Player, id: number): void {
   const { zone, world } = winner;
   const town = townOf(zone, id)!;

@@ -11,5 +11,5 @@ export class YearShouPHEvent extends event('war.YearShouPHEvent') {}
 export class YearShouRwEvent extends event<{ box: TaskBoxVo }>('core.YearShouRwEvent') {}
 /** New totals of crackers. */
 export class YearShouChangeEvent extends push<{ type: string; number: number }[]>('core.YearShouChangeEvent') {}
-/** Who has driven a beast off, and what it has left. */
+/** Tells who has driven a beast off, and what it has left. */
 export class YearShouChangeEvent1 extends push<string[]>('core.YearShouChangeEvent1') {}

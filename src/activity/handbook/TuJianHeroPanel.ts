@@ -15,7 +15,7 @@ import { collection } from './collection';
 import { TuJianData } from './TuJianData';
 import { TuJianRoleInfoEvent } from './TuJianEvents';
 
-/** Of the countries that heroes are from. */
+/** Number of the heroes' countries. */
 const COUNTRIES = 6;
 /** Its name comes first; those of lower ones follow. */
 const TOP_GRADE = 7;
@@ -79,7 +79,7 @@ const TuJianHeroPanelSkin = skin(
   paper({ top: 186, bottom: TABS }, ...collection(() => TuJianHeroRender, 4)),
 );
 
-/** Every hero there is. */
+/** A gallery of all heroes. */
 export class TuJianHeroPanel extends skinned(UIPanel, TuJianHeroPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -32,7 +32,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   await game.tap('确定');
   await game.pass(1500);
   expect(flown()).toBe(10);
-  // Some of them may hold hammers.
+  // Some of the eggs may hold hammers.
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');
   expect(HuoDongData.instance.getNum()).toBe(0);

@@ -102,7 +102,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.btn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
-    // It hurries only those who can still buy, and not before the last days.
+    // The countdown hurries only players who can still buy, and not before the last days.
     this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
     countDays(this.timeLb0, endTime);
   }

@@ -124,7 +124,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home - 5 }, 140)
         .to({ x: home }, 120);
     }
-    // Also if the player has gone on by then.
+    // This isn't the view's own timer, as it must run even if the player has left.
     clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num })));
   }
 }

@@ -37,7 +37,7 @@ const GuestSkin = skin(
   label('intro', { look: 'noteOnPaper', x: 16, y: 308, width: 256, align: 'center', lineSpacing: 2 }),
 );
 
-/** Somebody who would come. */
+/** A hero on the invitation. */
 export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
   protected refresh(): void {
     const { pic, name, quality, intro } = this.data;
@@ -86,7 +86,7 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
 
   private box!: ItemVo;
 
-  /** Of as many heroes as find a place in it. */
+  /** An invitation is for boxes that hold nothing but heroes, as many as it has places for. */
   static isFor({ reward }: ItemVo): boolean {
     const { length } = heroesIn(reward);
     return length > 0 && length <= GUESTS && getRewards(reward).length === length;

@@ -58,7 +58,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
 
 const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
 
-/** Until what was claimed has flown into the bag. */
+/** How long claimed goods fly into the bag. */
 const ARRIVAL = 900;
 
 export class Active1 extends EventPanel<ShopVo> {

@@ -29,7 +29,7 @@ const WarSkillPanelSkin = skin(
 
 /** Announces a great skill: the hero and its name, on a strip that rushes over the field. */
 export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
-  /** Those on show, and those that wait for the next one. */
+  /** Panels on show, and free ones for the next skill. */
   private static get panels(): Panels {
     return single(Panels);
   }

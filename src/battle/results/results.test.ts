@@ -88,7 +88,7 @@ test('everybody is measured against the largest damage', async () => {
     ['1000', 0, 146],
     ['0', 146, 0],
   ]);
-  // Nobody is hurried meanwhile.
+  // The result stays open while it is looked at.
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(1);
 });

@@ -20,7 +20,7 @@ const GROUPS = 3;
 export class MoniZhdInfoVo {
   /** Absent until the side is set up. */
   type?: number;
-  /** Of every hero or monster. */
+  /** Level of every hero or monster. */
   level?: number;
   starLv?: number;
   army = '';
@@ -51,7 +51,7 @@ export class MoniZhdData extends Data.with({
 
   readonly atkInfo = new MoniZhdInfoVo();
   readonly defInfo = new MoniZhdInfoVo();
-  /** Who stands where. */
+  /** The fighter at each place. */
   army: Record<number, number> = {};
   army1: Record<number, number> = {};
 
@@ -113,7 +113,7 @@ export class MoniZhdData extends Data.with({
     this.infoOf(side).type = this.anNiu;
   }
 
-  /** Somebody goes to another place, and whoever is there comes in return. */
+  /** Moves a fighter to another place, and the fighter there to the old one. */
   changePos(id: number, other: number, from: number, to: number, side: Side = 0): void {
     const army = this.armyOf(side);
     this.useHeroIds = other ? [id, other] : [id];
@@ -140,7 +140,7 @@ export class MoniZhdData extends Data.with({
     return !fault;
   }
 
-  /** Nobody is left on a side. */
+  /** Clears a side. */
   clear(side: Side): void {
     const army = this.armyOf(side);
     for (const place of placesOf(army)) delete army[place];

@@ -148,7 +148,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     field.text = String(level || 1);
   }
 
-  /** Whoever has just come appears in a light. */
+  /** Shows a light where a fighter has just come. */
   private showChange(): void {
     this.update();
     this.after(ARRIVAL, () => {

@@ -208,7 +208,7 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
     this.hide();
   }
 
-  /** Whoever came during this visit goes again. */
+  /** Removes the fighters who were added during this visit. */
   private back(): void {
     const data = MoniZhdData.instance;
     if (data.anNiu === Kinds.heroes) {

@@ -12,7 +12,7 @@ import { Kinds, type Side } from './MoniZhdData';
 /** Where the figure's feet are, and the card around it. */
 export const FEET = { x: 88, y: 56 };
 export const CARD = { x: 16, y: -52, width: 144, height: 140 };
-/** Of a figure, that it fits onto the card. */
+/** Scale of a figure that fits onto the card. */
 const SIZE = 0.62;
 
 const place = bundle(

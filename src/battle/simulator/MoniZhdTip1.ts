@@ -84,7 +84,7 @@ const MoniZhdTip1Skin = skin(
   ),
 );
 
-/** How a fight of the simulator went. */
+/** The outcome of a simulated fight. */
 export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
   static get instance(): MoniZhdTip1 {
     return single(MoniZhdTip1);

@@ -10,7 +10,7 @@ class Pools {
 }
 
 const coins = ['2_25', '2_26'];
-/** It lies so long before it flies, which takes so many milliseconds for each pixel. */
+/** How long a thing lies before it flies, and how many milliseconds it flies for each pixel. */
 const LIES = 1200;
 const PACE = 1.6;
 const CHEST = { x: 320, y: 932 };

@@ -15,16 +15,18 @@ class Pool {
 /** Many strike at once: a number that would lie on another stands so much higher, at most so often. */
 const STEP = 12;
 const STEPS = 12;
-/** Of the field: no digit is lost beyond its edge. */
+/** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
-/** So many times its size a number comes in. A whole team is healed at once: large ones would hide each other. */
+/**
+ * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
+ */
 const [SWOLLEN, CALM] = [2, 1];
-/** From a fighter's feet to the digits. */
+/** Height of the digits above a fighter's feet. */
 const HEIGHT = 132;
 
 /** A number, or a word for it, that rises from whoever is hit. */
 export class FontUnit extends Component {
-  /** One for the hit, on its way already. */
+  /** A label for the hit, which is already on its way. */
   static getFont(hit: HurtVo): FontUnit {
     const number = single(Pool).fontList.pop() ?? new FontUnit();
     number.show(hit);
@@ -93,7 +95,7 @@ export class FontUnit extends Component {
   }
 }
 
-/** Only a critical blow is told loudly: many fall at once, and faces have to be seen. */
+/** Size of the digits. Only critical blows are large: many hits come at once, and faces have to be seen. */
 const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.84 : 0.56);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {

@@ -24,13 +24,13 @@ const besides = [
 /** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
 const FLIGHT = 170;
 const POWER = 480;
-/** Whoever strikes hand to hand leaves so much floor between himself and the other. */
+/** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
 /** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
-/** Once the beast has gone, it grows light again for so long, and all come back. */
+/** How long it takes to grow light again after the beast has gone, when all come back. */
 const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
@@ -52,7 +52,7 @@ export class SkillPlay {
     }
   }
 
-  /** Who runs up to somebody is seen to begin. */
+  /** Shows how a fighter begins who will run up to another. */
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
@@ -72,7 +72,7 @@ export class SkillPlay {
   private release(release: SkillReleaseVo, isWoundUp = false): void {
     const caster = this.unit(release.fid);
     if (caster) this.playHero(caster, release, isWoundUp);
-    // Who has just fallen isn't seen to strike; what the blow did still counts.
+    // A fighter who has just fallen isn't seen to strike; what the blow did still counts.
     else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
   }
 
@@ -120,7 +120,7 @@ export class SkillPlay {
     const at = caster.place;
     data.eftVo = { pic: skill.start_eff || 'hetichu', camp: skill.camp, ...at };
     data.eftChange++;
-    // Behind the main screen nobody is announced: it would lie over the player's windows.
+    // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
@@ -153,14 +153,14 @@ export class SkillPlay {
     }
   }
 
-  /** Where it is drawn, unless each target has it for itself. */
+  /** Places the effect, unless each target has one for itself. */
   private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
     if (caster) Object.assign(skill, caster.place);
     if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
     if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
-  /** An effect that each target has for itself. Tells whether it comes flying. */
+  /** Plays an effect that each target has for itself. Tells whether it comes flying. */
   private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
     const hasMark = this.drawMark(skill, hit, target);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
@@ -197,7 +197,7 @@ export class SkillPlay {
   strike(target: WarUnit, hit: HurtVo, wait: number): void {
     const { vo } = target;
     const order = ++this.strikes;
-    // It may have fallen, and another taken its place.
+    // The target may have fallen, and another taken its place.
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
@@ -215,7 +215,7 @@ export class SkillPlay {
     });
   }
 
-  /** Everybody stands still, and only those whom the beast comes for or helps are seen. */
+  /** Stops all fighters, and darkens all but those whom the beast strikes or helps. */
   freeze(): void {
     const { skillVo, skillCamp } = WarData.instance;
     const seen = skillVo?.isActType('106') ? 1 - skillCamp : skillCamp;

@@ -23,29 +23,29 @@ import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
-/** Of the drawn figure. */
+/** Scale of the drawn figure. */
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
 /** A light strikes so long after it has begun. */
 export const LANDS = 150;
-/** Up to somebody, a moment there, and back. */
+/** A blow's way to its target, the moment there, and the way back. */
 const [THERE, STAYS, BACK] = [120, 240, 220];
-/** Before that it leans back, and then holds the arm up until it is there. */
+/** How long a fighter leans back before that, and how long the arm stays up. */
 export const [WIND_UP, RAISED] = [80, 70];
 const LEAN = 14;
 /** The way back is a leap. */
 const HOP = 34;
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
-/** Somebody who strikes isn't seen to flinch meanwhile. */
+/** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
-/** Somebody who falls is seen for so long, and falls faster than on other screens. */
+/** How long a fighter is seen to fall, which is faster than on other screens. */
 export const FALL = 620;
 const HASTE = 1.4;
 /** Marks lose so many seconds at each tick. */
 const TICK = 0.2;
-/** How far a blow throws whom it hits, and a critical one. */
+/** How far a blow throws its victim, and how far a critical one does. */
 const [THROW, CRITICAL_THROW] = [30, 42];
 /** Tutorial: the fight of this stage ends when a hero has less health than this. */
 const HURT = 0.8;
@@ -87,7 +87,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private bossBg?: MovieClip;
   private awakeBg?: FrameMovieClip;
   private eft?: FrameMovieClip;
-  /** It strikes until then. */
+  /** Until then the fighter strikes. */
   private busyUntil = 0;
   /** The last way up to somebody, and when it began. */
   private way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
@@ -99,13 +99,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Where it is seen when a light that begins now strikes: it may have run up to somebody. */
+  /** Where a light that begins now will meet the fighter, who may have run up to another. */
   get place(): PointData {
     const { x, y, since } = this.way;
     const part = reach(clock.now + LANDS - since);
     return { x: this.x + x * part, y: this.y + y * part };
   }
-  /** From its middle to its edge, on the floor. */
+  /** Half of the room that the fighter takes on the floor. */
   get girth(): number {
     return ((this.mc?.footing ?? 0) * RATE) / 2;
   }
@@ -145,7 +145,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.showLights(vo, isReal);
   }
 
-  /** Behind a boss, and behind who is awakened or has soared: no face is covered. */
+  /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
   private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
     this.bossBg?.removeFromParent();
     if (isReal && !WarData.instance.isPvp && camp === 1 && type === 0 && monster_job >= BOSS) {
@@ -171,7 +171,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.gotoAndPlay(1, -1);
   }
 
-  /** It strikes or casts right now. */
+  /** Whether the fighter strikes or casts right now. */
   get isBusy(): boolean {
     return clock.now <= this.busyUntil;
   }
@@ -199,10 +199,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     SoundManager.instance.play(resources.knows(own) ? own : usual);
   }
 
-  /** It is flung off and lies there, until the field takes it away. */
+  /** Flings the fighter off. He lies there until the field takes him away. */
   private fall(): void {
     const isOwn = this.vo!.camp === 0;
-    // Who has run up to somebody falls there.
+    // A fighter who has run up to another falls there.
     stopTweens(this.pivot);
     this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
     this.pivot.set(0);
@@ -261,7 +261,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   setFury(fury = 0, animated = true): void {
-    // Who has no great skill gathers nothing.
+    // Fighters without a great skill gather no fury.
     fill(this.energy, this.maxFury ? fury / this.maxFury : 0, animated);
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
@@ -292,7 +292,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.pvpChangeValue = Math.min(Math.max(hit.hurt, -vo.curHp), vo.maxHp - vo.curHp);
     data.pvpChangeCamp = vo.camp;
     data.pvpHpChange++;
-    // Of two that overtook each other the later one tells what is left.
+    // Hits can overtake each other: the latest one tells what health is left.
     if (order > this.struck) {
       this.struck = order;
       vo.curHp = Math.min(hit.curHp, vo.maxHp);
@@ -316,7 +316,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
   }
 
-  /** Stands still for a moment, in the middle of a blow, or is slow for a while. */
+  /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
   hold(ms = HELD, pace = 0): void {
     this.mc?.hold(ms, pace);
   }
@@ -347,14 +347,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     else mark.gotoAndPlay(1, -1);
     Object.assign(mark, { vo, left: round });
     mark.scaleX = this.facesLeft ? -1 : 1;
-    // Still pictures stand above the bars, animations around the figure.
+    // Marks that are still pictures stand above the bars, animations around the figure.
     if (mark instanceof Image) this.hpGroop.addChild(mark);
     else this.addChild(mark);
     this.buffList.push(mark);
     this.placeBuffs();
   }
 
-  /** Each fifth of a second. */
+  /** Called five times a second. */
   updateBuff(): void {
     for (const mark of this.buffList) mark.left! -= TICK;
     this.dropBuffs(({ left }) => left! <= 0);
@@ -406,7 +406,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 }
 
-/** Which part of its way somebody has gone who set out `ms` ago. */
+/** The part of a fighter's way that is done `ms` after he set out. */
 const reach = (ms: number): number => Math.min(1, ms / THERE, Math.max(0, (THERE + STAYS + BACK - ms) / BACK));
 
 function fill(bar: Image, share: number, animated: boolean): void {

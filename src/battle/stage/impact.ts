@@ -9,7 +9,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 export const HELD = 100;
 const [THROWN, RETURN] = [70, 230];
 
-/** Whom a blow hits is thrown back so far, white with light, and comes back. */
+/** Throws back a fighter who is hit: he turns white with light, and returns. */
 export function throwBack(figure: MovieClip, way: number, held: number): void {
   settle(figure);
   setWhite(figure, true);
@@ -20,7 +20,7 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
     .to({ x: 0 }, RETURN, ease.quadInOut);
 }
 
-/** How far somebody flies who is struck down, how high, and how long that takes. */
+/** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
 
 /** The last blow flings its victim off, away from who dealt it. */

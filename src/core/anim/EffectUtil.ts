@@ -30,7 +30,7 @@ export class EffectUtil {
     const clip = place(EffectUtil.getEft(FrameMovieClip, name), x, y, looks);
     clip.useFun(() => {
       done?.();
-      // Without a parent nobody knows of it any more.
+      // Without a parent, nothing refers to the clip any more.
       if (clip.parent) EffectUtil.recoverRes(clip);
       else clip.destroy();
     });

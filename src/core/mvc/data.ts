@@ -20,9 +20,9 @@ export class Data {
   funcIds: (number | undefined)[] = [];
   private values: Fields = {};
   private watchers = new Set<Watcher>();
-  /** How many players have had it. */
+  /** How many players this page has had so far. */
   players = 0;
-  /** It knows nothing of a player, but of the device or the page. */
+  /** Whether the data belong to the device or the page, and not to a player. */
   readonly outlivesPlayer: boolean = false;
 
   static with<T extends Fields>(first: T): new () => Data & { [K in keyof T]: T[K] } {
@@ -117,7 +117,7 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   pause(): void {
     this.host?.removeWatcher(this.heard);
   }
-  /** Ends it for good. */
+  /** Ends the binding for good. */
   clear(): void {
     this.pause();
     this.host = undefined;

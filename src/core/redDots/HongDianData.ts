@@ -5,7 +5,7 @@ import { Data } from '../mvc/data';
 // to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts call nobody, as the day's tasks
 // lead to them, and no sale does. Within a window dots show all that can be done.
 
-/** One level is hardly felt: levels of equipment call from afar when so many can be paid at once. */
+/** Single levels of equipment are hardly felt: they call from afar when so many can be paid at once. */
 export const FELT = 10;
 
 /** What the server tells of an icon of the main screen. */

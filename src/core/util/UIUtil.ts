@@ -28,7 +28,7 @@ class PopMask extends Image {
   }
 
   release(background = this.background): void {
-    // Another popup may have it by now.
+    // Another popup may have the shade by now.
     if (!background || background !== this.background) return;
     this.removeFromParent();
     background.visible = true;

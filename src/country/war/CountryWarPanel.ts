@@ -47,11 +47,11 @@ const places = [
   [416, 584],
   [72, 584],
 ];
-/** From a country to what lies there, or between it and another one. */
+/** Distance from a country to what lies there, or between it and another one. */
 const MIDDLE = [76, 100];
 const WIN = [83, 48];
 const OWN = [-3, 145];
-/** Two matches cross: their signs stand apart, each nearer to its attacker. */
+/** Where two matches cross, their signs stand apart, each nearer to its attacker. */
 const APART = 0.3;
 
 const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;

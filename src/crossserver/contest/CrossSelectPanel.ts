@@ -22,11 +22,14 @@ import { NOBODY, nameOf, regionText } from './people';
 
 export const PRELIMINARY = 13;
 
-/** Who it may be, one after the other; near the end a light bursts, out of which somebody steps. */
+/**
+ * Faces pass by before the opponent is known: how many, for how long each, and at which one a light bursts out of which
+ * the opponent steps.
+ */
 const [STEPS, STEP, BURST] = [12, 120, 10];
 const [COMES, FIGHTS] = [500, 2000];
 
-/** Where the feet of the opponent are, and how high there is room. */
+/** Place of the opponent, and the room above the feet. */
 const STAGE = { x: 320, y: 742, room: 330 };
 
 const CrossSelectPanelSkin = skin(

@@ -22,7 +22,7 @@ export interface CrossRankVo {
   winTime: number;
 }
 
-/** Somebody on the mountain: 0 the man, 1 the woman, else a hero. */
+/** Somebody on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
 interface Climber {
   rank: number;
   pid?: string | number;
@@ -33,9 +33,9 @@ interface Climber {
 /** A seat below its card, which is known by `lo`. Before the battle it has nothing. */
 export interface CrossAllRoleVo extends Partial<Climber> {
   lo?: number;
-  /** Until when nobody may attack, in milliseconds since 1970. */
+  /** End of the protection from attacks, in milliseconds since 1970. */
   proTime?: number;
-  /** Somebody fights for it. */
+  /** Whether it is being fought for. */
   battle?: boolean;
 }
 /** A place of the evening, with how often whoever has it was liked; `like`: also by the player. */
@@ -54,7 +54,7 @@ export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 export const BOXES = 3;
 const FIRST_ROUND = 1;
 const PLACES = 24;
-/** How somebody without a place is told. */
+/** What stands for a place that is too far down to be counted. */
 export const BEYOND = `${PLACES}+`;
 /** Places that stand on the podium; and seats that are shown together. */
 const PODIUM = 4;
@@ -99,7 +99,7 @@ export class CrossServiceData extends Data.with({
   useChallengeNum = 0;
   /** Boxes that were opened today. */
   reward: number[] = [];
-  /** Not 0 while the preliminary is on. */
+  /** Whether the preliminary is on: 0 if not. */
   isPrimary = 0;
   /** Red dot of its tab: there is somebody to fight. */
   canNote = false;
@@ -110,10 +110,10 @@ export class CrossServiceData extends Data.with({
   }
   rankList: CrossRankVo[] = [];
   readonly myRank: Partial<CrossRankVo> = {};
-  /** Whom the player meets next. What a later answer leaves out stays as it was. */
+  /** The player's next opponent. What a later answer leaves out stays as it was. */
   readonly energyInfo: Partial<CrossRankVo> = {};
 
-  /** Who is in the final, by their seats. */
+  /** The players in the final, by their seats. */
   playerInfo: CrossRankVo[] = [];
   /** 0 before it, then 1 to 5. `state` 1: bets are taken, 2: they fight, 0: nothing goes on. */
   round = 0;

@@ -152,7 +152,7 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   const held = contest().roleList.find((one) => one.pid && one.rank! < rank! && !one.battle)!;
   if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
   await game.tap(cards().find(({ data }) => data.lo === held.lo)!);
-  // Who attacks isn't protected any more, and is asked about it.
+  // Attacking ends the protection, so the player is asked.
   await game.tap(game.find(Alert).sureBtn);
   await game.pass(2500);
   expect(game.findAll(WarScene)).toHaveLength(1);

@@ -112,7 +112,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.cdTime();
     ask(new FristZhdEvent());
-    // Who waits before the doors sees them open.
+    // A player who waits before the doors sees them open.
     let turns = turnsOfDoors();
     this.tick(() => {
       if (turns === turnsOfDoors()) return;
@@ -121,7 +121,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     });
   }
 
-  /** Nobody is looked for while the player looks elsewhere. */
+  /** The search ends when the player looks elsewhere. */
   override hide(): void {
     if (this.parent && this.isSearching) {
       FristZhdData.instance.bol1 = true;

@@ -108,7 +108,7 @@ const MainSkillBreakPanelSkin = skin(
 export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It serves the forge's events from then on.
+    // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const state = MainSkillData.instance;
     this.watch(state, ['lianlupdate'], () => this.refresh());

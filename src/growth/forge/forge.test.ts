@@ -38,7 +38,7 @@ const heroOfGrade = (grade: number): number =>
   })!;
 const BLUEPRINT = 30011;
 
-/** Somebody to whom everything is open, with things of each kind that have grown. */
+/** A game in which everything is open, with things of each kind that have grown. */
 async function start(goods = '') {
   const game = await play();
   const { player } = game;

@@ -44,7 +44,7 @@ const LifeStarBreakPanelSkin = skin(
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It serves the forge's events from then on.
+    // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const stars = LifeStarData.instance;
     this.watch(stars, ['selectChange'], () => this.refresh());

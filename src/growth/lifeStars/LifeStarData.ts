@@ -26,9 +26,9 @@ export class LifeStarData extends Data.with({
     return single(LifeStarData);
   }
 
-  /** As they came. */
+  /** In the order in which they came. */
   readonly list: LifeStarVo[] = [];
-  /** Those that nobody wears, the best first, and those that heroes wear. */
+  /** Stars that nobody wears, the best first, and those that heroes wear. */
   readonly bagList: LifeStarVo[] = [];
   readonly onList: LifeStarVo[] = [];
   /** The server has told of them since the login: what comes now is new. */
@@ -114,12 +114,12 @@ export class LifeStarData extends Data.with({
   hasSameType(hero: number, type: number): boolean {
     return hero > 0 && this.list.some((star) => star.belongPid === hero && star.type === type);
   }
-  /** Something in the bag is of a kind that the hero doesn't wear yet. */
+  /** Whether the bag has a star of a kind that the hero doesn't wear yet. */
   hasNotOn(hero: number): boolean {
     const worn = new Set(this.onList.filter(({ belongPid }) => belongPid === hero).map(({ type }) => type));
     return this.bagList.some(({ effect, type }) => effect && !worn.has(type));
   }
-  /** Something in the bag is of the same kind, and better. */
+  /** Whether the bag has a better star of the same kind. */
   hasBebetter({ type, quality, lv }: LifeStarVo): boolean {
     return this.bagList.some(
       (star) => star.type === type && (star.quality > quality || (star.quality === quality && star.lv > lv)),
@@ -147,7 +147,7 @@ export class LifeStarData extends Data.with({
 
   // Red dots.
 
-  /** There is something better for the slot, or something at all. */
+  /** Whether the bag has a better star for the slot, or any if the slot is empty. */
   canWear(hero: number, slot: number): boolean {
     const worn = this.getHeroLifeStar(hero, slot);
     return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);

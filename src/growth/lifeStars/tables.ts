@@ -40,7 +40,7 @@ export class LifeStarVo
       [],
     );
   }
-  /** Not rounded, unlike other powers. */
+  /** Unlike other powers this one isn't rounded. */
   getZdl(): number {
     return powerOf(this.getEffetAll());
   }

@@ -117,7 +117,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     if (ShenChongData.instance.chipBol) this.setRunning(false);
   }
 
-  /** While it goes on, only the way out takes taps. */
+  /** While the pets are being combined, only the way out takes taps. */
   private setRunning(runs: boolean): void {
     ShenChongData.instance.chipBol = runs;
     this.tabList.touchChildren = this.allBtn.touchEnabled = !runs;

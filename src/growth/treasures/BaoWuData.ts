@@ -29,7 +29,7 @@ export class BaoWuData extends Data.with({
     return single(BaoWuData);
   }
 
-  /** All of them, the best first; those that heroes wear; and those that nobody wears, in a list that others hold. */
+  /** All treasures, the best first; those that heroes wear; and those that nobody wears, in a list that others hold. */
   readonly baowuList: BaoWuVo[] = [];
   readonly onBaowuList: BaoWuVo[] = [];
   readonly bagBaowuList: BaoWuVo[] = [];
@@ -147,7 +147,7 @@ export class BaoWuData extends Data.with({
     return BagData.instance.canPay(treasureRules.refining(level, quality));
   }
 
-  // By tab of the window: wearing, enhancing, refining, combining.
+  // Whether something waits in a tab of the window: wearing, enhancing, refining, combining.
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));
   }

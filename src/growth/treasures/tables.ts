@@ -103,9 +103,9 @@ export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
 export class BaoWuLvVo extends record({
   baowuId: from('id', num),
   quality: num,
-  /** For a step within ten levels, paid as many times as the level has then. */
+  /** Price of a step within ten levels, multiplied by the level. */
   level_cost: text,
-  /** For every tenth step, paid as many times as there are tens then. */
+  /** Price of every tenth step, multiplied by the number of tens. */
   stage_cost: text,
   effect: text,
 }) {}

@@ -93,7 +93,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     UIUtil.showMc(this.group, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
-  /** Something on the map can be claimed. */
+  /** Shows whether something on the map can be claimed. */
   private showChest(): void {
     const hasArrived = cityRewardWaits();
     const isDue = hasArrived || GuaJiXQData.instance.getReward();

@@ -12,7 +12,7 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** At the beginning of the name, opposite the red dot. */
+/** At the beginning of the name, so that the red dot has the other side. */
 const BONUS = { x: 28, y: 4, scale: 0.7 };
 
 const CityBoardSkin = skin(

@@ -26,7 +26,7 @@ const seeds: [stage: number, steps: Record<number, number>][] = [
   [5, { 106: 6 }],
   [6, { 107: 5 }],
 ];
-/** Steps that another group follows. */
+/** The groups that follow certain steps. */
 const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 
 /** The step that ends the tutorial, as the app around the page counts it. */
@@ -77,7 +77,7 @@ export class GuideData extends Data.with({
   dungeonId = 0;
   level = 0;
   updateBol = false;
-  /** Which of them was new then: the other has opened nothing. */
+  /** Whether the stage, or the level, was new then: only a new one can have opened something. */
   hasRisen = { dungeonId: true, level: true };
   /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
@@ -85,7 +85,7 @@ export class GuideData extends Data.with({
   /** The stage whose fight has ended so last. */
   leftStage = 0;
 
-  /** Where buttons of the main screen stand: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
+  /** Places of buttons on the main screen: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
   btnPos1: [x: number, y: number][] = [];
 

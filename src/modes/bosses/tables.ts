@@ -57,7 +57,7 @@ export class PeopleBossVo extends record({
   monster_group: num,
   map_pic: text,
   reward_show: text,
-  /** Seconds until it is back. */
+  /** Seconds until the boss is back. */
   reborn: num,
   play_reward: text,
   /** Monster model that lends it name and figure. */
@@ -94,7 +94,7 @@ export class WorldInspireDefinition extends table('boss_world_inspire', WorldIns
   }
 }
 
-/** Where the boss of a group of monsters stands. */
+/** Place of the boss in a group of monsters. */
 const BOSS_PLACE = '5';
 
 /** The boss among the monsters of a group; 0: none. */
@@ -103,7 +103,7 @@ export function bossOf(group: string | undefined): number {
   return Number(monster ?? 0);
 }
 
-/** Who leads a group of monsters. */
+/** The leader of a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
   UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
 /** The same for a boss in the open. */

@@ -31,7 +31,7 @@ import { CopyGloryDefinition } from './tables';
 /** Kind of the fights. */
 export const EXPEDITION = 20;
 
-/** Where the feet of the flags are, from a chapter's first stage to its last, and of the whole way. */
+/** Places of the flags, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
   [90, 350],
   [195, 325],

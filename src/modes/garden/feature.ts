@@ -40,7 +40,7 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Somebody was here: the player sees what is gone, if not in another's garden. */
+    /** Somebody was in the player's garden: shows what is gone, unless another garden is on show. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
       if (window instanceof YaoyuanModule && window.isAtHome) ask(true);

@@ -32,7 +32,7 @@ import { SingleRoleData } from './SingleRoleData';
 import { SingleRoleEvent } from './SingleRoleEvents';
 import type { Sheet } from './sheet';
 
-/** By tab, its name and its sheet. */
+/** Name and sheet of each tab. */
 const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
   1: [1003901 /* 英雄 */, SingleHeroPanel],
   2: [1003902 /* 神兵 */, SingleShBPanel],
@@ -108,7 +108,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   override show(): void {
     const state = SingleRoleData.instance;
-    // Nobody is taken for the last one who was looked at.
+    // Clears the last profile, until the server has told of this one.
     if (Number(state.fristVo?.pid) !== Number(state.pid)) state.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());

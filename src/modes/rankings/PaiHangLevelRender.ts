@@ -47,7 +47,7 @@ const PaiHangLevelRenderSkin = skin(
   label('lv', { look: 'onPaper', x: 344, y: 14, width: 226, align: 'right', fit: true }),
 );
 
-/** Somebody behind the first of a board. */
+/** A player behind the first one of a board. */
 export class PaiHangLevelRender extends skinned(ListRenderer<Billed>, PaiHangLevelRenderSkin) {
   protected refresh(): void {
     const [board, player] = this.data;

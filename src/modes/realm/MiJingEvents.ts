@@ -45,9 +45,9 @@ export class MiJingFriendEvent1 extends event('war.MiJingFriendEvent1') {}
 /** Asks friends for help. */
 export class MiJingFriendEvent2 extends event<{ num: number[] }>('war.MiJingFriendEvent2') {}
 
-/** Others have changed the realm. */
+/** Other players have changed the realm. */
 export class MiJingChangeEvent extends push('core.MiJingChangeEvent') {}
-/** How far the player has come. */
+/** Tells how far the player has come. */
 export class MiJingChangeEvent1 extends push<number>('core.MiJingChangeEvent1') {}
 /** The boss has fallen meanwhile. */
 export class MiJingChangeEvent2 extends push('core.MiJingChangeEvent2') {}

@@ -103,7 +103,7 @@ const MiJingRolePic3Skin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 0, y: 111, width: 100, align: 'center', fit: true }),
 );
 
-/** Somebody who waits at a point. */
+/** A hero who waits at a point. */
 export class MiJingRolePic3 extends skinned(ListRenderer<UnitVo>, MiJingRolePic3Skin) {
   protected refresh(): void {
     const { heroId, name, pic, quality } = this.data;

@@ -58,7 +58,7 @@ function placeOf(k: number): { x: number; y: number } {
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * STEP } : { x: 72, y: (k - LAST_FRONT) * STEP };
 }
 
-/** Two rows of heroes, and one more where the screen is higher. */
+/** Height of the roster: two rows of heroes, and one more where the screen is higher. */
 const ROSTER = 330;
 const ROW = 144;
 const TABS = 6;
@@ -142,7 +142,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.places = Array.from({ length: LAST_PLACE }, (_, k) => this[`place${k}`]);
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       this.field.setChildIndex(place, 1);
     }
     this.board = new FigureBoard(this.field, this.places, (from, to) => this.move(from, to));
@@ -257,7 +257,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 }
 
-/** Up to eleven heroes go together. */
+/** The squad of up to eleven heroes who go together. */
 export class MiJingRolePanel extends SquadPanel {
   protected readonly isSent = 'topUpdate';
   protected readonly told = ['roleUpdate', 'roleUpdate2'] as const;
@@ -283,7 +283,7 @@ export class MiJingRolePanel extends SquadPanel {
   }
 }
 
-/** One hero goes alone. */
+/** The popup that sends out a single hero. */
 export class MiJingRolePanel1 extends SquadPanel {
   protected readonly isSent = 'topUpdate1';
   protected readonly told = ['roleUpdate1', 'roleUpdate3'] as const;

@@ -130,7 +130,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.cityId = cityId;
     this.ask();
     this.draw();
-    // Others may send guards, or grow, while the player thinks about it.
+    // The owner may send guards, or grow, while the player thinks about it.
     this.repeat(POLL, () => this.isOwn || this.ask());
   }
 
@@ -150,7 +150,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private draw(): void {
     const siege = SeigeData.instance;
-    // Who signs out leaves all towns behind.
+    // After signing out there are no towns to show.
     if (!siege.getCity(this.cityId)) return;
     const { town, isOwn } = this;
     const { detail } = siege;

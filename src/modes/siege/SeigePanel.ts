@@ -27,7 +27,7 @@ import { SeigeAreaDefinition, type SeigeAreaVo } from './tables';
 
 const LANDS = landPoints.length;
 
-/** Whose flag flies there: those of the capitals have colours of their own. */
+/** Colours of the flags: those of the capitals' owners, and the others. */
 const outlines = ['#1d50a2', '#940f1f', '#03581d', '#8d25af'];
 
 const SeigeLandSkin = skin(

@@ -56,7 +56,7 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     return fightingScore > 0 && occupyLevel > 0;
   }
 
-  /** Who sits there now. */
+  /** Shows who sits there now. */
   show(): void {
     const tower = TowerData.instance;
     const { need_level, roleName, fightingScore, pid } = this.data;

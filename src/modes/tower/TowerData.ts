@@ -23,12 +23,12 @@ interface TowerReply {
   /** The floor whose reward the day offers, and 1 while it does. */
   rewardLevel: number;
   rewardState: number;
-  /** Who has come to the top of the player's block; no name, if nobody has. */
+  /** Name of the first who has come to the top of the player's block; empty, if nobody has. */
   occupyName: string;
   pictureId: number;
 }
 
-/** Who sits on a floor's seat. */
+/** The player on a floor's seat. */
 export interface TowerOccupyInfo {
   level: number;
   fightingScore: number;
@@ -79,7 +79,7 @@ export class TowerData extends Data.with({
     return timeLeft(this.restsUntil) / 1000;
   }
 
-  /** Who leads a group of monsters. */
+  /** The leader of a group of monsters. */
   getBossID(group: string | undefined): UnitVo | undefined {
     return leaderOf(unitsOf(group));
   }
@@ -119,7 +119,7 @@ export class TowerData extends Data.with({
     if (startNum % BLOCK === 0) myTower.bossReward = 1;
     myTower.level++;
     if (startNum !== 1) return;
-    // Before the first floor there was no row.
+    // Before the first floor the table has no row.
     const { bossReward, rewardLevel, rewardState, occupyName, pictureId } = myTower;
     const kept = { bossReward, rewardLevel, rewardState, occupyName, pictureId };
     this.myTower = Object.assign(TowerDefinition.instance.getVo(1), result, kept);

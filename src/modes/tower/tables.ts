@@ -14,7 +14,7 @@ export class TowerVo extends record({
   /** Its first entry is a drop, and what that can give is shown. */
   reward: text,
   boss_reward: text,
-  /** Every day, for nothing and for gold. */
+  /** Both rewards can be had every day, the second one for gold. */
   daily_reward: text,
   gold_reward: text,
 }) {}

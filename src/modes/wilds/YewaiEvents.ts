@@ -23,7 +23,7 @@ export class YewaiLueduoEvent extends event<{ pid: number }>('YewaiLueduoEvent')
 /** Takes what the mine has brought. */
 export class YewaiLingquEvent extends event('YewaiLingquEvent') {}
 
-/** Whose mines lie around. */
+/** Tells whose mines lie around. */
 export class YewaiTuiSEvent extends push('core.YewaiTuiSEvent') {}
 
 // Hunting: all by the number of a ground

@@ -6,7 +6,7 @@ import type { Piece } from './EquipData';
 import { cutFor, fits } from './rules';
 import { EquipDefinition, EquipReiningDefinition, EquipUpDefinition } from './tables';
 
-/** Nothing was done for it yet: only such a piece can inherit. */
+/** Whether nothing was done for the piece yet: only such a piece can inherit. */
 export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
   !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
 

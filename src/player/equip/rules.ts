@@ -15,7 +15,7 @@ export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all:
       mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
   );
 
-/** Of what enhancing and refining bring, that which counts for a piece; `percents` by mold. */
+/** What part of the gains of enhancing and refining a piece gets; `percents` by mold. */
 export const shareOf = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
 
@@ -27,10 +27,10 @@ interface Rows {
 
 type Piece = Pick<EquipVo, 'type' | 'quality' | 'level_max' | 'refine_max' | 'gem_max'>;
 
-/** Only the first entry of a price counts, as many times as the level that it leads to. */
+/** The price of a step: its first entry, multiplied by the level that it leads to. */
 const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.split(';')[0], times: level + 1 });
 
-/** Each is asked for the step from a level. */
+/** Prices of each way to grow, for the step from a level. */
 export const pieceRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level: twice that is the most. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {

@@ -13,7 +13,7 @@ export function gainOf(better: readonly Piece[], fighter: Fighter): number {
   return fighter.gain({ worn: wornOf([...worn.values()]) });
 }
 
-/** Something better to wear. */
+/** Steps to something better to wear. */
 export const equipSteps = (): GrowthStep[] =>
   fighters().flatMap((fighter) => {
     const { hero } = fighter;

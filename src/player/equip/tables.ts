@@ -20,7 +20,7 @@ export class EquipVo
     record({
       itemId: from('id', num),
       ...shown,
-      /** Stands in brackets before the name. */
+      /** Title that stands in brackets before the name. */
       title: text,
       /** Slot. */
       type: num,
@@ -88,7 +88,7 @@ export class EquipVo
     return this.zdl;
   }
 
-  /** How much of enhancing and refining counts. */
+  /** What part of the gains of enhancing and refining counts. */
   moldFactor(): number {
     return shareOf(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   }

@@ -20,7 +20,7 @@ const ranks = [
 const rankOf = ({ act_range }: HeroVo): number[] => ranks[act_range - 1];
 
 /**
- * Where somebody new stands best in front. Where that rank is full, whoever belongs into the other one makes room and
+ * The best place for a new hero in front. Where that rank is full, a hero who belongs into the other one makes room and
  * `moves` there.
  */
 export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; moves?: { hero: HeroVo; to: number } } {

@@ -48,7 +48,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
   });
 }
 
-/** Somebody new takes over a place at once, with all that was done for the one before. The player hears of it when free. */
+/** Gives a place to a new hero, with all that was done for the one before. The player is told when free. */
 export function takeOver(hero: HeroVo, before: HeroVo): void {
   const succeeded = () => PopUpManager.instance.showInTurn(() => celebrate(hero, before));
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));

@@ -29,15 +29,15 @@ interface Worth {
   grown: number;
 }
 
-/** Somebody outside the line-up who would make it stronger. */
+/** A hero outside the line-up who would make it stronger. */
 export interface Joiner {
   hero: HeroVo;
   place: number;
-  /** Who makes room. */
+  /** The hero who makes room. */
   before?: HeroVo;
   /** What the line-up gains, once the newcomer has grown. */
   gain: number;
-  /** It takes some levels that are still to be paid. */
+  /** Whether some levels still have to be paid for that. */
   isLater: boolean;
 }
 
@@ -45,14 +45,14 @@ export interface Joiner {
 const SELF = 1;
 /** A place where the newcomer fights from the start may bring so many times less than the best. */
 const SEEN = 3;
-/** Nobody is called for less than this share of a hero's power. */
+/** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
-/** How many of those outside are looked at more closely. */
+/** How many heroes outside are looked at more closely. */
 const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
-/** Who outside the line-up would be stronger than somebody in it. */
+/** Heroes outside the line-up who would be stronger than one in it. */
 export class Joiners {
   static get instance(): Joiners {
     return single(Joiners);
@@ -84,14 +84,14 @@ function findBest(): Joiner | undefined {
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>
   joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
 
-/** Where in the line-up somebody from outside would make it stronger, and by how much. */
+/** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  // Where all growth passes on, the grade decides. Nobody is advised to leave the own figure at home.
+  // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
   const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
@@ -100,7 +100,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   });
   const better = places.filter(({ before, gain }) => gain > WORTH * before!.fighting);
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
-  // In reserve a newcomer is hardly seen.
+  // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 

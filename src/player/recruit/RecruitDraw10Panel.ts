@@ -49,7 +49,10 @@ const RecruitDraw10PanelSkin = skin(
   ),
 );
 
-/** How the cards fly from the stack to their slots: card k takes `FLIGHT` and `LATER` milliseconds more for each before. */
+/**
+ * Times of the cards' flight from the stack to their slots: each card takes `FLIGHT`, and `LATER` more than the one
+ * before.
+ */
 const FLIGHT = 740;
 const LATER = 20;
 const BETWEEN = 30;
@@ -72,7 +75,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private drawType = NORMAL;
   /** The card that turns next. */
   private curEftId = 0;
-  /** All faces are shown. */
+  /** Whether all faces are shown. */
   private endBol = false;
   private isOpen = false;
   private scene = new CutScene();

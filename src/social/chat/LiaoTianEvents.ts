@@ -19,9 +19,9 @@ export class LiaoTianEvent1 extends event('LiaoTianEvent1') {}
 /** Asks for one of the conversations. */
 export class LiaoTianEvent2 extends event<{ pid: string | number }>('LiaoTianEvent2') {}
 
-/** Somebody has said something to the player. Earlier lines come as a list. */
+/** A line for the player. Earlier lines come as a list. */
 export class LiaoTianSingleEvent extends push<BaseChartInfo | BaseChartInfo[]>('core.LiaoTianSingleEvent') {}
-/** Somebody has said something to everybody. */
+/** A line for everybody. */
 export class LiaoTianWordXXEvent extends push<WorldChartInfo | WorldChartInfo[]>('core.LiaoTianWordXXEvent') {}
 
 /** Something has happened to somebody. */

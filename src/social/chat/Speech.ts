@@ -12,7 +12,7 @@ import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 const ROW = 584;
 const HEAD = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
-/** Around an emoji. */
+/** Size of the bubble around an emoji. */
 const SMALL = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
@@ -42,7 +42,7 @@ export class Speech extends skinned(View, SpeechSkin) {
   isOwn = false;
   free = 0;
 
-  /** With the name of the office, where one is given. */
+  /** Shows the speaker, with the name of the office where one is given. */
   showSpeaker({ nickName, pictureId, vip, titleId }: WorldChartInfo | BaseChartInfo, office?: number): void {
     const { name } = office === undefined ? { name: '' } : OfficeDefinition.instance.getVo(office);
     this.friendPic.sex = pictureId;
@@ -68,7 +68,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     UIUtil.showMcFlash(this, '', { name: 'title' });
   }
 
-  /** As it was written. */
+  /** Shows the text as it was written, without markup. */
   showText(text: string): void {
     this.friendLable.text = text;
     this.showBubble(BUBBLE.width - this.free);

@@ -51,7 +51,7 @@ export function maySay(how: keyof typeof ways, what: string | number): boolean {
 }
 
 /**
- * Some channels read every text before it goes out. Sends a text at once where nobody does, otherwise when the channel
+ * Reads texts for some channels before they go out. Sends a text at once where nobody does, otherwise when the channel
  * has found nothing wrong with it.
  */
 export class TextCheck {
@@ -83,7 +83,7 @@ export class TextCheck {
   }
 }
 
-/** After each line the player waits, while a label counts 3, 2, 1, 0 in place of the button's words. */
+/** The pause after each line, while a label counts 3, 2, 1, 0 in place of the button's words. */
 export class Pause {
   private wait = new RunningTime('down');
   private end?: () => void;

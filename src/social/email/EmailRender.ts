@@ -77,7 +77,7 @@ export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) 
     this.arrange(goods.length > 0);
   }
 
-  /** Below the text come the goods, or a button; a read letter ends there. */
+  /** Puts the goods or a button below the text. A read letter ends there. */
   private arrange(hasGoods: boolean): void {
     const end = BODY + this.body.textHeight;
     this.strip.y = end + 12;

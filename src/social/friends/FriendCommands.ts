@@ -170,7 +170,7 @@ const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
   inTurn: true,
 });
 
-/** With all friends at once; then the server tells how things stand. */
+/** Replies to a request for all friends at once: the message, and a question how things stand now. */
 const withAll = (code: number) => ({
   reply() {
     ErrorCode.addCode(code);

@@ -34,5 +34,5 @@ export class FriendSongLEvent extends event<{ arr: number }>('FriendSongLEvent')
 /** Sends everybody a gift. */
 export class FriendSongLEvent1 extends event('FriendSongLEvent1') {}
 
-/** Somebody has become a friend. */
+/** The player has a new friend. */
 export class Friend80Event extends push('core.Friend80Event') {}

@@ -23,7 +23,7 @@ import { RollingNumber } from '../RollingNumber';
 import { vipBadge } from '../vipBadge';
 import { visit } from '../visit';
 
-/** Of the ring around the head: its middle and how far its cover reaches. */
+/** The ring around the head: its middle and how far its cover reaches. */
 const RING = 50;
 
 const TopUiModuleSkin = skin(
@@ -80,7 +80,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   override create(): void {
     super.create();
     this.soundBtn.visible = !isAtWar();
-    // It stands where windows have their way home.
+    // The button stands where windows have their way home, so it rests for a moment.
     this.soundBtn.holdTaps(SIGHT);
     this.showTitle();
   }

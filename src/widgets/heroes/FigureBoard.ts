@@ -27,7 +27,7 @@ interface Held<P> {
   from: P;
   /** Where the finger came down. */
   start: PointData;
-  /** From the finger to the figure's feet. */
+  /** Distance from the finger to the figure's feet. */
   grip: PointData;
   over?: P;
 }

@@ -6,9 +6,9 @@ import { bundle, View } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { setHero } from './heroCells';
 
-/** Where a figure's feet are in its place. */
+/** Place of a figure's feet. */
 export const FEET = { x: 88, y: 56 };
-/** How large figures are: nobody's name lies on the head of who stands before. */
+/** Size of the figures: none hides the name of the one behind. */
 export const SIZE = 0.88;
 /** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
 export const PLACE = { width: 208, height: 118 };
@@ -32,7 +32,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
   declare readonly country: Image;
   declare readonly nameLb: Label;
   protected mat = '204_json.204_18';
-  /** Who stands there. */
+  /** The fighter at the place. */
   vo?: U;
   pic?: MovieClip;
 

@@ -9,7 +9,7 @@ import { Module } from '../Module';
 import { RolePic } from './heroCells';
 import { markHead, stepStrip } from './heroStrip';
 
-/** How many heads need no scrolling. */
+/** How many heads fit without scrolling. */
 const FITTING = 5;
 /** The first place of those who wait in reserve. */
 const RESERVE = 8;
@@ -24,7 +24,7 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
-  /** Whom the strip shows, and how many steps lead to its end. */
+  /** Heroes in the strip, and how many steps lead to its end. */
   protected heads = RoleData.instance.onRearHeroList;
   protected lastStep = 3;
 

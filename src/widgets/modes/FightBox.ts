@@ -39,7 +39,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
     this.box = TaskBoxDefinition.instance.next(way, taken);
     const { box } = this;
     this.isDue = this.dot.visible = !!box && box.value <= fights;
-    // While one waits, its clip takes the picture's place.
+    // While a reward waits, its clip takes the picture's place.
     this.reward.source = this.isDue ? undefined : box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
     this.rewardLb.text = box ? getLanguage(1005226, fights, box.value) : getLanguage(1004202);
     UIUtil.showMc(this.reward, this.isDue ? 'bboxmc3' : '', { name: 'due', x: 42, y: 44 });

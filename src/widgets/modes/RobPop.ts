@@ -33,7 +33,7 @@ const RobPopSkin = skin(
 interface Victim {
   name: string;
   country?: string;
-  /** Of the portrait. */
+  /** The portrait. */
   picture: number;
   power: number;
   level?: number;

@@ -4,7 +4,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from '../heroes/heroCells';
 
-/** Somebody who stands in a ranking, or would like to. */
+/** A place in a ranking: whoever holds it, or the player who would like to. */
 export interface Ranked {
   /** 0 for none. */
   rank: number;
@@ -54,7 +54,7 @@ const RankRowSkin = skin(
   label('note', { look: 'noteOnPaper', x: 150, y: 43, width: 250, fit: true }),
   label('value', { look: 'onPaper', right: 16, width: 160, align: 'right', ...middle }),
 );
-/** Where texts begin, with and without a portrait. */
+/** Left edges of texts, with and without a portrait. */
 const TEXT = [84, 150];
 
 /** Base of the rows of rankings. A subclass only says who stands there: `protected ranked = (info: RankInfo): Ranked => …` */
@@ -97,7 +97,7 @@ class OwnRank extends skinned(View, OwnRankSkin) {
     this.mark.number.look = 'heading';
   }
 
-  /** Who has no place reads why in `note`. */
+  /** Shows a place. A player without one reads why in `note`. */
   show({ rank, name, note, value, picture }: Ranked): void {
     this.mark.show(rank);
     if (picture !== undefined) setHero1(this.face, picture);

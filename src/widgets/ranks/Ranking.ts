@@ -15,7 +15,7 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
-/** Below the header, which would cover the first one's head. */
+/** Top of the podium: the header would cover the first one's head. */
 const TOP = 84;
 
 const texts = (k: 0 | 1 | 2) => {

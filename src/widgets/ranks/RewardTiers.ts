@@ -57,7 +57,7 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   }
 }
 
-/** So high the rows grow before they scroll. */
+/** Height up to which the paper grows with its rows; more rows scroll. */
 const ROWS = 732;
 
 const RewardTiersSkin = skin(

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 const WORLD = 1;
-/** It comes twice a day, with a level for so many stages, and one is behind the first ten. */
+/** The boss comes twice a day, with a level for so many stages, and the player comes behind the first ten. */
 const [VISITS, FIRST, APART, PLACE] = [2, 40, 55, 11];
 
 /** The boss of the whole game server; whoever strikes last has its reward. */

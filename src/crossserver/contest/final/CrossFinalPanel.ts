@@ -34,7 +34,7 @@ const duels = [8, 4, 2, 1].flatMap((count, k) =>
 /** Middle of a group of so many seats, counted from above on its own side. */
 const middleOf = (group: number, size: number): number => FIRST + STEP * (group * size + (size - 1) / 2);
 
-/** Where two meet. */
+/** The point where two ways meet. */
 function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
   const size = 2 ** stage;
   if (size === SEATS) return { x: 320, y: middleOf(0, HALF) };
@@ -127,7 +127,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     }
   }
 
-  /** From where somebody comes to where the next one waits: across, then up or down. */
+  /** Lays the way from a player's place to the next duel: across, then up or down. */
   private layWay(seat: number, stage: number): void {
     const size = 2 ** stage;
     const place = Math.floor((seat % HALF) / size);

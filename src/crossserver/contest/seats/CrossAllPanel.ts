@@ -10,7 +10,7 @@ import { CrossAllChangePanel } from './CrossAllChangePanel';
 import { SeatMap } from './SeatMap';
 import { SeatRanking } from './SeatRanking';
 
-/** While the seats are fought for, others take some all the time. */
+/** How often the seats are asked for while others fight for them. */
 const POLL = 10_000;
 
 const CrossAllPanelSkin = skin(

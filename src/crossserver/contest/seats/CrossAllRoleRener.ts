@@ -13,7 +13,7 @@ import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
 import { nameOf } from '../people';
 
 export const CARD = { width: 204, height: 162 };
-/** Where the feet are, and the room above them. */
+/** Place of the feet, and the room above them. */
 const FEET = { x: 102, y: 116, room: 100 };
 const quiet = { touchEnabled: false, touchChildren: false };
 
@@ -78,7 +78,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
       countDown(this.time, proTime ?? 0, { text: (left) => TimeUtil.format(left), done: () => this.show() });
   }
 
-  /** It is about to turn. */
+  /** Announces that the card will turn. */
   flash(): void {
     const { x, y } = this.toGlobal({ x: CARD.width / 2, y: this.height / 2 });
     EffectUtil.showEft('equip_mc_ll', x, y);

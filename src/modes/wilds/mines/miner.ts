@@ -4,7 +4,7 @@ import type { Component } from '../../../engine/component';
 import { gradeOf } from '../../../widgets/modes/grades';
 
 interface Stand {
-  /** Of the feet. */
+  /** Place of the feet. */
   x: number;
   y: number;
   scale?: number;
@@ -13,7 +13,7 @@ interface Stand {
   /** Place of somebody else, who has a face and a beat of their own. */
   place?: number;
 }
-/** Who digs a mine of that grade. */
+/** Shows the digger of a mine of that grade. */
 export function showMiner(
   parent: Component,
   type: number,
