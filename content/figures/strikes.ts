@@ -2,7 +2,7 @@ import type { AnimationData } from '../../src/engine/clipData';
 import { face, HIT, type Moves, motion } from './motions';
 import type { PersonLook } from './people/look';
 
-// Takes the place of "gongji" for those whose weapon asks for more than a cut. The arm is raised 85 ms after the start.
+// Strikes that replace "gongji" for weapons that don't cut like a sword. Each raises the arm for 85 ms.
 
 const SLASH = `0 0 step, 110 0.4, ${HIT} 1 in, 300 0`;
 
@@ -30,7 +30,7 @@ const smash = strike({
   slash: { turn: '0 -96, 100 -96 out, 230 40 out, 300 46', scale: '0 0.9 0.9, 100 0.9 0.9 out, 300 1.25 1.25' },
 });
 
-/** Straight on, as far as the arm reaches. */
+/** Straight ahead, as far as the arm reaches. */
 const thrust = strike(
   {
     body: {

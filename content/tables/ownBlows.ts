@@ -62,13 +62,13 @@ export const ownBlows = new Map(
     }),
 );
 
-/** The clip of it. */
+/** Name of the clip of a hero's own blow. */
 export const clipOf = (hero: number): string => `blow_${hero}`;
 
-/** What flies, or runs along the floor; all else shows on whom it strikes. */
+/** Ways of missiles; all other signs show on the victim. */
 const sent = ['flies', 'lobs', 'hops', 'runs'];
 
-/** What a row of skills says of it. */
+/** Columns of a plain blow that are different for a great hero. */
 export function ownBlow(hero: number): { move?: string; pic?: string; pic_name?: string; effect_number?: number } {
   const [move, sign] = ownBlows.get(hero) ?? [];
   if (!sign) return { move };

@@ -32,12 +32,12 @@ const WarController = controller(
 );
 
 /**
- * Until beasts fight along, no board covers the ground in front: the field comes down, and the player's bar hides where
- * it began.
+ * How far the field comes down until beasts fight along: no board covers the ground in front then, and the player's bar
+ * hides the field's upper edge.
  */
 const LOWER = 80;
 
-/** Every fight: as a scene of its own, and behind the main screen the one that never ends. */
+/** The scene of every fight. Behind the main screen it plays the idle fight, which never ends. */
 export class WarScene extends Scene {
   static get instance(): WarScene {
     return single(WarScene);
@@ -56,7 +56,7 @@ export class WarScene extends Scene {
   /** Begins the fight of the present kind. */
   override create(): void {
     const [data, guide] = [WarData.instance, GuideData.instance];
-    // Nobody talks on who has begun before.
+    // Ends a talk that the last screen has begun.
     if (data.warType !== WarType.TYPE0) guide.step = undefined;
     GuidePanel2.instance.hide();
     data.reset();
@@ -76,7 +76,7 @@ export class WarScene extends Scene {
   private begin(): void {
     const data = WarData.instance;
     if (!data.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
-    // Who has to ask for the list starts the fight when it is there.
+    // A fight that needs a list first begins when that has come.
     else if (data.war.begin) data.war.begin(false);
     else if (data.hasList) data.warStart++;
   }

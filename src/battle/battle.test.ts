@@ -26,9 +26,9 @@ const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
-/** It lasts until it can be skipped, or left. */
+/** A fight that lasts until it can be skipped, or left. */
 const LONG = 702;
-/** There somebody talks before the fight. */
+/** A stage that begins with a talk. */
 const GATE = 720;
 
 /** Lets time pass until it is so. */
@@ -48,7 +48,7 @@ const progress = (game: Game) => ({
   copper: game.player.resources.copper,
 });
 
-/** As the main screen begins the fight for a stage. */
+/** Begins a fight for the stage in the way of the main screen. */
 function challenge(): void {
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -222,7 +222,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   skip();
   await foesFall();
   expect(game.toasts()).not.toEqual([]);
-  // It doesn't even go out.
+  // Without a link the request isn't sent at all.
   game.cut();
   skip();
   await foesFall();
@@ -284,7 +284,7 @@ test('two hours of the idle fight leave no more behind than ten minutes', async 
   const run = (minutes: number) => {
     for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
   };
-  // Every ten minutes a tip runs across the screen: both looks see one.
+  // A tip runs across the screen every ten minutes: both looks are timed to see one.
   run(9.5);
   const early = await most();
   run(109);

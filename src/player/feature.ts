@@ -98,7 +98,7 @@ export const player = feature({
     },
   },
   otherResource(code, total) {
-    // Whatever else the server names is no amount that the record keeps.
+    // The record keeps amounts only; the server names other things, too.
     if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN) return undefined;
     const role = RoleData.instance as Record<string, any>;
     const before = role[code] ?? 0;

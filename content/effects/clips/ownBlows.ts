@@ -11,13 +11,13 @@ import { clipOf, type OwnBlow, ownBlows } from '../../tables/ownBlows';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-// What is seen of a great hero's plain blow. It strikes 150 ms after its clip has begun; what is sent flies for 280 ms.
+// Effects of great heroes' plain blows. A blow strikes 150 ms after its clip has begun; a missile flies for 280 ms.
 
 const SIZE = 108;
 const MIDDLE = -58;
 const STRUCK = 560;
 
-/** Around the one who is struck: a shock on the floor, a flash, and what flies off. */
+/** Around the victim: a shock on the floor, a flash, and sparks that fly off. */
 const shock: Record<string, Moves> = {
   floor: { scale: '0 0.3 0.3, 150 0.3 0.3 out, 420 1.5 1.5, 540 1.6 0' },
   flash: { scale: '0 0 0, 140 0.5 0.5 out, 190 1.2 1.2, 290 0 0', turn: '0 0, 300 30' },
@@ -35,7 +35,7 @@ const strikes = (sign: Moves, from: number, stroke?: Moves): AnimationData =>
     },
   );
 
-/** How the sign strikes, by the way in which its hero comes. */
+/** How the sign strikes, by the hero's charge. */
 const struck: Record<string, AnimationData> = {
   leap: strikes({ scale: '0 1.2 0, 130 1.2 0 out, 180 1.2 1.55, 250 1.2 1.1, 380 1.2 1.2 in, 520 1.3 0' }, 130),
   rises: strikes({ scale: '0 1 0, 70 1 0 out, 160 1 1.5, 240 1.1 1.05, 380 1.1 1.1 in, 520 1.1 0' }, 70),
@@ -74,10 +74,10 @@ const struck: Record<string, AnimationData> = {
     90,
   ),
 };
-/** These grow out of the ground. */
+/** Signs that grow out of the ground. */
 const rooted = ['leap', 'rises'];
 
-/** What is sent heads to the right. */
+/** Missiles head to the right. */
 const FLOWN = 380;
 const sent = (sign: Moves): AnimationData =>
   motion(
@@ -122,7 +122,7 @@ function puppetOf([move, name, color]: OwnBlow): Puppet {
 
 const drawn = [...ownBlows].filter(([, [, sign]]) => sign);
 
-/** Each comes with the figure of its hero. */
+/** Each clip lies in the file of its hero's figure. */
 export default clips({}, Object.fromEntries(drawn.map(([hero, blow]) => [clipOf(hero), puppetOf(blow)]))).map(
   (source, k) => ({
     ...source,

@@ -15,29 +15,31 @@ import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
-/** Reaches whose effect has a place of its own, whoever is struck. */
+/** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
   [-160, 120],
 ];
-/** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
+/**
+ * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
+ */
 const FLIGHT = 170;
 const POWER = 480;
-/** Whoever strikes hand to hand leaves so much floor between himself and the other. */
+/** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
-/** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
+/** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
-/** Once the beast has gone, it grows light again for so long, and all come back. */
+/** How long it takes to grow light again after the beast has gone, when all come back. */
 const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
 const CAST = 2400;
 
-/** Plays the releases of a fight: whom they strike, with what, and what that does. */
+/** Plays the releases of a fight: their effects, the targets, and what they do. */
 export class SkillPlay {
   private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
@@ -53,7 +55,7 @@ export class SkillPlay {
     }
   }
 
-  /** Who runs up to somebody is seen to begin. */
+  /** Shows how a fighter begins who will run up to another. */
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
@@ -76,7 +78,7 @@ export class SkillPlay {
     this.after(FLIGHT, () => this.release(release, true));
   }
 
-  /** Comes in a way of his own. The arm stays raised until he is there. */
+  /** A great hero charges in a way of his own, with the arm raised until he is there. */
   private charge(caster: WarUnit, fid: number, charge: Charge): void {
     const { vo } = caster;
     const wait = HEAVY - charge.there;
@@ -93,7 +95,7 @@ export class SkillPlay {
   private release(release: SkillReleaseVo, isWoundUp = false): void {
     const caster = this.unit(release.fid);
     if (caster) this.playHero(caster, release, isWoundUp);
-    // Who has just fallen isn't seen to strike; what the blow did still counts.
+    // A fighter who has just fallen isn't seen to strike; what the blow did still counts.
     else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
   }
 
@@ -142,7 +144,7 @@ export class SkillPlay {
     const at = caster.place;
     data.eftVo = { pic: skill.start_eff || 'hetichu', camp: skill.camp, ...at };
     data.eftChange++;
-    // Behind the main screen nobody is announced: it would lie over the player's windows.
+    // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
@@ -176,14 +178,14 @@ export class SkillPlay {
     }
   }
 
-  /** Where it is drawn, unless each target has it for itself. */
+  /** Places the effect, unless each target has one for itself. */
   private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
     if (caster) Object.assign(skill, caster.place);
     if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
     if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
-  /** An effect that each target has for itself. Tells whether it comes flying. */
+  /** Plays an effect that each target has for itself. Tells whether it comes flying. */
   private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
     const hasMark = this.drawMark(skill, hit, target);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
@@ -220,7 +222,7 @@ export class SkillPlay {
   strike(target: WarUnit, hit: HurtVo, wait: number): void {
     const { vo } = target;
     const order = ++this.strikes;
-    // It may have fallen, and another taken its place.
+    // The target may have fallen, and another taken its place.
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
@@ -237,7 +239,7 @@ export class SkillPlay {
     });
   }
 
-  /** Everybody stands still, and only those whom the beast comes for or helps are seen. */
+  /** Stops all fighters, and darkens all but those whom the beast strikes or helps. */
   freeze(): void {
     const { skillVo, skillCamp } = WarData.instance;
     const seen = skillVo?.isActType('106') ? 1 - skillCamp : skillCamp;
@@ -306,7 +308,7 @@ const aimAt = (target: WarUnit) => {
   return { tox: x, toy: y };
 };
 
-/** Turns to those whom it strikes, if it has its back to all of them. */
+/** Turns a fighter to the targets, if all of them are behind his back. */
 function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
   if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);

@@ -21,7 +21,7 @@ interface Way {
   tox?: number;
   toy?: number;
   scale?: number;
-  /** How it gets there, if not straight on. */
+  /** One of `flights`; an effect without it flies straight on. */
   move?: string;
 }
 

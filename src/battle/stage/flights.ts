@@ -2,10 +2,10 @@ import type { MultiMovieClip } from '../../core/anim/EffectUtil';
 import { MathUtil } from '../../core/util/MathUtil';
 import { ease, tween } from '../../engine/tween';
 
-// How what is sent gets to whom it strikes.
+// The ways of arrows, spells and other things that fighters send at each other.
 
 const FLIGHT = 280;
-/** It sets out at the height of a chest. */
+/** Height of a chest, from which everything sets out. */
 const CHEST = 56;
 const [LOB, HOP] = [110, 46];
 
@@ -16,7 +16,7 @@ export const straightOn: Flight = (clip, x, y) => {
   tween<MultiMovieClip>(clip).to({ x, y }, FLIGHT);
 };
 
-/** In so many leaps, and so high. */
+/** A way of several leaps, each so high. */
 const leaping =
   (leaps: number, high: number): Flight =>
   (clip, x, y) => {
@@ -29,11 +29,11 @@ const leaping =
     }
   };
 
-/** Great heroes have one of their own, which their blow names. */
+/** Flights of great heroes, which the rows of their plain blows name. */
 export const flights: Record<string, Flight> = {
   lobs: leaping(1, LOB),
   hops: leaping(3, HOP),
-  /** Along the floor, and on behind the other. */
+  /** Along the floor, and on behind the victim. */
   runs: (clip, x, y) => {
     clip.y += CHEST / 2;
     tween<MultiMovieClip>(clip).to({ x: x + (x - clip.x) / 4, y: y + CHEST / 2 }, FLIGHT * 1.25);

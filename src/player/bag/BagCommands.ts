@@ -38,7 +38,7 @@ const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd
 export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;
-    // Whoever takes a thing knows that it has ids.
+    // Features that take such a thing know that it has ids.
     for (const change of data as ResourceChange[]) {
       const gain = change.number - (takeTotal(change) ?? change.number);
       if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
