@@ -1,0 +1,176 @@
+import { hallEvents } from '../banners/halls';
+import { type Hue, hues } from '../banners/hues';
+import { dark, light, mix } from '../brush/colour';
+import { inside, oval } from '../brush/ink';
+import { band, glow, rays } from '../brush/light';
+import { blue, gold, green, orange, pink, red, silk, steel, teal, violet, wood } from '../brush/materials';
+import { at, over } from '../brush/place';
+import { box } from '../brush/shape';
+import { windowSheet } from '../make';
+import { armour, crossed, helmet, roundShield, spear, sword } from '../things/arms';
+import { claws, feather, lightning, shell, wave } from '../things/elements';
+import { dragon, lion } from '../things/faces';
+import { basket, stall, throne } from '../things/furniture';
+import { bun, lotus, melon, peach } from '../things/growth';
+import { cloud, crystals, flame, jewel, moon, pearl, sun } from '../things/lights';
+import { cash, cashString, flowerCoin, ingot, ingots, ring, tiger } from '../things/money';
+import { cards, scroll } from '../things/papers';
+import {
+  beads,
+  carousel,
+  eternalLamp,
+  greatSeal,
+  hairpin,
+  mirror,
+  seaPearl,
+  sunString,
+  thunderDrum,
+  tumbler,
+  umbrella,
+} from '../things/rarities';
+import { clam, nightPearl } from '../things/shore';
+import { bagua, coronet, crackers, drum, flag, gong, hourglass, knot, rosette, ruyi } from '../things/signals';
+import { meat, ration, rocket } from '../things/tools';
+import { bundle, casket, chest, gift, jar, openBundle, openChest, pouch, sack, trophy } from '../things/vessels';
+import { cart } from '../things/yard';
+
+// Events whose four packs stand in a shop window: "wares41_json" has the place, "ground", and the packs from "0" on. Each
+// pack has one large thing in the middle, and small ones beside it.
+
+type Ware = [large: string, ...small: string[]];
+
+const wares: Record<number, Ware[]> = {
+  18: [
+    [basket(at(0, -14, bun, 0.6)), bun],
+    [basket(at(0, -14, peach, 0.6)), peach, bun],
+    [basket(at(0, -14, melon, 0.6)), melon, peach],
+    [stall(green), basket(at(0, -14, peach, 0.6)), jar(wood)],
+  ],
+  28: [
+    [bundle(orange), cash()],
+    [pouch(red), ingot(), cash()],
+    [chest(red), ingot(), ingot()],
+    [openChest(red), ingots, ingots],
+  ],
+  40: [
+    [casket(pink), pearl()],
+    [ring(pink), jewel(pink), pearl()],
+    [mirror(gold), hairpin(pink), jewel(violet)],
+    [throne, coronet(), casket(pink)],
+  ],
+  41: [
+    [hourglass, gift(green)],
+    [gift(blue), hourglass, cash()],
+    [gift(violet), hourglass, ingot()],
+    [gift(gold), hourglass, ingots],
+  ],
+  47: [
+    [sack(wood, at(0, -16, ration, 0.7)), ration, meat],
+    [crossed(sword(), spear()), roundShield(), jar(wood)],
+    [armour(), helmet(), sword()],
+    [at(-6, 44, cart(), 0.72), flag(), drum()],
+  ],
+  60: [
+    [crackers, gift(orange)],
+    [drum(), crackers, gift(red)],
+    [gong, rocket, gift(gold)],
+    [trophy, crackers, ingots],
+  ],
+  61: [
+    [tumbler, cards()],
+    [openBundle(violet), tumbler, rocket],
+    [carousel, openBundle(pink), tumbler],
+    [openChest(violet), carousel, rocket],
+  ],
+  62: [
+    [scroll(), pouch(blue)],
+    [greatSeal(), scroll(), ruyi()],
+    [ruyi(gold), greatSeal(), casket(blue)],
+    [coronet(blue), ruyi(), ingots],
+  ],
+  110: [
+    [hairpin(teal), pearl()],
+    [beads(), hairpin(green), pearl()],
+    [clam(), beads(), nightPearl()],
+    [nightPearl(), clam(), casket(teal)],
+  ],
+  111: [
+    [knot(violet), pouch(violet)],
+    [umbrella(violet), knot(pink), pouch(pink)],
+    [lotus(violet), umbrella(pink), knot(violet)],
+    [coronet(violet), umbrella(violet), rosette(violet)],
+  ],
+  1039: [
+    [cloud(), gift(teal)],
+    [wave(teal), gift(teal), cloud()],
+    [pearl(), wave(teal), gift(green)],
+    [dragon(), pearl(), cloud()],
+  ],
+  1040: [
+    [claws(), gift(steel)],
+    [tiger, gift(blue), claws()],
+    [crystals(), tiger, gift(silk)],
+    [lion(silk, steel), crystals(), tiger],
+  ],
+  1041: [
+    [feather(orange), gift(red)],
+    [flame(), feather(red), gift(orange)],
+    [eternalLamp, flame(), feather(gold)],
+    [sun(), eternalLamp, feather(red)],
+  ],
+  1042: [
+    [shell(), gift(green)],
+    [thunderDrum, shell(), gift(teal)],
+    [seaPearl, shell(teal), lightning()],
+    [moon, seaPearl, shell()],
+  ],
+  1043: [
+    [flowerCoin, gift(gold)],
+    [cashString, gift(orange), flowerCoin],
+    [bagua, cashString, ingot()],
+    [sunString, bagua, ingots],
+  ],
+};
+
+const [WIDE, HIGH] = [240, 150];
+const FLOOR = 132;
+const shade = (x: number, half: number) => oval(x, FLOOR, half, 8, '#1c0a10', 'opacity=".28"');
+
+const ware = ([large, left, right]: Ware) => ({
+  width: WIDE,
+  height: HIGH,
+  body: over(
+    left ? shade(42, 32) + at(42, FLOOR - 28, left, 0.62, -6) : '',
+    right ? shade(198, 32) + at(198, FLOOR - 28, right, 0.62, 6) : '',
+    shade(120, 60),
+    at(120, FLOOR - 56, large, 1.24),
+  ),
+});
+
+const [GROUND_WIDE, GROUND_HIGH, COUNTER] = [272, 150, 46];
+/** A wall in the event's colour with a counter below; the wall grows with the screen. */
+const ground = ([deep, own, bright]: Hue) => ({
+  width: GROUND_WIDE,
+  height: GROUND_HIGH,
+  borders: { left: 20, right: 20, top: 20, bottom: COUNTER + 10 },
+  body: inside(
+    box(0, 0, GROUND_WIDE, GROUND_HIGH, 12),
+    band(0, GROUND_HIGH, mix(own, deep, 0.35), light(own, 0.25)),
+    rays(136, 96, 200, bright, 0.28, 12),
+    glow(136, 90, 130, bright, 0.6),
+    at(0, GROUND_HIGH - COUNTER, band(0, COUNTER, light(own, 0.5), own)),
+    at(0, GROUND_HIGH - COUNTER, band(0, 4, light(bright, 0.4))),
+    at(0, GROUND_HIGH - 10, band(0, 10, dark(own, 0.3))),
+  ),
+});
+
+export default Object.entries(wares).map(([hall, packs]) =>
+  windowSheet(
+    `wares${hall}`,
+    {
+      ground: ground(hallEvents[`hall${hall}`]?.hue ?? hues.coral),
+      ...Object.fromEntries(packs.map((pack, k) => [k, ware(pack)])),
+    },
+    `wares${hall}`,
+  ),
+);
