@@ -10,17 +10,18 @@ import { windowSheet } from '../make';
 import { armour, crossed, helmet, roundShield, spear, sword } from '../things/arms';
 import { claws, feather, lightning, shell, wave } from '../things/elements';
 import { dragon, lion } from '../things/faces';
-import { basket, stall, throne } from '../things/furniture';
-import { bun, lotus, melon, peach } from '../things/growth';
+import { basket, littlePagoda, stall, throne } from '../things/furniture';
+import { bun, ginseng, herb, lotus, melon, mushrooms, peach } from '../things/growth';
 import { cloud, crystals, flame, jewel, moon, pearl, sun } from '../things/lights';
 import { cash, cashString, flowerCoin, ingot, ingots, ring, tiger } from '../things/money';
-import { cards, scroll } from '../things/papers';
+import { book, cards, scroll } from '../things/papers';
 import {
   beads,
   carousel,
   eternalLamp,
   greatSeal,
   hairpin,
+  honeyPot,
   mirror,
   seaPearl,
   sunString,
@@ -30,16 +31,25 @@ import {
 } from '../things/rarities';
 import { clam, nightPearl } from '../things/shore';
 import { bagua, coronet, crackers, drum, flag, gong, hourglass, knot, rosette, ruyi } from '../things/signals';
-import { meat, ration, rocket } from '../things/tools';
-import { bundle, casket, chest, gift, jar, openBundle, openChest, pouch, sack, trophy } from '../things/vessels';
+import { compass, lingzhi, meat, ration, rocket } from '../things/tools';
+import { bundle, casket, chest, gift, gourd, jar, openBundle, openChest, pouch, sack, trophy } from '../things/vessels';
 import { cart } from '../things/yard';
 
-// Events whose four packs stand in a shop window: "wares41_json" has the place, "ground", and the packs from "0" on. Each
+// Events whose packs stand in a shop window: "wares41_json" has the place, "ground", and the packs from "0" on. Each
 // pack has one large thing in the middle, and small ones beside it.
 
 type Ware = [large: string, ...small: string[]];
 
 const wares: Record<number, Ware[]> = {
+  16: [
+    [bundle(green), bun],
+    [gourd(), bundle(green), bun],
+    [umbrella(), gourd(teal), book()],
+    [honeyPot, umbrella(teal), bun],
+    [compass, scroll(), gourd()],
+    [littlePagoda, compass, umbrella()],
+    [trophy, littlePagoda, honeyPot],
+  ],
   18: [
     [basket(at(0, -14, bun, 0.6)), bun],
     [basket(at(0, -14, peach, 0.6)), peach, bun],
@@ -51,6 +61,16 @@ const wares: Record<number, Ware[]> = {
     [pouch(red), ingot(), cash()],
     [chest(red), ingot(), ingot()],
     [openChest(red), ingots, ingots],
+  ],
+  32: [
+    [herb(), jar(wood)],
+    [mushrooms(red), herb()],
+    [ginseng, mushrooms(), herb()],
+    [peach, ginseng, basket(at(0, -14, peach, 0.6))],
+    [lotus(), peach, mushrooms(red)],
+    [lingzhi(), lotus(), ginseng],
+    [lingzhi(violet), lingzhi(), lotus(violet)],
+    [crystals(green), lingzhi(), lotus()],
   ],
   40: [
     [casket(pink), pearl()],
@@ -147,6 +167,8 @@ const ware = ([large, left, right]: Ware) => ({
   ),
 });
 
+/** Colours of the events that share their banner with others. */
+const shared: Record<number, Hue> = { 16: hues.leaf, 18: hues.coral, 32: hues.sea };
 const [GROUND_WIDE, GROUND_HIGH, COUNTER] = [272, 150, 46];
 /** A wall in the event's colour with a counter below; the wall grows with the screen. */
 const ground = ([deep, own, bright]: Hue) => ({
@@ -168,7 +190,7 @@ export default Object.entries(wares).map(([hall, packs]) =>
   windowSheet(
     `wares${hall}`,
     {
-      ground: ground(hallEvents[`hall${hall}`]?.hue ?? hues.coral),
+      ground: ground(shared[Number(hall)] ?? hallEvents[`hall${hall}`].hue),
       ...Object.fromEntries(packs.map((pack, k) => [k, ware(pack)])),
     },
     `wares${hall}`,
