@@ -72,7 +72,7 @@ test('words from outside are found in names and texts', () => {
   expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
 });
 
-test('a name without its meaning, a meaning without its name, and a window that is nobody’s are found', () => {
+test('a name without its meaning, a meaning without its name, and a window without a feature are found', () => {
   const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
   const files = ['boats/BoatData', 'boats/RaftData', 'ports/PortData'].map((file) => `src/modes/${file}.ts`);
   const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";

@@ -82,7 +82,7 @@ test('neither side is ahead between equals', () => {
   expect(wins.filter(Boolean).length / 10).toBeLessThan(55);
 });
 
-test.each([2, 6])('stage %i is won, and always hurts somebody: lessons wait for that', (stage) => {
+test.each([2, 6])('stage %i is won, and always with wounds: lessons wait for that', (stage) => {
   for (let seed = 0; seed < 300; seed++) {
     const fight = new Fight(newcomers(stage), monsters(stage), seeded(seed));
     let worst = 1;
@@ -92,7 +92,7 @@ test.each([2, 6])('stage %i is won, and always hurts somebody: lessons wait for 
   }
 });
 
-test('waves come one after the other, health and fury go on, and nobody new among the own comes with them', () => {
+test('waves come one after the other, health and fury go on, and the own side gets no newcomers', () => {
   const waves = [monsters(40), monsters(41), monsters(42)];
   const fight = new Fight(team(), waves, seeded(1));
   const records = [...fight.opening()];

@@ -133,7 +133,7 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
   expect(done.size).toBeGreaterThan(14);
 });
 
-test('who fights, guards or is the player, and what is worn, is neither melted nor given away', () => {
+test('fighters, guards, the player’s own figure and all that is worn are neither melted nor given away', () => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900 });

@@ -76,7 +76,7 @@ test('what goes into a treasure comes back from the furnace; what is worn stays 
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('who takes the place of a hero takes over the treasures that fit beside the own ones', () => {
+test('a successor takes over the treasures that fit beside the own ones', () => {
   const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
   wear(board, 2, 2);

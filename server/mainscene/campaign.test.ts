@@ -67,7 +67,7 @@ test('trying again changes nothing, growing does', () => {
   expect(fight()).not.toEqual(first);
 });
 
-test('who is too low, or through with everything, does not fight', () => {
+test('a player whose level is too low, or who is through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
   expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
     new Refusal(100301 /* 主公等级不足，过… */),
@@ -189,7 +189,7 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   expect(player.resources.gold).toBe(0);
 });
 
-test('who comes back after a while is shown what has come in', () => {
+test('a player who comes back after a while is shown what has come in', () => {
   const { server, client } = start({ stage: 5 });
   const shown = [10, 31].map((minutes) => {
     client.connection.end();

@@ -76,7 +76,7 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
 });
 
-test('nobody plunders a mine that is dug already', () => {
+test('a mine that is dug already can’t be plundered', () => {
   const { server, client, player } = start();
   grant(player, `[permission:${Attempts.mines}:40]`);
   for (let k = 0; k < 30; k++) {

@@ -53,7 +53,7 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   expect(single.pieces()).toEqual(all.pieces());
 });
 
-test('nobody pays twice, and who has nothing to pay with hears why', () => {
+test('nothing is paid twice, and without goods the refusal says why', () => {
   const { ledger } = start();
   ledger.ask('TEAM_UP', {});
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 });

@@ -31,7 +31,7 @@ async function pass(seconds: number): Promise<void> {
   }
 }
 
-test('of a picture that is empty above and below only the rest is brought, and lies where it was drawn', async () => {
+test('a picture that is empty above and below brings only the rest, which lies where it was drawn', async () => {
   const sizes: unknown[] = [];
   const picture: Files['picture'] = async (_, size) => {
     sizes.push(size);

@@ -20,7 +20,7 @@ class Box extends skinned(View, BoxSkin) {
   }
 }
 
-test('parts are made once, before whoever asks first', () => {
+test('parts are made once, before the first use', () => {
   const box = new Box();
   box.show(300);
   new Component().addChild(box);

@@ -32,7 +32,7 @@ test('smaller content is shown whole, larger', () => {
   expect(stage.zoom).toBe(1);
 });
 
-test('one activation at start for everybody who watches, and timers rest in the background', () => {
+test('one activation at start for all listeners, and timers rest in the background', () => {
   const stage = new Stage();
   const seen: unknown[] = [];
   stage.watchActive((active) => seen.push(['early', active]));

@@ -25,7 +25,7 @@ const fighting = [
   { effect: 'att_percent', fighting: 1 },
 ];
 
-test('of several rows for one thing the furnace goes by the last', () => {
+test('if there are several rows for one thing, the furnace goes by the last', () => {
   setTables({
     forge: [
       { id: 12, coding: 'hero', quality: 5, reward: 'b' },

@@ -39,7 +39,7 @@ test.each([2, 7, 14, 30])(
   },
 );
 
-test('one level calls nobody; what one tap does for the whole line-up does, once it brings most', async () => {
+test('a single level doesn’t call; what one tap does for the whole line-up does, once it brings most', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);
   const dots = () => [roleBtn.note.visible, equipBtn.note.visible];

@@ -84,7 +84,7 @@ test('the gauntlet lists fights by chapter and stage', () => {
   ]);
 });
 
-test('of several rows for a stage of the realm the first is listed and the last one counts', () => {
+test('if there are several rows for a stage of the realm, the first is listed and the last one counts', () => {
   setTables({
     secret_main: [
       { id: 9, stage: 2 },

@@ -308,7 +308,7 @@ test('what was bought while the link was lost, or yesterday, is counted anew', a
   expect(bought()).toBe(0);
 });
 
-test('a push that carries no list changes nothing, and who signs out leaves nothing to the next', async () => {
+test('a push that carries no list changes nothing, and a player who signs out leaves nothing to the next', async () => {
   const game = await start();
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);

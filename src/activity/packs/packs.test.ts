@@ -107,7 +107,7 @@ test('a victory pays out a little, once a day, and the window goes with its even
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
-test('of a paid pair the gift stays to be taken, with its count', async () => {
+test('the gift of a paid pair stays to be taken, with its count', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1052');
   await game.open('279');

@@ -52,7 +52,7 @@ test('whose picture comes late waits while fights go on by themselves', async ()
 test.each([
   [1, 0],
   [2, 1],
-])('on day %i, who has bought nothing is told of %i sale for money', async (day, count) => {
+])('on day %i, a player who has bought nothing is told of %i sale for money', async (day, count) => {
   const game = await play({ account: 'day2' });
   resources.get('config_json').guide = 0;
   if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;

@@ -22,7 +22,7 @@ beforeEach(() => {
   activities.actList2 = { 107: { shopid: 107, endTime: NOW + 1 } };
 });
 
-test('of a kind, the first activity that still runs is the one', () => {
+test('the first activity of a kind that still runs is the one', () => {
   const timed = TimeHdData.instance;
   expect(timed.getBol(31)).toBe(0);
   expect(timed.getBol1(31)).toBe(false);

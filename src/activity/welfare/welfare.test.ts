@@ -130,7 +130,7 @@ test('the hero whom the second day has promised comes in person', async () => {
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });
 
-test('the seventh day ends with an invitation: whom the player chooses comes at once', async () => {
+test('the seventh day ends with an invitation: the chosen hero comes at once', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   expect(game.texts()).toContain('圣者同行');

@@ -232,7 +232,7 @@ test('a popup that opens right behind another lies above both shades', async () 
   expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
 });
 
-test('what comes by itself comes one after the other, and to nobody who is busy', async () => {
+test('popups that come by themselves do so one after the other, and never while the player is busy', async () => {
   const manager = PopUpManager.instance;
   const news = new News();
   const shown: string[] = [];

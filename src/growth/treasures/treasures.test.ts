@@ -106,7 +106,7 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   expect(game.texts()).toContain('去跨服换宝物');
 });
 
-test('somebody else who signs in finds nothing of the last player', async () => {
+test('the next player who signs in finds nothing of the last one', async () => {
   const game = await start('[treasure:501:1]');
   const { bagBaowuList } = BaoWuData.instance;
   expect(bagBaowuList).toHaveLength(1);

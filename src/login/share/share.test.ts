@@ -69,7 +69,7 @@ test('what the channel has confirmed is reported by itself, and its reward can b
   expect(ShareData.instance.hasFocusFun).toBe(false);
 });
 
-test('who has gone to follow the channel can do so again after coming back to the tab', async () => {
+test('a player who has gone to follow the channel can do so again after coming back to the tab', async () => {
   const game = await play();
   isFar();
   Object.assign(Main.gameSettingData, { is_share: 1, is_focus: 1 });

@@ -114,7 +114,7 @@ test('without an opening everybody is past it; switched off, nothing is shown', 
   expect(shown()).toBeUndefined();
 });
 
-test('whoever shows the steps hears of each, also of the same one again', () => {
+test('the view that shows the steps hears of each, also of the same one again', () => {
   const heard: (GuideVo | undefined)[] = [];
   GuideData.instance.addWatcher((name, step) => name === 'step' && heard.push(step));
   GuideData.instance.playGuide(104);

@@ -74,7 +74,7 @@ test.each([
   expect(game.toasts()).toEqual(said);
 });
 
-test('somebody stays in front', async () => {
+test('at least one hero stays in front', async () => {
   const game = await start();
   await game.drag('dragUnit1', 'dragUnit8');
   await game.drag('dragUnit2', 'dragUnit9');
