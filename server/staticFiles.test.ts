@@ -37,7 +37,7 @@ test('a file that could not be read once is there for the next request', async (
   expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
 });
 
-test('what the build has compressed is sent until its file is newer', async () => {
+test('the build’s compressed copy of a file is sent until the file is newer', async () => {
   const file = join(root, 'dist/game.js');
   const ask = async () => (await fetch(`${host.url}/game.js`, { headers: { 'accept-encoding': 'br' } })).text();
   writeFileSync(file, 'now');

@@ -89,7 +89,7 @@ test('an event belongs to the events', () => {
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });
 
-test('what only its own file uses is no export', () => {
+test('names that only their own file uses are not exported', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],

@@ -111,7 +111,7 @@ test('gifts for each day are paid once a turn', () => {
   expect(order).toThrow(new Refusal(100314 /* 现在没有这件商品 */));
 });
 
-test('what a festival`s day has brought comes by letter, and time away brings nothing', () => {
+test('unclaimed rewards of a festival day come by letter, and time away brings nothing', () => {
   const { server, client, pass, goodsIn } = start(85);
   pass(2);
   // The second task is to be here, the first to come.

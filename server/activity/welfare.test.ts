@@ -99,7 +99,7 @@ test('a level and a code bring their gifts once', () => {
   expect(() => client.request('EXCHALLEGE_TAKE', { code: 'YUNCHUAN' })).toThrow('100391');
 });
 
-test('what was left yesterday can be had today: half of it, or all for gold', () => {
+test('rewards that were missed yesterday can be had today: half of them, or all for gold', () => {
   const { client, player, sleep } = start();
   opened(player);
   useAttempts(player, 10, 4);

@@ -50,7 +50,7 @@ const skip = { skipBattle: true };
 const watch = { skipBattle: false };
 const recordsOf = (client: BareClient): BattleRecord[] => client.take('WarUpdateEvent');
 
-test('one round is always in hand, and the end comes last, in its time', () => {
+test('the client always has one round ahead, and the end comes last, in its time', () => {
   const { server, client, used, iron } = start();
   expect(client.request(FIGHT, watch)).toBeUndefined();
   const records = recordsOf(client);

@@ -54,7 +54,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   return faults;
 }
 
-test('of ten thousand fights each can be', { timeout: 60_000 }, () => {
+test('ten thousand chance fights keep the rules of a fight', { timeout: 60_000 }, () => {
   const random = seeded(11);
   const one = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)];
   const anybody = (): Side => {
@@ -69,7 +69,7 @@ test('of ten thousand fights each can be', { timeout: 60_000 }, () => {
   expect([...faults]).toEqual([]);
 });
 
-test('one seed is one fight, and another is another', () => {
+test('a seed always gives the same fight, and another seed another one', () => {
   const [once, again, other] = [3, 3, 4].map((seed) => JSON.stringify(recordedFight({ seed })));
   expect(again).toBe(once);
   expect(other).not.toBe(once);

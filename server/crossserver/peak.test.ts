@@ -177,7 +177,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   expect(own).toMatchObject({ today: 0, boxes: [] });
 });
 
-test('between players it is the choice that decides', () => {
+test('between players heroes are made equal, and the choice decides', () => {
   const server = new BareServer();
   const { random } = server.world;
   const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
@@ -258,7 +258,7 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 
-test('the higher they meet, the less often the player wins', () => {
+test('the higher the rank of a match, the less often the player wins', () => {
   const server = new BareServer();
   const { player } = server.signIn('veteran');
   const rival = createAccount(server.world.zones[0], 'ann');

@@ -42,7 +42,7 @@ test('a successor takes over how far the other has come, and gives it back', () 
   expect([heir, before]).toMatchObject([NEW, { ...GROWN, awakenLv: 4 }]);
 });
 
-test('a successor who is ahead in something stays so', () => {
+test('a successor keeps whatever is ahead of the other’s growth', () => {
   const heir = Object.assign(newcomer(6), { level: 70, stages: 2, star: 5, starExp: 4 });
   succeed(heir, before.teamPos);
   expect(heir).toMatchObject({ ...GROWN, level: 70, starExp: 4 });
@@ -101,7 +101,7 @@ test('the client hears what the newcomer wears from the bag, also where no growt
   expect(client.take('EquipInfoEvent').flat()).toContainEqual(expect.objectContaining({ id, belongPid: heir.id }));
 });
 
-test('no hero succeeds to an empty place, or beside one of the same kind', () => {
+test('no hero succeeds to an empty place, or stands beside a hero of the same kind', () => {
   expect(succeed(newcomer(6), 5)).toEqual({ refused: 5 });
   expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: 100305 });
   expect(before).toMatchObject(GROWN);

@@ -163,7 +163,7 @@ test('the ladder offers players first, and they hear of a challenge', () => {
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });
 
-test('no board is empty; each tells the own place, and is worshipped once a day', () => {
+test('no board is empty; each tells the player’s own place, and is worshipped once a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });

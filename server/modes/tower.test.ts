@@ -78,7 +78,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('one seat each: free ones are taken, others are won, and a rest follows', () => {
+test('a player holds one seat: free ones are taken, others are won, and a rest follows', () => {
   const { server, client, player, state } = start();
   const { level } = state();
   const seats = () => client.request('WAR_STAGEBAZHU');

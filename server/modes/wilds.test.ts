@@ -48,7 +48,7 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
 });
 
-test('others dig around; a mine is plundered three times at most, and its owner has the less', () => {
+test('other players dig nearby; a mine is plundered three times at most, and its owner loses what they take', () => {
   const { server, client, player } = start();
   client.request('WAR_YEWAIPICK', { type: 15 });
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));

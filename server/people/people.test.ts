@@ -81,13 +81,13 @@ test('neighbours go on every day and never back, and a player who is ahead draws
   expect(best()).toBeGreaterThan(900);
 });
 
-test('near ones are different and of about that power', () => {
+test('neighbours near a power are different people of about that power', () => {
   const close = near(oldest, 100_000, 4);
   expect(new Set(close).size).toBe(4);
   for (const { power } of close) expect(Math.abs(power / 100_000 - 1)).toBeLessThan(0.25);
 });
 
-test('a third of the neighbours is here, others were; each says the same when asked again', () => {
+test('a third of the neighbours is in the game at any time, and the others have been within eight days', () => {
   const everybody = neighbours(oldest);
   const seen = everybody.map(seenAt);
   expect(seen.every((at) => at <= now && at > now - 8 * DAY)).toBe(true);
@@ -101,7 +101,7 @@ test('a third of the neighbours is here, others were; each says the same when as
   expect(here).toBeLessThan(0.4);
 });
 
-test('peers are others of the same grades, as strong', () => {
+test('the peers of a line-up are other heroes of the same grades', () => {
   const heroes = lineUp(neighbours(oldest)[0]);
   const others = peers(heroes, () => 0.3);
   expect(new Set([...heroes, ...others].map(({ heroId }) => heroId)).size).toBe(2 * heroes.length);

@@ -144,7 +144,7 @@ describe('the tavern', () => {
   });
 });
 
-test('shops sell for what they ask, as much as they may', () => {
+test('the shop for hero points takes its price, and keeps its limits', () => {
   const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');

@@ -26,7 +26,7 @@ const makeFriends = () => {
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
-test('one asks, the other accepts, and gifts and energy go both ways, once a day', () => {
+test('a player asks for friendship, the other accepts, and gifts and energy go both ways, once a day', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   bob.player.name = hostile;
   expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
@@ -93,7 +93,7 @@ test('neighbours look for friends, accept at once and send something every day, 
   expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(100258 /* 今天收到的礼物已… */));
 });
 
-test('what is said reaches everybody else on the game server as it was written, at a human pace', () => {
+test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {
   const { client, player } = ann;
   client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };

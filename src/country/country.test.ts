@@ -174,7 +174,7 @@ test('goods are given one by one or all together, and raise their trade at once'
   expect(game.find(CountryGXPanel).lb2.text).toMatch(/^荣誉 [1-9]/);
 });
 
-test('the shop sells what the country has come to; what is bought up can be seen', async () => {
+test('the shop sells goods up to the level of the country, and marks those that are sold out', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_SHOP);
   await game.pass(300);

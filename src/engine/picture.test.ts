@@ -62,7 +62,7 @@ test('pictures that were out of sight for a minute go when something else comes,
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
-test('what is on the screen stays, however much that is', async () => {
+test('pictures on the screen stay in memory, however many they are', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);

@@ -74,7 +74,7 @@ test('a tap is a press and a release on one object', () => {
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
 
-test('what a tap has brought under the finger takes no quick second tap, what it has uncovered soon does', () => {
+test('a part that a tap has brought under the finger takes no quick second tap, one that it has uncovered soon does', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
@@ -103,7 +103,7 @@ test('what a tap has brought under the finger takes no quick second tap, what it
   expect(taps.at(-1)).toBe('late');
 });
 
-test('what slides under the finger takes no quick tap, unless it does the same', () => {
+test('a part that slides under the finger takes no quick tap, unless it does the same', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).meaning));

@@ -55,7 +55,7 @@ test('a single level doesn’t call; what one tap does for the whole line-up doe
   expect(dots()).toEqual([true, false]);
 });
 
-test('what was looked at and left rests; what comes later calls again', async () => {
+test('a button that was looked at and left rests, and calls again when more goods come', async () => {
   const game = await play({ account: 'veteran' });
   const { btn30 } = game.find(MainScenePanel);
   const calls = async (change: (tickets: string) => void, count = 1) => {

@@ -38,7 +38,7 @@ async function listen(more: Partial<Feature> = {}) {
   };
 }
 
-test('a player who is through with everything asks all: in order, shops in turn, attempts in one batch', async () => {
+test('with all functions open the client asks for everything: in order, shops in turn, attempts in one batch', async () => {
   const { role, counted, after } = await listen({ isOpen: () => true, isRunning: () => true });
   role.guajBol = false;
   const asked = await after(askFirst);

@@ -429,7 +429,7 @@ test('news of a new city come before everything else', async () => {
   expect(targets.dungeonChange).toBe(false);
 });
 
-test('what a stage opens is announced behind the news of the city that it took', async () => {
+test('functions that a stage opens are announced behind the news of the city that it took', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.level = 60;

@@ -148,7 +148,7 @@ test('a garden grows by one level at most, and at the last one not at all', () =
   expect(grown(10, 500)).toEqual([10, 0]);
 });
 
-test('only those fallen bosses are awaited that the player may fight', () => {
+test('the player only waits for fallen bosses of a fitting level', () => {
   const boss = (bossId: number, curHp: number, open_level: number, close_level: number) =>
     ({ bossId, curHp, rebornAt: curHp ? 0 : 1, open_level, close_level }) as OpenBoss;
   RoleData.instance.level = 30;

@@ -35,7 +35,7 @@ test('one event is told at a login, each once a day, and none before the player 
   expect(told).toEqual([['banner_hall47_png'], ['banner_cards_png'], ['banner_hall17_png']]);
 });
 
-test('whose picture comes late waits while fights go on by themselves', async () => {
+test('a tip whose picture comes late waits while fights go on by themselves', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|17');
   await game.pass(1000);

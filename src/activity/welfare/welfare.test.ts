@@ -54,7 +54,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(game.find(QianDaoPanel)).toEqual(panel);
 });
 
-test('what was missed is recalled at once; its tab stays until the window is opened again', async () => {
+test('missed rewards are recalled all at once; their tab stays until the window is opened again', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(`${UI_ID_WELFARE}.3`);
   const panel = game.find(Welfare2);

@@ -364,7 +364,7 @@ test('views follow the height of the screen', () => {
   expect(tabList.y + tabList.height).toBe(1198);
 });
 
-test('whatever was elsewhere while the screen has changed fits when it is shown again', async () => {
+test('parts that were hidden while the screen changed fit when they are shown again', async () => {
   const heights = () =>
     [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
   const places = ['231', '105', '210', '5', '6', '2'];

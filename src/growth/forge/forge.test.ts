@@ -65,7 +65,7 @@ const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
     return BaoWuData.instance.getbaowuNum(Number(key));
   });
 
-test('whatever is melted gives what was shown before', async () => {
+test('melting gives what was shown before', async () => {
   const { game, player } = await start();
   await game.open(`${UI_ID_LIANLU}.1`);
   for (const kind of [1, 2, 4, 5, 6]) {

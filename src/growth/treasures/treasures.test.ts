@@ -69,7 +69,7 @@ test('a new owner makes a treasure of fragments, lets a hero wear it, and makes 
   expect(power()).toEqual(before);
 });
 
-test('what another hero wears can be had, but of each kind only one', async () => {
+test('a hero can take a treasure that another one wears, but only one of each kind', async () => {
   const game = await start('[treasure:301:1];[treasure:302:1];[treasure:501:1]');
   const [stone, board, gavel] = owned(game);
   const [first, second] = lineUp(game.player);

@@ -50,7 +50,7 @@ test('the time until the next share runs down while the tab is shown', async () 
   expect(game.find(SharePanel).timeLb.text).toBe('29:57后可再次分享');
 });
 
-test('what the channel has confirmed is reported by itself, and its reward can be claimed', async () => {
+test('steps that the channel has confirmed are reported by themselves, and their rewards can be claimed', async () => {
   const game = await play();
   isFar();
   Object.assign(Main.gameSettingData, { is_focus: 2, is_realverify: 2 });

@@ -37,7 +37,7 @@ async function open(): Promise<void> {
 /** Numbers of the buttons that are there, out of three. */
 const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
 
-test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
+test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual([0]);

@@ -167,7 +167,7 @@ test('players who have come some way may skip a group: after a while, and at onc
   expect(GuideDefinition.instance.isGuideComplete(137)).toBe(true);
 });
 
-test('the fight waits until they have talked', async () => {
+test('the fight waits until its heroes have talked', async () => {
   const game = await play();
   const war = WarData.instance;
   Object.assign(war, { pause: true, duihuaNum: 1, pauseChange: 0 });
@@ -189,7 +189,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
   return RoleData.instance.guidePanelBol;
 }
 
-test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
+test('new functions are announced: first those without a lesson, then one whose lesson begins by itself', async () => {
   const game = await play();
   // Goods for the first breakthrough.
   grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
@@ -231,7 +231,7 @@ test('a player who finds a place of the city alone is not led there, and a popup
   expect(table.isGuideComplete(123)).toBe(true);
 });
 
-test('what opens while the fights begin by themselves is announced at their end', async () => {
+test('functions that open while fights begin by themselves are announced at their end', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.autoFight = true;

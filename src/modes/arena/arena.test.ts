@@ -60,7 +60,7 @@ test('leaving a fight that has cost an attempt brings a question, unless it ends
   expect(game.findAll(Alert)).toEqual([]);
 });
 
-test('all attempts at once go only against the last, who stands behind', async () => {
+test('all attempts at once go only against the last player of the list, who ranks behind', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);

@@ -159,7 +159,7 @@ test('a town that has just changed hands is safe, and the map leads to a land an
   expect(SeigeData.instance.area).toBe(0);
 });
 
-test('what happened to towns while the link was lost is seen afterwards', async () => {
+test('the map shows who took a town while the link was lost', async () => {
   const game = await start();
   const town = freeTown(2);
   game.cut();

@@ -192,7 +192,7 @@ test('a star comes by the chance that the window tells', async () => {
   expect(game.toasts()).toContain('升星成功');
 });
 
-test('what can not be done is refused with its reason and leaves everything as it was', async () => {
+test('steps that can not be taken are refused with their reasons and leave everything as it was', async () => {
   const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
   const { game, pieces } = await start({ growth, goods: '[item:302:5]' });
   const panel = game.find(EquipPanel);

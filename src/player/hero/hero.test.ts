@@ -65,7 +65,7 @@ test('a value that reads the same after the next level tells what it gains', asy
   expect(next.text).toEqual(expect.stringMatching(/^\+\d+$/));
 });
 
-test('what a tap has added to the power is told in the window', async () => {
+test('the window tells how much power a tap has added', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
   const before = RoleData.instance.power;
   await game.tap(game.find(RoleUpPanel).btn1);
@@ -171,7 +171,7 @@ test('a refused level is no success, and says why', async () => {
   expect(panel.step.now.text).toBe('100级');
 });
 
-test('what comes while a hero is trained counts at once', async () => {
+test('materials that come while a hero is trained count at once', async () => {
   const { game, hero } = await start({ tab: REFINE });
   const { btn1 } = game.find(RoleRefiningPanel);
   await game.tap(btn1);
