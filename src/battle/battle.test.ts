@@ -13,6 +13,7 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { iconOf } from '../widgets/goods/itemCells';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { WarResult } from './results/WarResult';
@@ -205,6 +206,21 @@ test('whoever follows a notice out of a fight has left it, and can begin another
   await game.pass(3000);
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
   expect(game.toasts()).toEqual([]);
+});
+
+test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
+  const game = await atStage(LONG);
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  GetGameTishiPanel.instance.show(0, GARDEN);
+  await game.pass(1000);
+  await game.tap('前往');
+  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
+  expect(WarData.instance.warEnd).toBe(false);
+  await game.tap('征程');
+  expect(isMain()).toBe(true);
+  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
+  await until(game, 'the gifts are shown', () => game.findAll(ShowRwPanel).length > 0, 10_000);
 });
 
 test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {
