@@ -71,9 +71,14 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
+const FOR_EVER = 2;
 /** The limits of a shop begin anew. */
 export function restock(player: Player, shop: number): void {
-  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id);
+  for (const { id } of goodsOf(shop)) purchases(player).delete(id);
+}
+/** The same before their time: what is sold once for ever stays sold. */
+export function restockEarly(player: Player, shop: number): void {
+  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
 }
 
 /** What one costs; a discount stands beside its reason. */

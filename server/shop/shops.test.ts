@@ -95,3 +95,16 @@ test('the pack of a level is sold once, to players with that level', () => {
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
 });
+
+test('a refresh of the mystery shop brings back what a day limits, and nothing that is sold once for ever', () => {
+  const [daily, once] = [1, 2].map(
+    (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === 24 && buy_type === kind)!,
+  );
+  for (const { id, buy_number } of [daily, once]) {
+    expect(buy(id, buy_number).refused).toBeUndefined();
+    expect(buy(id).refused).toBe(100312);
+  }
+  ledger.ask('WAR_SHENMISHOP', {});
+  expect(buy(daily.id).refused).toBeUndefined();
+  expect(buy(once.id).refused).toBe(100312);
+});
