@@ -4,8 +4,8 @@ import type { Row } from '../core/tables';
 import { keepUnclaimed } from '../social/email';
 
 /**
- * Boxes for so many fights of a day, or moves of a week: those that were earned and not opened by its end come by letter.
- * `taken` are levels.
+ * Sends the boxes that a day's fights, or a week's moves, have earned and that weren't opened by its end. `taken` are
+ * levels.
  */
 export function sendBoxes(player: Player, boxes: Row<typeof TaskBoxVo>[], done: number, taken: number[]): void {
   const left = boxes.filter(({ level, value }) => value <= done && !taken.includes(level));
