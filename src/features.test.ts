@@ -8,7 +8,7 @@ import { UIManager } from './core/ui/UIManager';
 import * as all from './features';
 import { sendLine } from './widgets/console/ConsoleEvents';
 
-// What holds across features, whoever adds one.
+// Rules that hold across all features.
 
 const features = Object.values(all);
 

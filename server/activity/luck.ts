@@ -50,7 +50,7 @@ const morningSpins: HallRules<Spins> = {
   },
 };
 
-/** Draws so many prizes, and gives them: the client shows how the light stops at each. */
+/** Draws prizes, and gives them: the client shows how the light stops at each. */
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
   grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));

@@ -206,7 +206,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
   const letters = client.request('WAR_EMAIL');
   expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
-  // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
+  // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
   const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);

@@ -126,7 +126,7 @@ test('a season by the clock: one player fights for a country, another one of ano
   expect(ann.request('COUNTRY_WAR_RANK')).toEqual([]);
 });
 
-/** Who wins stays and goes on counting; who loses is never seen again. */
+/** The winner stays and goes on counting; the loser is never seen again. */
 function checkDuels(duels: Duel[]): void {
   for (const [k, { atk, def, winPid }] of duels.entries()) {
     const [winner, loser] = winPid === atk.pid ? [atk, def] : [def, atk];

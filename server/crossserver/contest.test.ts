@@ -22,7 +22,7 @@ function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
   server.world.tick();
 }
-/** Time goes by in steps, as whoever waits for the last thing begins the next. */
+/** Lets time pass in steps, as each thing that is due begins the next. */
 function pass(ms: number): void {
   for (let left = ms; left > 0; left -= 1000) {
     now += Math.min(1000, left);
@@ -161,7 +161,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
-  // Who has won is told when the round is over, and it is who won in the fight that was shown.
+  // The winner is told when the round is over, and has won in the fight that was shown.
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);

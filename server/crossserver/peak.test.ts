@@ -30,7 +30,7 @@ function last(client: BareClient): Own & { whole: number } {
   return { ...told(7028), whole: told(7045).ensembleStage };
 }
 
-/** A veteran whose search has found somebody. */
+/** A veteran whose search has found an opponent. */
 function matched(seed?: number) {
   const server = new BareServer([], seed);
   const { client, player } = server.signIn('veteran');
@@ -165,7 +165,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
     take(0);
     expect(() => take(0)).toThrow(new Refusal(Codes.missing));
   }
-  // One that nobody has opened by midnight comes by letter.
+  // A chest that wasn't opened by midnight comes by letter.
   own.boxes = [];
   server.pass(24 * 60 * 60 * SECOND);
   expect(

@@ -16,7 +16,7 @@ import { goods, goodsOf, restockEarly } from './sales';
 
 const SHORT = 1;
 
-/** What somebody has saved who has played for long. */
+/** What a player of long standing has saved. */
 const PURSE = '[dragon_coin:-1:3260]';
 
 const visits = slice('mystery', () => ({

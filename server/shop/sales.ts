@@ -45,7 +45,7 @@ export const countsOf = (player: Player, shop: number): object =>
 export const rulesOf = (player: Player, shop: number): ShopRules[] =>
   player.world.features.flatMap(({ shops }) => shops?.[shop] ?? []);
 
-/** Why a player can't buy so many of some goods: they aren't on sale, or no longer, or not for this player. */
+/** Why a player can't buy that number of some goods: they aren't on sale, or no longer, or not for this player. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
   const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);

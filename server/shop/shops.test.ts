@@ -80,7 +80,7 @@ test('the featured hero comes after so many draws at last', () => {
   const { condition, reward } = goods.find(id)!;
   expect(new Date(updateTime).getDay()).toBe(1);
   expect(updateTime).toBeGreaterThan(ledger.now);
-  // Luck brings somebody else each time.
+  // Luck brings another hero each time.
   const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);

@@ -115,7 +115,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   const [, now] = row.note1.runs.map(({ text }) => Number(text));
   expect(row.note1.runs.length).toBe(2);
   await game.tap(row.btn);
-  // He is weaker: nobody does that by mistake.
+  // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
   expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
   await game.tap('确定');

@@ -23,7 +23,7 @@ interface One {
   client: BareClient;
   player: Player;
 }
-/** Two who stand where all lands are open, and towns that nobody holds but those who live there. */
+/** Two players to whom all lands are open, and free towns. */
 function start() {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
@@ -87,7 +87,7 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   ann.client.request('SEIGE_GIVEUP', { cityId: BESIDE });
   expect(told(bob, BESIDE)).toMatchObject({ pid: 0, name: '' });
 
-  // Lands that are still closed, the own town that everybody has, and what is somebody else's.
+  // The attack is refused in closed lands, at the town that everybody has, and at the garrison of another player's.
   ann.player.dungeonId = 400;
   hold(bob.player, SMALL);
   for (const cityId of [CAPITAL, 1, 999])

@@ -57,7 +57,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
     await game.tap(back);
-    // The prize is told also to whoever goes back while the card turns.
+    // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });

@@ -7,7 +7,7 @@ import { frameOf } from '../../widgets/goods/itemCells';
 import { WarData } from '../WarData';
 import type { FighterVo } from '../WarReportVo';
 
-/** A boss has so many lives, each with a bar of its own over the next one. */
+/** How many lives a boss has, each with a bar of its own over the next one. */
 const LIVES = 5;
 const FULL = 203;
 /** How long a whole bar takes to drain. */

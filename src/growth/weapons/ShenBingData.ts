@@ -9,7 +9,7 @@ import { ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
-/** What the server tells of all weapons: who is awake, and levels by their ids. */
+/** State of all weapons, as the server tells it: which are awake, and levels by their ids. */
 interface WeaponsReply {
   activeSet?: number[];
   enhanceInfo?: Levels;

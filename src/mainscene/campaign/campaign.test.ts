@@ -57,7 +57,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(bubbleOf(5)).toBeUndefined();
   expect(flags()).toBe(1);
   expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
-  // What calls for it from above brings all that waits: another chest, and who joins the team.
+  // The call above brings all that waits: another chest, and the hero who joins the team.
   await game.tap('chest');
   await game.tap('btn1');
   await game.pass(4000);

@@ -42,7 +42,7 @@ const whole = Object.entries(lessons).filter(([, lesson]) =>
 );
 const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST);
 
-/** What lessons find who reach their functions by playing. */
+/** Prepares what lessons find when their functions are reached by playing. */
 function ripenAll({ player }: Game): void {
   ripen(player);
   tellIdleRewards(player);
@@ -146,7 +146,7 @@ test.each([
   expect(lineUp(game.player)).toHaveLength(4);
 });
 
-/** What players do who don't wait for a lesson. */
+/** What players do instead of waiting for a lesson. */
 const detours = {
   /** A draw without its show. */
   async draws(game: Game) {

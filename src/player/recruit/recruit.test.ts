@@ -25,7 +25,7 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
 
-/** What the server's next random numbers are: the grade of a hero, and who of that grade it is. */
+/** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
 const [GOOD, RARE, GREAT] = [0.5, 0.9, 0.99];
 const draws = (...grades: number[]) => grades.flatMap((grade, k) => [grade, k / 11]);
@@ -207,7 +207,7 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   await game.tap('酒馆');
   const tavern = game.find(RecruitDrinkPanel);
   const guests = () => game.findAll(RolePic1).map(({ data }) => data.intimacy);
-  // The last of them is of the lowest grade, who is won with ten bottles.
+  // The last of them is of the lowest grade, which ten bottles are enough for.
   await game.tap(game.findAll(RolePic1).at(-1)!);
   await game.tap('邀请');
   expect(game.toasts()).toEqual(['还不熟，先请英雄喝一杯吧']);

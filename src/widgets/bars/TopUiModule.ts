@@ -48,7 +48,7 @@ const TopUiModuleSkin = skin(
   toggleButton('soundBtn', { kind: 'plain', up: 'kit_json.soundOn', upSelected: 'kit_json.soundOff', x: 576, y: 18 }),
 );
 
-/** The bar over the main scene and over battles: who the player is, and what the player can spend. */
+/** The bar over the main scene and over battles: the player, and what the player can spend. */
 export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private cover?: Graphics;
 
