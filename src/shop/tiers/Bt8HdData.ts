@@ -1,6 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { TimeHdData } from '../../activity/timed/TimeHdData';
-import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
@@ -8,7 +7,7 @@ import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
-import { RoleData } from '../../player/RoleData';
+import { isAffordable } from '../../widgets/events/SaleRow';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
@@ -27,10 +26,8 @@ export class Bt8HdData extends Data {
 
   /** Whether the player can buy something there. The first of the goods is the tier itself. */
   getNote1(shop: number): boolean {
-    if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
-    const { hero_point } = RoleData.instance;
-    return goods.some(({ price }) => getRewards(price).some(({ num }) => num <= hero_point));
+    return this.getGmVipLv(shop) && goods.some((one) => isAffordable(one));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));
