@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { TimeHdData } from '../../activity/timed/TimeHdData';
+import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
@@ -7,7 +8,8 @@ import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
-import { isAffordable } from '../../widgets/events/SaleRow';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../ShopData';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
@@ -26,8 +28,12 @@ export class Bt8HdData extends Data {
 
   /** Whether the player can buy something there. The first of the goods is the tier itself. */
   getNote1(shop: number): boolean {
+    if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
-    return this.getGmVipLv(shop) && goods.some((one) => isAffordable(one));
+    const { hero_point } = RoleData.instance;
+    const isGone = ({ id, buy_type, buy_number }: ShopVo) =>
+      buy_type > 0 && ShopData.instance.getBuyLimit(shop, buy_type, id) >= buy_number;
+    return goods.some((one) => !isGone(one) && getRewards(one.price).some(({ num }) => num <= hero_point));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));
