@@ -2,7 +2,7 @@ import type { Picture } from '../../tools/pack/sheet';
 import { figure } from '../figures/figure';
 import { looks } from '../figures/looks';
 import { posed } from '../figures/posed';
-import { teaTable } from './banners/propsDaily';
+import { cup, teapot, teaTable } from './banners/propsDaily';
 import { GOLD, INK } from './brush/colour';
 import { cel, dot, fill, line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
@@ -18,7 +18,6 @@ import { tree } from './plants/trees';
 import { panda, sleepingFox } from './things/animals';
 import { letter } from './things/papers';
 import { bundle, crate, sack } from './things/vessels';
-import { hungLantern } from './things/yard';
 import { pavement, ridge } from './vista';
 
 // Pictures for panels where nothing is, or nothing yet. On a high panel the sky grows, and the words stand there.
@@ -38,22 +37,16 @@ const scene = (...body: Parameters<typeof over>): Picture => {
 
 const MEADOW = `M0 512Q160 498 320 510T${WIDTH} 514`;
 
-/** Lights that somebody has sent up. They are drawn low, as the sky that they hang in grows. */
-const skyLantern = (x: number, y: number, size: number) =>
-  glow(x, y, 44 * size, '#ffd28a', 0.7) +
-  at(x, y, cel('M-17 12Q-22 -18 0 -20Q22 -18 17 12Z', orange, 4, 3) + fill('M-9 12Q0 -4 9 12Z', '#fff3b0'), [
-    size,
-    0.7 * size,
-  ]);
-const skyLanterns = [
-  [76, 330, 1],
-  [542, 296, 0.84],
-  [500, 420, 0.6],
-  [118, 452, 0.66],
-  [330, 292, 0.5],
-]
-  .map(([x, y, size]) => skyLantern(x, y, size))
-  .join('');
+/** A light that somebody has sent up. Pages hang some of them into the sky. */
+export const skyLantern: Picture = {
+  width: 96,
+  height: 96,
+  body: at(48, 48, [
+    glow(0, 0, 46, '#ffd28a', 0.75),
+    cel('M-17 18Q-24 -20 0 -23Q24 -20 17 18Z', orange, 4, 3),
+    fill('M-9 18Q0 -4 9 18Z', '#fff3b0'),
+  ]),
+};
 
 const evening = (moon: number, ...body: Parameters<typeof over>) =>
   scene(
@@ -61,7 +54,6 @@ const evening = (moon: number, ...body: Parameters<typeof over>) =>
     glow(moon, 212, 84, '#fff6d8', 0.7),
     dot(moon, 212, 42, '#fff6d8', { width: 0 }),
     at(moon > 320 ? 130 : 490, 226, cloud(4, 96, { color: '#f0e0f0', shade: '#b9a0c8' })),
-    skyLanterns,
     ridge(520, '#7a78b0', [120, 130], [330, 170], [540, 140]),
     fill(`${MEADOW}V680H0Z`, '#8fb87a'),
     line(MEADOW, '#5a7a5a', 3),
@@ -97,8 +89,10 @@ export const noGuests = evening(
   at(110, 560, tree('#8fc47a'), 1.7),
   oval(300, 612, 130, 16, INK, 'opacity=".22"'),
   at(250, 590, panda(), 1.5),
-  at(430, 600, teaTable, 1.2),
-  at(520, 560, hungLantern(), 1),
+  at(440, 592, teaTable, 0.82),
+  at(420, 562, teapot, 0.8),
+  at(488, 566, cup, 0.9),
+  at(370, 566, cup, 0.9),
 );
 
 /** For things: all has been used, and the box is empty. */

@@ -83,8 +83,8 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 
 /** Neighbours in a strip of tabs end in different places. */
 const places = Object.values(prints);
-/** Four packs fill the paper, on low screens as on high ones. */
-const packHeight = () => filledBy(2, BELOW_BANNER + ABOVE_TABS + 2 * PADDING);
+/** Four packs fill the paper, on low screens as on high ones. Of more packs the next ones look in from below. */
+const packHeight = (packs: number) => filledBy(2, BELOW_BANNER + ABOVE_TABS + 2 * PADDING + (packs > 4 ? 64 : 0));
 const rowByRow = column({ vgap: GAP });
 export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
 /** Place of the rows in lists. */
@@ -157,7 +157,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.hall = hall;
     const wares = `wares${hall}_json`;
     const Row = this.row as new () => ClaimRow;
-    this.exhibit = resources.knows(wares) ? () => new Row().exhibit(wares, packHeight()) : undefined;
+    this.exhibit = resources.knows(wares) ? () => new Row().exhibit(wares, packHeight(this.rows().length)) : undefined;
     this.bar.foot = places[hall % places.length];
     this.all?.stop();
     this.bar.scrollV = 0;
