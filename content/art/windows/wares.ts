@@ -1,3 +1,4 @@
+import { person } from '../banners/cast';
 import { hallEvents } from '../banners/halls';
 import { type Hue, hues } from '../banners/hues';
 import { dark, light, mix } from '../brush/colour';
@@ -10,12 +11,13 @@ import { windowSheet } from '../make';
 import { armour, crossed, helmet, roundShield, spear, sword } from '../things/arms';
 import { claws, feather, lightning, shell, wave } from '../things/elements';
 import { dragon, lion } from '../things/faces';
-import { basket, littlePagoda, stall, throne } from '../things/furniture';
+import { basket, globe, littlePagoda, littlePeak, stall, throne } from '../things/furniture';
 import { bun, ginseng, herb, lotus, melon, mushrooms, peach } from '../things/growth';
 import { cloud, crystals, flame, jewel, moon, pearl, sun } from '../things/lights';
 import { cash, cashString, flowerCoin, ingot, ingots, ring, tiger } from '../things/money';
-import { book, cards, scroll } from '../things/papers';
+import { book, cards, scroll, ticket } from '../things/papers';
 import {
+  astrolabe,
   beads,
   carousel,
   eternalLamp,
@@ -30,9 +32,24 @@ import {
   umbrella,
 } from '../things/rarities';
 import { clam, nightPearl } from '../things/shore';
-import { bagua, coronet, crackers, drum, flag, gong, hourglass, knot, rosette, ruyi } from '../things/signals';
-import { compass, lingzhi, meat, ration, rocket } from '../things/tools';
-import { bundle, casket, chest, gift, gourd, jar, openBundle, openChest, pouch, sack, trophy } from '../things/vessels';
+import { bagua, coronet, crackers, drum, flag, gong, hourglass, knot, podium, rosette, ruyi } from '../things/signals';
+import { compass, ladder, lingzhi, meat, ration, rocket } from '../things/tools';
+import {
+  bottle,
+  bowl,
+  bundle,
+  casket,
+  chest,
+  gift,
+  gourd,
+  jar,
+  openBundle,
+  openChest,
+  phial,
+  pouch,
+  sack,
+  trophy,
+} from '../things/vessels';
 import { cart } from '../things/yard';
 
 // Events whose packs stand in a shop window: "wares41_json" has the place, "ground", and the packs from "0" on. Each
@@ -40,7 +57,29 @@ import { cart } from '../things/yard';
 
 type Ware = [large: string, ...small: string[]];
 
+/** Whoever comes along with the gift. */
+const guest = (name: string) => person(name, 0, 56, 0.37, { pose: 'hail', without: ['shadow'] });
+
 const wares: Record<number, Ware[]> = {
+  11: [
+    [bundle(blue), bun],
+    [guest('hero1046'), phial(), jar(wood)],
+    [cards(), scroll(), ticket()],
+    [crystals(), sword(), bundle(orange)],
+    [chest(blue), cards(), bundle(blue)],
+    [ingots, chest(red), gift(orange)],
+    [guest('hero1112'), lotus(), gift(red)],
+  ],
+  15: [
+    [pouch(green), cash()],
+    [ingot(), pouch(red), cash()],
+    [ingots, pouch(orange), cashString],
+    [bowl(), ingot(), ingot()],
+    [chest(red), bowl(), ingots],
+    [openChest(red), chest(wood), ingots],
+    [throne, openChest(red), ingots],
+    [dragon(gold), ingots, openChest(red)],
+  ],
   16: [
     [bundle(green), bun],
     [gourd(), bundle(green), bun],
@@ -55,6 +94,15 @@ const wares: Record<number, Ware[]> = {
     [basket(at(0, -14, peach, 0.6)), peach, bun],
     [basket(at(0, -14, melon, 0.6)), melon, peach],
     [stall(green), basket(at(0, -14, peach, 0.6)), jar(wood)],
+  ],
+  26: [
+    [ladder(), cash()],
+    [at(0, 6, podium), ladder(), ingot()],
+    [littlePeak, ladder(), pouch(red)],
+    [littlePagoda, littlePeak, ingots],
+    [cloud(), littlePagoda, gift(orange)],
+    [moon, cloud(), ingots],
+    [sun(), cloud(), openChest(red)],
   ],
   28: [
     [bundle(orange), cash()],
@@ -71,6 +119,7 @@ const wares: Record<number, Ware[]> = {
     [lingzhi(), lotus(), ginseng],
     [lingzhi(violet), lingzhi(), lotus(violet)],
     [crystals(green), lingzhi(), lotus()],
+    [dragon(), crystals(green), lingzhi(violet)],
   ],
   40: [
     [casket(pink), pearl()],
@@ -89,6 +138,14 @@ const wares: Record<number, Ware[]> = {
     [crossed(sword(), spear()), roundShield(), jar(wood)],
     [armour(), helmet(), sword()],
     [at(-6, 44, cart(), 0.72), flag(), drum()],
+  ],
+  50: [
+    [jewel(red), ring(red)],
+    [ring(blue), jewel(blue), jewel(green)],
+    [bottle(violet), ring(violet), pearl()],
+    [globe(), bottle(green), jewel(violet)],
+    [astrolabe, globe(blue), ring(green)],
+    [dragon(), astrolabe, nightPearl()],
   ],
   60: [
     [crackers, gift(orange)],
@@ -168,7 +225,7 @@ const ware = ([large, left, right]: Ware) => ({
 });
 
 /** Colours of the events that share their banner with others. */
-const shared: Record<number, Hue> = { 16: hues.leaf, 18: hues.coral, 32: hues.sea };
+const shared: Record<number, Hue> = { 11: hues.blue, 15: hues.gold, 16: hues.leaf, 18: hues.coral, 32: hues.sea };
 const [GROUND_WIDE, GROUND_HIGH, COUNTER] = [272, 150, 46];
 /** A wall in the event's colour with a counter below; the wall grows with the screen. */
 const ground = ([deep, own, bright]: Hue) => ({

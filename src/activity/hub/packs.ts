@@ -4,7 +4,7 @@ import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, isStepDue, order, PackRow, packState, RechargeStep } from '../../widgets/events/PackRow';
+import { claim, isStepDue, order, PackRow, packState, placeOf, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 
@@ -34,7 +34,7 @@ export class HuoDong1 extends PackList {
 /** Packs that one has to grow up to. */
 class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
-    const usual = super.claimOf(goods);
+    const usual = { ...super.claimOf(goods), ware: placeOf(goods) };
     const isLow = RoleData.instance.level < goods.group;
     return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }

@@ -32,6 +32,8 @@ export interface Claim {
   rmb?: number;
   /** How often it was had, and how often it may be. */
   limit?: string;
+  /** Number of its picture in a shop window; rows without one take the pictures in turn. */
+  ware?: number;
   /** The player taps the button. */
   press?: () => void;
 }
@@ -140,6 +142,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     for (const [k, picture] of [window, this.ware].entries()) this.addChildAt(picture, k + 1).touchEnabled = false;
     this.giftBar.y = height - WINDOW_FOOT + 6;
     this.deedAt = this.priceAt = height - 60;
+    Object.assign(this.bar, { x: width - 128, width: 118 });
     Object.assign(this.note, { x: 14, y: this.deedAt + 14, width: width - 28 });
     for (const mark of [this.claimed, this.lock]) {
       mark.position.set((width - mark.width) / 2, WINDOW_TOP + (high - mark.height) / 2);
@@ -152,7 +155,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
     this.lb.markup = text;
     this.gifts.dataProvider = getRewards(rewards);
-    if (this.ware) this.fillWindow(this.ware);
+    if (this.ware) this.fillWindow(this.ware, this.claim.ware);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -177,8 +180,8 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   }
 
   /** As many gifts as there are find room below the window. */
-  private fillWindow(ware: Image): void {
-    ware.source = `${this.wares}.${this.itemIndex}`;
+  private fillWindow(ware: Image, picture = this.itemIndex): void {
+    ware.source = `${this.wares}.${picture}`;
     const room = this.width - 28;
     const size = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * this.gifts.dataProvider.length));
     Object.assign(this.giftBar, { width: room / size, scaleX: size, scaleY: size });
