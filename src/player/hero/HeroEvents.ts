@@ -23,7 +23,11 @@ export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
-/** Every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many steps. */
+/**
+ * Every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one. `celebrate`
+ * hears who has risen from where, and by how many steps.
+ */
 export class TeamUpEvent extends event<{
+  favourite?: number;
   celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>) => void;
 }>('war.TeamUpEvent') {}
