@@ -160,7 +160,7 @@ test('only pages of the game itself can play', async () => {
     ['http://other.example'],
     [`http://localhost:${host.port + 1}`],
     ['null'],
-    // A name of somebody else's that leads here for a moment.
+    // A foreign name that is made to lead here for a moment.
     [`http://other.example:${host.port}`, `other.example:${host.port}`],
   ]) {
     await expect(connect({ origin: page, headers: { host: address } }), page).rejects.toThrow('403');

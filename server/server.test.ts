@@ -69,7 +69,7 @@ function start() {
   return { clock, log, server, signIn };
 }
 
-/** Every frame that the client gets from now on. */
+/** Collects every frame that the client gets from now on. */
 function listen({ connection: { peer } }: BareClient): Reply[] {
   const reader = new ReplyReader();
   const frames: Reply[] = [];

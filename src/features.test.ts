@@ -8,13 +8,13 @@ import { UIManager } from './core/ui/UIManager';
 import * as all from './features';
 import { sendLine } from './widgets/console/ConsoleEvents';
 
-// What holds across features, whoever adds one.
+// Rules that hold across all features.
 
 const features = Object.values(all);
 
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
-/** Some ids do something else than to show a window. */
+/** Some ids don't show a window, but do something else. */
 const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
 test('nobody takes the place of another', () => {
@@ -37,7 +37,7 @@ test('a new player is told what opens a window', async () => {
 });
 
 const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
-/** As a server tells it that leaves out whatever is empty. */
+/** The same message from a server that leaves out whatever is empty. */
 function lean(told: unknown): unknown {
   if (Array.isArray(told)) return told.map(lean);
   if (typeof told !== 'object' || !told) return told;

@@ -1,4 +1,4 @@
-/** Of the shops, and of buying anywhere. */
+/** Texts of the shops, and of buying anywhere. */
 export const texts = {
   1002701: '杂货',
   1002703: '将魂',

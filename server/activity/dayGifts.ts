@@ -14,7 +14,7 @@ import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
 
-/** By goods, how often they were bought, and whether their reward waits. */
+/** How often each of the goods was bought, and whether its reward waits. */
 interface Bought {
   limitNum: Record<number, number>;
   buy: Record<number, number>;
@@ -88,13 +88,13 @@ const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, numbe
       .join(';'),
 };
 
-/** By goods, how often they were paid and how often claimed. */
+/** How often each of the goods was paid, and how often claimed. */
 interface Paid {
   payMap: Record<number, number>;
   shopMap: Record<number, number>;
 }
 const unclaimed = ({ payMap, shopMap }: Paid, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
-/** Whatever is paid is claimed, one for one. */
+/** Each purchase can be claimed once. */
 const each: HallRules<Paid> = {
   ...anew(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {

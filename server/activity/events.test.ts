@@ -17,7 +17,7 @@ import { prizeOf, score } from './standings';
 const tasks = rows<{ id: number; reward: string }>('hd_task');
 const HOUR = 3_600_000;
 
-/** Somebody who has played for long and looks at an event that has just begun. */
+/** A player of long standing, and an event that has just begun. */
 function start(hall: number) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -120,7 +120,7 @@ test('what a festival`s day has brought comes by letter, and time away brings no
   server.skipTo(server.world.now() + 24 * HOUR);
   const { client: next } = server.signIn('veteran1');
   expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
-  // Another festival of the calendar sends its own.
+  // The next festival sends its own rewards.
   expect(goodsIn(letters.unclaimed, next)).toContain(tasks.find(2)!.reward);
 });
 

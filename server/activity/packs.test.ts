@@ -8,7 +8,7 @@ import { eventsFeature, recordOf } from './events';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Somebody who has just begun an event, by a clock that the test turns. */
+/** A player for whom an event has just begun, and a clock that the test turns. */
 function start(hall: number) {
   let now = new Date(2027, 4, 5, 9).getTime();
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });

@@ -42,7 +42,7 @@ const paidFirst: HallRules = {
 };
 
 const BOUGHT = 1;
-/** There is nothing to claim: what was paid is there at once. */
+/** These goods have nothing to claim: what was paid for comes at once. */
 const redGear: HallRules = {
   bought(player, { goodsMap }, { id, reward }) {
     goodsMap[id] = BOUGHT;
@@ -72,7 +72,7 @@ const recharged: HallRules<{ rmb: number }> = {
   due: left,
 };
 
-/** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
+/** Gifts whose goal is reached; `cAwards` names also those that were claimed. */
 const reached = (hall: number, sum: number): number[] =>
   goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
 interface Gifts {

@@ -91,7 +91,7 @@ describe('an attempt is used once, and pays once at most', () => {
     expect(recordsOf(client)).toEqual([]);
     expect(used()).toBe(1);
     expect(iron()).toBe(0);
-    // Nothing holds the next fight up.
+    // The next fight can begin at once.
     const { client: again } = server.signIn();
     expect(again.request(FIGHT, skip)).toMatchObject({ result: 0 });
     expect(used()).toBe(2);

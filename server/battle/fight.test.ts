@@ -30,7 +30,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   };
   let rounds = 0;
   for (const record of records) {
-    // No number becomes this in a text.
+    // A number that isn't finite becomes null in a text.
     if (JSON.stringify(record).includes('null')) faults.push(`no number in ${JSON.stringify(record)}`);
     if (record.type !== 2) continue;
     const { valid, addFighters = [], buffStates = [], skillReleases = [], mainSkill } = record;
@@ -38,7 +38,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
     const enter = () => {
       for (const { fid, camp, curHp, maxHp } of addFighters) units.set(fid, { hp: curHp, max: maxHp, camp });
     };
-    // Who takes a fallen one's place comes a second later.
+    // A fighter who takes a fallen one's place comes a second later.
     if (!addFighters[0]?.state) enter();
     for (const hit of buffStates) strike(hit);
     for (const { fid, skillResults = [] } of skillReleases) {
@@ -108,7 +108,7 @@ test('waves come one after the other, health and fury go on, and nobody new amon
   expect(faultsOf([...records, { type: 3, result: 0 }])).toEqual([]);
 });
 
-/** As the client plays them: the gaps between the releases, and a whole round after the last. */
+/** The client leaves these gaps between the releases, and a whole round after the last. */
 test.each([
   [[], 1000],
   [[1000], 1000],

@@ -22,7 +22,7 @@ function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
   server.world.tick();
 }
-/** Time goes by in steps, as whoever waits for the last thing begins the next. */
+/** Lets time pass in steps, as each thing that is due begins the next. */
 function pass(ms: number): void {
   for (let left = ms; left > 0; left -= 1000) {
     now += Math.min(1000, left);
@@ -100,7 +100,7 @@ test('the preliminary draws other players first, of any game server, if they are
   for (const hero of lineUp(server.world.accounts.get(weak)!)) Object.assign(hero, { level: 1, stages: 0, star: 0 });
   now += 60_000;
   const drawn = Array.from({ length: 6 }, () => client.request('CROSS_MATCH').pid);
-  // Nobody meets the same one twice in a row.
+  // The same opponent never comes twice in a row.
   expect(drawn.map((pid) => pid === equal)).toEqual([true, false, true, false, true, false]);
   expect(drawn).not.toContain(weak);
   client.request('CROSS_MATCH');
@@ -119,7 +119,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(info()).toMatchObject({ isPrimary: 0 });
   expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.missing));
   expect(letters(140)).toHaveLength(1);
-  /** As both of them see it. */
+  /** The final, which is the same for both of them. */
   const bracket = () => {
     const seen = client.request('CROSS_FINAL_INFO');
     expect(fan.request('CROSS_FINAL_INFO')).toEqual(seen);
@@ -156,12 +156,12 @@ test('a season: whoever fights every day is in the final, which somebody else on
 
   be(SATURDAY, 21, 3);
   expect(() => bet(atkPid, 1)).toThrow(new Refusal(100233 /* 这一场不能再竞猜… */));
-  // Whoever has lost the link comes back to the same fight.
+  // A player who signs in again comes back to the same fight.
   client = client.relink();
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
-  // Who has won is told when the round is over, and it is who won in the fight that was shown.
+  // The winner is told when the round is over, and has won in the fight that was shown.
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);
@@ -210,7 +210,7 @@ test('of two who fight for one seat the later one hears who has it, and needs no
   const { pid } = other.signIn('veteran2', 2);
   const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
   other.request('CROSS_ALL_CHAXUN');
-  // Both would win.
+  // Both are made so strong that either would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
     for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   }

@@ -3,7 +3,7 @@ import type { Player } from '../core/player';
 import type { Row } from '../core/tables';
 import { keepUnclaimed } from '../social/email';
 
-/** Boxes for so many fights of a day: those that were earned and not opened by midnight come by letter. `taken` are levels. */
+/** Sends the boxes that a day's fights have earned and that weren't opened by midnight. `taken` are levels. */
 export function sendBoxes(player: Player, boxes: Row<typeof TaskBoxVo>[], fights: number, taken: number[]): void {
   const left = boxes.filter(({ level, value }) => value <= fights && !taken.includes(level));
   if (left.length) keepUnclaimed(player, left.map(({ reward }) => reward).join(';'));

@@ -41,14 +41,14 @@ export interface LifeStar {
   id: number;
   itemId: number;
   lv: number;
-  /** The hero who wears it, and where; 0: nobody. */
+  /** The hero who wears it, and where; 0: none. */
   belongPid: number;
   position: number;
 }
 
 const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => kinds.find(itemId)!;
 
-/** Every star, by its own id. */
+/** Every life star of a player, by its own id. */
 export const lifeStars = slice('lifeStars', () => new Map<number, LifeStar>());
 
 function starOf(player: Player, id: number): LifeStar {
@@ -92,7 +92,7 @@ const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf
 function wearBest(player: Player, hero: Hero): number[] {
   const worn = wornBy(player, hero.id);
   const best = new Map<number, LifeStar>();
-  // Among equals those that are worn already.
+  // Among equal stars the worn ones come first.
   for (const star of [...worn, ...inBag(player)].sort(bestFirst)) {
     const { type, effect } = rowOf(star);
     if (effect && !best.has(type)) best.set(type, star);
@@ -158,9 +158,9 @@ function draw(player: Player, type: number): number[] {
   return drawn;
 }
 
-/** For the first lesson: one of six kinds, and tickets for the sky. */
+/** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
-/** Stages that somebody passes between two stars worn, and until the next grade. */
+/** Stages that neighbours pass between two stars worn, and until the next grade. */
 const [A_STAR, A_GRADE] = [8, 280];
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 
@@ -212,7 +212,7 @@ export const lifeStarsFeature = {
       held: (player, itemId) => inBag(player).filter((star) => star.itemId === itemId).length,
       add(player, itemId, count) {
         for (let k = 0; k < count; k++) addStar(player, itemId);
-        // The least has gone into those that are taken first.
+        // Stars with the least growth are taken first.
         const spare = count < 0 ? inBag(player).filter((star) => star.itemId === itemId) : [];
         for (const star of spare.sort((a, b) => a.lv - b.lv).slice(0, -count)) remove(player, star);
       },
@@ -254,7 +254,7 @@ export const lifeStarsFeature = {
       addStar(player, ofGrade[place.position - 1].id, { ...place, lv });
     }
   },
-  /** Also an empty list: the client knows then that what follows is new. */
+  /** An empty list is sent, too: the client takes every star that follows as new. */
   entered: (player) =>
     player.push(
       STARS,

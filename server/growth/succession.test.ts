@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 
 const moldOf = ({ heroId }: Hero) => people.find(heroId)!.e_mold;
-/** Somebody new of that grade, who wears what the others do. */
+/** A new hero of that grade, who wears what the others do. */
 function newcomer(grade: number, mold = moldOf(before)): Hero {
   const kind = people.all.find(({ id, quality, e_mold }) => id > 1004 && quality === grade && e_mold === mold);
   return addHero(ledger.player, kind!.id);
@@ -32,7 +32,7 @@ test('who takes a place takes over how far the other has come, and gives it back
   const heir = newcomer(7);
   Object.assign(before, { awakenLv: 4 });
   const { teamPos } = before;
-  // Nothing is paid, and nothing comes into the bag.
+  // The succession costs nothing, and nothing comes into the bag.
   expect(succeed(heir, teamPos)).toEqual({ answer: undefined });
   expect([heir, before]).toMatchObject([
     { ...GROWN, teamPos, awakenLv: 0 },

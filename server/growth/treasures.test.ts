@@ -83,7 +83,7 @@ test('who takes the place of a hero takes over the treasures that fit beside the
   wear(same, 2, 1);
   ledger.give('[hero:1070:1]');
   const hero = [...heroes(ledger.player).values()].at(-1)!;
-  // In the slot of the flame, and of the same kind as another.
+  // The slot holds the flame, and another slot a treasure of the same kind.
   ledger.ask('WAR_BAOWU', { treasurePid: own.id, belongPid: hero.id, position: 3 });
   ledger.ask('FORMATION_ON', { heroPid: hero.id, pos: 2 });
   expect([flame, board, same, own].map(({ belongPid, position }) => [belongPid, position])).toEqual([

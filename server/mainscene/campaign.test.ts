@@ -88,7 +88,7 @@ test('the first blow waits until they have talked, and until all have run in; bu
   ]) {
     client.request('WAR_BOSS', { skipBattle: false });
     server.pass(heard);
-    // Of a lesson.
+    // This step belongs to a lesson, and ends no talk.
     told(101);
     expect(records()).toBe(2);
     told(1001);

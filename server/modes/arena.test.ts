@@ -41,7 +41,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
   const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];
   const places = [look(behind.client).curRank, look(ahead.client).curRank];
   expect(places[0]).toBeGreaterThan(places[1]);
-  // Nobody challenges whom they weren't shown.
+  // A player can only challenge opponents from the list that they were shown.
   const shown = look(behind.client).gladiators;
   expect(shown).toHaveLength(4);
   expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);

@@ -60,7 +60,10 @@ export const destinyFeature = {
       return { pos: at, goNum: moves, posStatus: Number(isDone), takedBox: opened, shopType: met };
     }),
 
-    /** As far as chance wants it. What waits is left behind: somebody without a key has to get on */
+    /**
+     * Throws a die, and moves as far as it says. What waits on the cell is left behind: a player without a key must be
+     * able to go on
+     */
     DESTINY_RANDOM: request({}, (player) => {
       requireOpen(player, Functions.destiny);
       useAttempts(player, Attempts.destiny);
@@ -69,7 +72,7 @@ export const destinyFeature = {
       return { stepNum };
     }),
 
-    /** As far as the player wants, for a die */
+    /** Takes a die of the player's choice, and moves as far as it says */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, Functions.destiny);
       const steps = die - Items.die;

@@ -69,7 +69,7 @@ test('they go on every day and never back, and whoever is ahead draws them along
     before = after;
   }
   const alone = best();
-  // Whoever begins far on the road is among equals, until somebody comes who plays.
+  // A player who begins far on the road draws the neighbours along only until another one plays from the start.
   new BareClient(server).signIn('veteran', newest.id);
   expect(best()).toBeGreaterThan(800);
   const client = new BareClient(server);

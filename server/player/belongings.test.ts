@@ -109,7 +109,7 @@ describe('the bag', () => {
     expect(combineAll({ [c]: 1 })).toEqual({ refused: 100183 });
     expect(combineAll({})).toEqual({ refused: 100183 });
     ledger.give('[chip:101001:99999];[chip:101002:99999]');
-    // Not more than the server can do while others wait.
+    // A request combines no more than the server can do while others wait.
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 

@@ -162,7 +162,7 @@ describe('the line-up', () => {
     expect(join(1003, 8)).toBe(2);
     expect(join(1003, 0)).toBe(1);
     expect(places()).toEqual({ 1: lead(), 2: 1001, 3: 1004, 4: 1002 });
-    // Who leaves may be followed by the same kind.
+    // A place that becomes free can be taken by the same kind of hero.
     expect(join(1002, 4)).toBeUndefined();
     expect(join(1003, 2)).toBeUndefined();
     expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });

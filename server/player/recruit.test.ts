@@ -157,7 +157,7 @@ test('shops sell for what they ask, as much as they may', () => {
     limitWeekReset: { 809: 4 },
     limitDailyReset: {},
   });
-  // From Wednesday to Monday.
+  // Five days lead from Wednesday to Monday.
   ledger.now += 5 * 24 * HOUR;
   expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
 });

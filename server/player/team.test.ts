@@ -8,7 +8,7 @@ const GOODS =
   '[hero_exp:-1:60000];[copper:-1:900000];[item:101:300];[item:102:44];[item:103:60];[item:104:900];[item:301:400];' +
   '[item:302:40];[item:303:40];[item:304:40];[item:305:40];[item:201:40];[item:202:40];[item:203:40];[item:204:40]';
 
-/** Somebody with three heroes, of whom the last is ahead and wears all four pieces. */
+/** A player with three heroes, of whom the last has grown most and wears all four pieces. */
 function start(goods = GOODS) {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 40, dungeonId: 300 });

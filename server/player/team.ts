@@ -30,8 +30,8 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
 });
 
 /**
- * Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second
- * tap goes on.
+ * Steps that one request may take, as all others wait meanwhile. Months of goods take a third of them, and a second tap
+ * goes on.
  */
 const MOST = 8000;
 type Allowance = { left: number };
@@ -109,7 +109,7 @@ function raiseTeam(player: Player, favourite: number) {
 
 export const teamFeature = {
   requests: {
-    /** Every step that the line-up can take and pay */
+    /** Takes every step that the line-up can take and pay */
     TEAM_UP: request({ favourite: optional(id, 0) }, (player, { favourite }) => {
       requireOpen(player, Functions.breakthrough);
       return raiseTeam(player, favourite);

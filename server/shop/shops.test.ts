@@ -79,7 +79,7 @@ test('the featured hero comes after so many draws at last', () => {
   const { condition, reward } = goods.find(id)!;
   expect(new Date(updateTime).getDay()).toBe(1);
   expect(updateTime).toBeGreaterThan(ledger.now);
-  // Luck brings somebody else each time.
+  // Luck brings another hero each time.
   const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);
@@ -94,4 +94,17 @@ test('the pack of a level is sold once, to who has the level', () => {
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
+});
+
+test('a refresh of the mystery shop brings back what a day limits, and nothing that is sold once for ever', () => {
+  const [daily, once] = [1, 2].map(
+    (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === 24 && buy_type === kind)!,
+  );
+  for (const { id, buy_number } of [daily, once]) {
+    expect(buy(id, buy_number).refused).toBeUndefined();
+    expect(buy(id).refused).toBe(100312);
+  }
+  ledger.ask('WAR_SHENMISHOP', {});
+  expect(buy(daily.id).refused).toBeUndefined();
+  expect(buy(once.id).refused).toBe(100312);
 });

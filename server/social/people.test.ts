@@ -33,7 +33,7 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
   expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
-  // Nobody becomes a friend who hasn't asked.
+  // Only somebody who has asked can become a friend.
   bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);

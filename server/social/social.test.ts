@@ -38,7 +38,7 @@ test('letters wait with their goods, which come once', () => {
   });
   expect(new Set([welcome, late.id, early.id]).size).toBe(3);
 
-  // One that isn't there is left out.
+  // A letter that isn't there is left out.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
   expect(client.take('BagChangeEvent')[0].every(({ show }: { show: number }) => show === 1)).toBe(true);

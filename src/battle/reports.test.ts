@@ -41,7 +41,7 @@ test.each([
     [200, 500, 800],
     [0, 300, 600, 900],
   ],
-  // Of one moment, they are seen one after the other, before the next round begins.
+  // Records of one moment are shown one after the other, before the next round begins.
   [
     [0, 0, 200],
     [0, 400, 800],
@@ -114,7 +114,7 @@ test('the last blow is seen from closer by, and nothing of it is left in the nex
     return layer.scaleX;
   };
   const place = () => [layer.scaleX, layer.toGlobal({ x: 0, y: 0 }).x];
-  // Others take the place of who has fallen.
+  // Others take the places of the fallen.
   expect(await fell(2, true)).toBe(1);
   expect(await fell(3)).toBeGreaterThan(1);
   await game.pass(1000);

@@ -111,7 +111,7 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
   await meet(game, 7);
   await game.tap(game.findAll(CountryEventNumRender)[1]);
   await game.tap(game.find(CountryEvent1Panel).btn);
-  // Who closes it doesn't wait for the pay.
+  // The popup can be closed before the pay has come.
   await game.tap(game.find(CountryEvent1Panel).closeBtn);
   expect(game.texts()).toContain('获得奖励');
   await game.tap('确定');

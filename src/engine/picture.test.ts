@@ -5,7 +5,7 @@ import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
 const SECOND = 1000;
-/** Of each picture: two find room on the graphics card. */
+/** Side of each picture: two of them find room on the graphics card. */
 const SIDE = 3600;
 
 let decoded: number;
@@ -45,7 +45,7 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(pictures.map((picture, k) => draw(picture, k * 5 * SECOND))).toEqual([SIDE, SIDE, SIDE]);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
 
-  // It is nothing until it is decoded again.
+  // The picture is empty until it is decoded again.
   expect(draw(sun, 20 * SECOND)).toBe(1);
   await Picture.settled();
   expect(draw(sun, 20 * SECOND)).toBe(SIDE);

@@ -94,7 +94,7 @@ test('what a tap has brought under the finger takes no quick second tap, what it
   price.removeFromParent();
   tapAfter(400);
   expect(taps).toEqual(['ware', 'price', 'ware']);
-  // It needed a while to come.
+  // The screen needed a while to come.
   clock.tick(2000);
   add('late');
   tapAfter(100);

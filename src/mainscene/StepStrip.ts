@@ -14,7 +14,7 @@ import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
 
-/** Steps come in bursts: looks once behind the last change. */
+/** Steps come in bursts, so it looks only once behind the last change. */
 const PAUSE = 200;
 
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
@@ -38,7 +38,9 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
   choose: () => follow(way),
 });
 
-/** Of all that could be done for the line-up, what helps most now. A tap leads there. */
+/**
+ * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
+ */
 export class StepStrip {
   private step?: GrowthStep;
   /** It, and others for which the same goods could go. */
@@ -61,11 +63,11 @@ export class StepStrip {
     if (!this.step) return;
     if (this.step.at) Advice.instance.follow(this.step.at);
     if (this.ways.length)
-      ChoicePanel.instance.show(getLanguage(1011656 /* 材料有限，先给谁？ */), this.ways.map(choiceOf));
+      ChoicePanel.instance.show(getLanguage(1011656 /* 材料有限，先给谁… */), this.ways.map(choiceOf));
     else follow(this.step.way);
   }
 
-  /** Each in a frame of its own: together they would make a slow phone stumble. */
+  /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
     const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found), found));
     this.its.after(0, goOn, 'advice');

@@ -17,7 +17,7 @@ import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
 
-/** By row: how its pictures begin, and the texts that name them. */
+/** For each row how its pictures begin, and the texts that name them. */
 const kinds = [
   { start: 'topBtn_', nameOf: (id: number) => 1004400 /* 贵族… */ + id },
   { start: 'topBtn_d_', nameOf: (id: number) => 1004450 /* 首充… */ + id },
@@ -54,7 +54,7 @@ const textOf = (left: number | string | undefined): string => {
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
-/** How long an event's name is read. */
+/** How long an event's name is shown before the time comes back. */
 const TURN = 4 * SECOND;
 
 /** What changes by the second. Events tell their names in turn: side by side these would run into each other. */
@@ -67,7 +67,7 @@ export function showTimes(icons: TopIconRender[]): void {
   }
 }
 
-/** Where a time lies, and a name. */
+/** Places of a time and of a name. */
 const [TIME, NAME] = [35, 57];
 
 const TopIconRenderSkin = skin(
@@ -93,7 +93,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     return `${this.data.idx}.${this.data.id}`;
   }
 
-  /** An event's name, or what else isn't a time. */
+  /** Whether it shows words, such as an event's name, and no time. */
   get hasWords(): boolean {
     const left = entryOf(this.id)?.left?.();
     return typeof left === 'string' && left !== '';

@@ -9,7 +9,7 @@ import { ShopData } from '../shop/ShopData';
 import { VipData } from '../shop/vip/VipData';
 import { askFirst, askForOpened } from './firstLook';
 
-/** Writes down who asks, and how many milliseconds behind the others. */
+/** Notes which questions go out, and how many milliseconds after the first. */
 async function listen(more: Partial<Feature> = {}) {
   const game = await play();
   const asked: [id: string, ms: number][] = [];

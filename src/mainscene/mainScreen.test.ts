@@ -46,7 +46,7 @@ import { GuideData } from './tutorial/GuideData';
 import { GuidePanel1 } from './tutorial/GuidePanel1';
 import { GuideDefinition } from './tutorial/tables';
 
-/** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
+/** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
   const others = features().map((one) => (its.topIcons ? { ...one, topIcons: undefined } : one));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
@@ -106,7 +106,7 @@ test('icons come, count and go as their features say; one that fails keeps no ot
 });
 
 const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 'btn33', 'btn40'] as const;
-/** Where the buttons of both rows stand that are there. */
+/** Places of the buttons that stand in both rows. */
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
@@ -151,7 +151,7 @@ test.each([
 test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
-  // Only the line-up is there.
+  // Leaves only the button of the line-up.
   setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
@@ -231,11 +231,11 @@ test('fights go on by themselves until one is lost', async () => {
   for (const hero of heroes(game.player).values()) hero.level = 100;
   await game.restart();
   const role = RoleData.instance;
-  // Something was announced before.
+  // An announcement has come before.
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
-  // Whoever opens a window is left in peace, also by the fight that has just been asked for.
+  // Nothing disturbs a player who opens a window, not even the fight that was just asked for.
   await game.open(UI_ID_ROLE);
   await game.pass(5000);
   const stage = role.dungeonId;
@@ -322,7 +322,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   Object.assign(game.player, { dungeonId: 11, level: 9 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
-  // Whom the road has brought has joined: news wait for that.
+  // The heroes of the road have joined already: news would wait for that.
   TargetData.instance.hasRewardId = 10;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();
@@ -462,7 +462,7 @@ test('what a stage opens is announced behind the news of the city that it took',
   expect(game.findAll(ShijieDTPanel1)).toHaveLength(1);
   expect(game.findAll(FunOpenPanel)).toEqual([]);
   await game.tap('btn');
-  // Whoever is in a hurry doesn't miss it.
+  // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
   await game.pass(3000);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);

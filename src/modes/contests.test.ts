@@ -106,7 +106,7 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(calls()).toBe(2);
   expect(siege.canNote1).toBe(true);
   expect(siege.canNote).toBe(false);
-  // Without an attempt it can wait.
+  // Without an attempt there is no red dot.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
   expect(siege.canNote1).toBe(false);
   const isRich = [RICH - 1, RICH].map((renown) => Object.assign(role, { renown }) && siege.canShop);

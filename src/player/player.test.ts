@@ -110,7 +110,7 @@ const chooser =
   <T>(list: T[]): T =>
     list[Math.floor(random() * list.length)];
 
-/** Everything that a player may ask for, with whoever and whatever chance picks; much of it can't be done. */
+/** Everything that a player may ask for, with people and things that chance picks; much of it can't be done. */
 function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   const any = chooser(random);
   const hero = () => any(RoleData.instance.heroList).id;
@@ -161,7 +161,7 @@ test.each(seeds(3))(
     expectSame(game);
     for (let round = 0; round < 6; round++) {
       for (let k = 0; k < deeds(random).length; k++) {
-        // Each starts from what the last one has left.
+        // Each deed starts from what the last one has left.
         MvcEventDispatcher.dispatch(...deeds(random)[k]);
         await game.pass(any([0, 17, 40]));
         if (random() < 0.05) {
@@ -207,7 +207,7 @@ test('red dots light exactly where the server lets something be done', async () 
   game.player.world.sendTold();
   const told: string[] = [];
   for (let round = 0; round < 60; round++) {
-    // Now there is plenty of something, now there is none; whatever else there is changes nothing about that.
+    // Some goods are plentiful, others missing. How many there are of each depends on its own number only.
     const chance = (id: number) => seeded(round * 123_457 + id)() ** 3;
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
@@ -258,7 +258,7 @@ test('the client foretells what the server makes of heroes and equipment', async
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    // Every level adds something, and a tenth one more.
+    // A level adds its gain, and every tenth level something more.
     for (const level of [30, 39]) {
       const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
       expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));

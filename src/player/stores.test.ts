@@ -5,6 +5,7 @@ import { HuoDongData } from '../activity/hub/HuoDongData';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { setFeatures } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
+import { BindUtil } from '../core/mvc/data';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { forgetSingles } from '../engine/single';
 import { BagData, BagUseData, type HeldItem } from './bag/BagData';
@@ -324,7 +325,11 @@ test('the player is told of what has grown, and page and app of a new level', as
   game.device.told.length = 0;
   role.level = 39;
   const passed = LordDefinition.instance.getVo(39).exp - role.exp;
+  // Who hears of the experience knows the level that came with it.
+  const levels: number[] = [];
+  BindUtil.bindSetter(() => levels.push(role.level), role, 'exp');
   expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${passed + 2}`]);
+  expect(levels).toEqual([40]);
   expect(role.level).toBe(40);
   expect(role.exp).toBe(2);
   expect(told).toEqual([39, 40]);

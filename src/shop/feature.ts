@@ -18,7 +18,7 @@ function askAgain(): void {
 /** The higher group stands first; within one, goods stand as everywhere. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;
 
-/** Whatever sells, and the shop itself. */
+/** The shop, and what all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: Functions.shop } },
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0` } },

@@ -31,7 +31,7 @@ import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
 import { GongGaoPanel } from './notice/GongGaoPanel';
 
-/** Another player on the same game server, who has a name and words of their own. */
+/** Another player on the same game server, with a name and words of their own. */
 function neighbourOf(game: Game, name: string) {
   const client = new BareClient(game.server);
   const { pid } = client.signIn('bob', game.player.zone.id);
@@ -72,7 +72,7 @@ test('two players become friends, send gifts and talk', async () => {
   await game.pass(500);
   expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
 
-  // From the friend to the conversation, and back.
+  // The button leads from the friend to the conversation, and back.
   await game.tap(game.find(FriendRender).btn1);
   const talk = game.find(LiaoTianSinglePanel);
   talk.lb0.type('晚上一起打首领？');
@@ -92,7 +92,7 @@ test('two players become friends, send gifts and talk', async () => {
   await game.tap('back');
   expect(LiaoTianData.instance.bol).toBe(false);
 
-  // Who was a friend takes along what was unread.
+  // When a friendship ends, what was unread of it goes, too.
   bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '再见' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
@@ -220,7 +220,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   const { pid } = game.player;
   const links: unknown[] = [];
   setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
-  /** Every piece of what can be read now, whose looks or links somebody could have changed. */
+  /** The pieces of texts on the screen whose looks or links somebody could have changed. */
   const marked = () =>
     game
       .findAll(RichLabel)
@@ -238,7 +238,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows();
   announce(game.player.zone, 301, 3, hostile, 1001);
   await game.pass(2000);
-  // Of names in news only the sign that parts their values changes.
+  // In names of the news only one sign changes: the one that parts the values.
   shows(hostile.replace('#', '＃'));
   expect(game.find(LiaoTianXTPanel).line.text).toContain(hostile.replace('#', '＃'));
 

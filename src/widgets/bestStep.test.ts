@@ -73,7 +73,7 @@ test.each([
   }
 });
 
-/** Somebody comes who isn't in the line-up yet. */
+/** Gives the player a hero who isn't in the line-up yet. */
 async function join(game: Game, name: string) {
   const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
   const newcomer = addHero(game.player, heroId);
@@ -117,7 +117,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   const [, now] = row.note1.runs.map(({ text }) => Number(text));
   expect(row.note1.runs.length).toBe(2);
   await game.tap(row.btn);
-  // He is weaker: nobody does that by mistake.
+  // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
   expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
   await game.tap('确定');
@@ -125,7 +125,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   expect(newcomer.level).toBe(1);
   expect(RoleData.instance.getHero(newcomer.id)!.fighting).toEqual(now);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
-  // Between automatic fights he runs with the others.
+  // Between automatic fights the newcomer runs with the others.
   const runners = game.find(Runners).children.map((clip) => (clip as MovieClip).res);
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });

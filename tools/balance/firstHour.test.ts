@@ -14,7 +14,7 @@ import { free } from './walks';
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
 
-/** Of idle time, in its steps of five minutes. */
+/** Times in steps of five minutes, as idle time counts them. */
 const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];

@@ -73,7 +73,10 @@ function each(table: string, target: string, columns: string[]): Record<string, 
 /** A reward, a price, an attribute or a place in a line-up: two or three fields in brackets, perhaps with a weight. */
 const ENTRY = /^\[\w+([:,]-?[\d.]+){1,2}\](,\d+)?$/;
 
-/** Rows that name rows which don't exist, and lists that don't read. Tables which nobody has written yet are not asked. */
+/**
+ * Finds rows that name rows which don't exist, and lists that can't be read. Tables that don't exist yet aren't
+ * checked.
+ */
 export function checkReferences(tables: From<Table>[]): string[] {
   const known = new Map<string, Set<string>>();
   for (const { table, rows } of tables) {

@@ -33,7 +33,7 @@ function recordOf(player: Player, task: Task) {
   return { taskId: task.id, taskType: DAILY, judge, taskState };
 }
 
-/** Those that count a deed, or all. */
+/** Tells the client of the daily tasks that count `deed`, or of all. */
 export function tellDaily(player: Player, deed?: string): void {
   for (const task of tasks.all) {
     if (!deed || deedOf(task) === deed) player.tell(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);

@@ -23,7 +23,7 @@ interface One {
   client: BareClient;
   player: Player;
 }
-/** Two who stand where all lands are open, and towns that nobody holds but those who live there. */
+/** Two players to whom all lands are open, and free towns. */
 function start() {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
@@ -59,7 +59,7 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   const ends = attack(SMALL, ann, bob);
   const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
   expect(holders(SMALL)).toEqual([first.player.pid]);
-  // Whoever came second is told by whom, there and in the log.
+  // The later of the two is told who was first, at the end of the fight and in the log.
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
   const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
@@ -87,7 +87,7 @@ test('in a land everybody has one town; whoever gives one up or bears another na
   ann.client.request('SEIGE_GIVEUP', { cityId: BESIDE });
   expect(told(bob, BESIDE)).toMatchObject({ pid: 0, name: '' });
 
-  // Lands that are still closed, the own town that everybody has, and what is somebody else's.
+  // The attack is refused in closed lands, at the town that everybody has, and at the garrison of another player's.
   ann.player.dungeonId = 400;
   hold(bob.player, SMALL);
   for (const cityId of [CAPITAL, 1, 999])
@@ -127,7 +127,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
 
-  // Whoever defends it now is weak.
+  // The town's new owner is made weak.
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);

@@ -20,7 +20,7 @@ import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdRWEvent } from './ChinaHdEvents';
 
 const ROW = { width: 552, height: 128 };
-/** So high the rows grow before they scroll. */
+/** Height up to which the paper grows with its rows; more rows scroll. */
 const ROWS = 4 * (ROW.height + GAP);
 
 class Sweep extends skinned(

@@ -49,7 +49,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   await start(game, 36, '[gold:-1:100000]');
   await game.open('247.7');
   await game.tap('免费抽一次');
-  // Whoever leaves finds it there again.
+  // The card still waits after a restart.
   await game.restart();
   await game.open('247.7');
   await game.pass(500);
@@ -57,7 +57,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
     await game.tap(back);
-    // The prize is told also to whoever goes back while the card turns.
+    // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
@@ -221,7 +221,7 @@ test('lanterns that are missing lead to the tasks that bring them, in the window
   await game.tap(game.find(GetFromPanel).list.cells[0]);
   await game.pass(500);
   expect(game.find(JieRiHd2).hall).toBe(113);
-  // And those lead to where they are done, as to the arena.
+  // The tasks lead to where they are done, as to the arena.
   await game.tap('前往');
   await game.pass(500);
   expect(game.texts()).toContain('荣耀远征');
@@ -276,7 +276,7 @@ test('a card that the server refuses lies face down again', async () => {
   await game.tap('img4');
   await game.pass(1000);
   game.device.refuse = () => undefined;
-  // Whoever has changed their mind can leave.
+  // The popup can be left without turning a card.
   await game.tap(panel.btn);
   expect(game.findAll(ChinaLuckPanel)).toEqual([]);
 });

@@ -35,7 +35,7 @@ const WEEK = 7 * DAY;
 const HALF_HOUR = 30 * 60_000;
 /** Its gifts open while one plays. */
 const PLAYED = 1026;
-/** How long it takes until the client has asked for the time. */
+/** By then the client has asked for the time. */
 const CLOCK = 31_000;
 
 const say = async (game: Game, line: string) => {
@@ -83,7 +83,7 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // Goods of what was paid for are shown in turn, over the page.
     ShowRwPanel.instance.hide();
     if (await tap(button)) return true;
-    // It asks, or there is a card to turn.
+    // A draw asks first, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
       const answers = game
@@ -124,7 +124,7 @@ test.each(windows)(
         for (const dialog of game.findAll(Dialog)) dialog.hide();
       }
       await game.open(`${window}.${tabsOf(window, hall)[0].idx}`);
-      // It ends under the player's finger: an error that this logs fails the test.
+      // The event ends under the player's finger: an error that this logs fails the test.
       await say(game, 'event|');
       await game.pass(200);
     }
@@ -156,7 +156,7 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
 
 test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
   const game = await play({ account: 'veteran' });
-  // Some wait for the server's fourth day. On its sixth the calendar has none of them.
+  // Some events wait for the server's fourth day. On its sixth the calendar has none of them.
   await game.away(5 * DAY);
   // The week's notice comes first.
   await game.pass(5000);
@@ -179,7 +179,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
     expect(sign(), events).toBeGreaterThanOrEqual(0);
     follow(way);
     await prepare(game);
-    // Others ask the player to stay.
+    // Other gifts ask the player to stay.
     await game.away(HALF_HOUR);
     await game.pass(CLOCK);
     await closeNews();

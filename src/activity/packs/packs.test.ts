@@ -47,7 +47,7 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(game.findAll(TimeLbaoModule)).toHaveLength(1);
   await say(game, 'event|');
   expect(game.findAll(TimeLbaoModule)).toEqual([]);
-  // Another one has begun since: the window opens there.
+  // Another event has begun since: the window opens there.
   await say(game, 'event|101');
   await game.open('264');
   await game.pass(500);

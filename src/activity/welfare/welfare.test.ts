@@ -35,7 +35,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(its().signSet).toContain(42);
   await game.tap(panel.chests.cells[1]);
   expect(its().signReward).toEqual([1, 2]);
-  // A missed day calls whoever can pay for it.
+  // A missed day only calls players who can pay for it.
   const { gold } = RoleData.instance;
   const calls = [gold, 49].map((held) => {
     RoleData.instance.gold = held;

@@ -14,7 +14,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { leaveClock } from './LeaveClock';
 
 const SECONDS = 3;
-/** There are pictures for so many duels won in a row. */
+/** Pictures exist for up to so many duels won in a row. */
 const MOST_WON = 8;
 
 const CountryWarResultSkin = skin(
@@ -39,7 +39,7 @@ const CountryWarResultSkin = skin(
   ),
 );
 
-/** Who has won a duel of the country war; the next one follows. */
+/** Tells who has won a duel of the country war; the next one follows. */
 export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin) {
   private outcome?: MovieClip;
   private role?: MovieClip;

@@ -20,7 +20,10 @@ test('starts to the main scene, and tells the app how far it is', async () => {
   expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
 });
 
-/** Starts the game anew while so many reads of a file fail. The answer is how often the player was offered another try. */
+/**
+ * Starts the game anew while the first `misses` reads of a file fail. The answer is how often the player was offered
+ * another try.
+ */
 async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Promise<number> {
   const game = await play({ signsIn: false });
   const { device } = game;

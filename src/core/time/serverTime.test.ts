@@ -80,7 +80,7 @@ test('a new day is told within a second, also on a device that counts a little f
 test('of the adverts that are due one is shown, in their order, and each once a day', async () => {
   const game = await play();
   await game.pass(100);
-  // Nobody has to be taught.
+  // No lessons in this test.
   resources.get('config_json').guide = 0;
   const shown: string[] = [];
   let held = true;
@@ -89,9 +89,9 @@ test('of the adverts that are due one is shown, in their order, and each once a 
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
-  // Who is new is spared.
+  // New players see no adverts.
   RoleData.instance.createRoleTime = 0;
-  // Those of real events stay away.
+  // No adverts for real events in this test.
   Object.assign(HuoDongData.instance, { huodongArr: [], visits: 2 });
   setFeatures([
     ...features().filter(({ adverts }) => !adverts),

@@ -73,7 +73,7 @@ test('a whole war: signing up, the fights as they come, and what is left of them
     [true, false],
     [false, false],
   ]);
-  // As time goes by, more of them are over.
+  // Duels end as time passes.
   await game.pass(1000 * Math.ceil((war.fightTeamGroup[0].runTime + war.fightTeamGroup[1].runTime) / 1000));
   expect(rows()[0]).toEqual([true, true]);
   const watched = game.find(CountryWarGamePanel);

@@ -89,7 +89,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(game.toasts()).toEqual(['竞猜成功']);
   expect(tickets - held(game.player, 'item', 109)).toBe(2);
 
-  // The countdown brings the fight by itself, also to who still thinks about more.
+  // The fight begins by itself when the countdown ends, also while the popup of bets is open.
   await game.tap(popup.guessBtn0);
   expect(game.findAll(CrossGuessPanel1)).toHaveLength(1);
   await game.pass(3 * MINUTE);
@@ -152,11 +152,11 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   const held = contest().roleList.find((one) => one.pid && one.rank! < rank! && !one.battle)!;
   if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
   await game.tap(cards().find(({ data }) => data.lo === held.lo)!);
-  // Who attacks isn't protected any more, and is asked about it.
+  // Attacking ends the protection, so the player is asked.
   await game.tap(game.find(Alert).sureBtn);
   await game.pass(2500);
   expect(game.findAll(WarScene)).toHaveLength(1);
-  // The player says when the beasts strike, though somebody else's heroes stand there.
+  // The player says when the beasts strike, though the opponent is another player.
   await game.tap(game.findAll(MainSkillRender)[0]);
   expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);

@@ -57,7 +57,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
       game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ img }) => !img.visible);
     game.toasts();
     await game.tap(draft.btn);
-    // One too many is refused, and who was tapped twice isn't chosen.
+    // One hero too many is refused, and one who was tapped twice isn't chosen.
     for (const k of [0, 0, 0, 1, 2].slice(0, count + 3)) await game.tap(free()[k]);
     expect(game.toasts()).toEqual([TOO_FEW, ENOUGH]);
     expect(peak.jinyongRole).toHaveLength(count);
@@ -176,7 +176,7 @@ test('ten heroes come along, no two of a kind; who is held is only looked at', a
   expect(slots()).toHaveLength(9);
   RoleTip.instance.hide();
   await game.pass(300);
-  // Another of the kind comes to the roster.
+  // Another hero of the same kind comes to the roster.
   const [other] = slots();
   await game.tap(cellOf(first.id));
   const twin = Object.assign(Object.create(Object.getPrototypeOf(first)), first, { id: 1 });
@@ -214,7 +214,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   const rows = () => panel.list.cellsOf(FristZhdRender);
   const due = rows().filter(({ btn }) => btn.visible && btn.enabled);
   expect(due).toHaveLength(2);
-  // It has scrolled there.
+  // The list has scrolled there.
   await game.tap(due[0].btn);
   expect(due[0].btn.visible).toBe(false);
   expect(due[0].btn0.visible).toBe(true);

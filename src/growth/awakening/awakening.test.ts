@@ -16,7 +16,7 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
 const ANY = 701;
 
-/** Somebody in whose line-up a hero of grade 6 stands, with so many own jades and stones that fit all. */
+/** A game with a hero of grade 6 in the line-up, and so many own jades and stones that fit all. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;
@@ -136,7 +136,7 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
-  // One that has advanced counts, but nobody loses it unasked.
+  // A copy that has advanced can be used, but only after a question.
   Object.assign(spare, { stages: 2 });
   tellHero(game.player, spare);
   game.player.sendTold();

@@ -13,7 +13,7 @@ import { FULL, PLACES, waits } from './rules';
 import { beastRules, OWN, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /** What the skill of each is good for. */
-const FIRST_USE = 1011658; /* 敌人打不准… */
+const FIRST_USE = 1011658 /* 敌人打不准 */;
 
 /** The level that a beast comes to by what the player has: every fifth waits for its own skill. */
 function levelInReach(beast: number): number {

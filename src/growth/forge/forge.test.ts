@@ -38,7 +38,7 @@ const heroOfGrade = (grade: number): number =>
   })!;
 const BLUEPRINT = 30011;
 
-/** Somebody to whom everything is open, with things of each kind that have grown. */
+/** A game in which everything is open, with things of each kind that have grown. */
 async function start(goods = '') {
   const game = await play();
   const { player } = game;
@@ -75,7 +75,7 @@ test('whatever is melted gives what was shown before', async () => {
     const event = new LianLuEvent({ lianlutype: wordOf(kind), resolvePids: [thing.id] });
     MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
     await game.pass(300);
-    // A hero who has soared leaves its copies, and is gone itself.
+    // A hero who has soared comes back as copies, and is gone itself.
     const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
     expect(amounts(player, shown), `${kind}`).toEqual(expected);

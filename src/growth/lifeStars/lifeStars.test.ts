@@ -13,7 +13,7 @@ import { LifeStarData } from './LifeStarData';
 
 const luck: number[] = [];
 
-/** Somebody with these stars, none of which is worn, in their window. */
+/** The window of life stars with these stars, none of which is worn. */
 async function start(kinds: number[], goods = ''): Promise<Game> {
   const game = await play();
   const { player } = game;
@@ -134,7 +134,7 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   expect(game.toasts()).toEqual(['获得 清辉燃星 x1']);
   luck.push(...Array(5).fill([0.5, 0.2]).flat());
   await game.tap(game.find(LifeStarAstrologyPanel).btn2);
-  // Who leaves before they have come is told of them at once.
+  // Leaving before the stars have come shows them at once.
   await tab(game, 0);
   expect(stars(game)).toHaveLength(6);
   expect(game.toasts()).toHaveLength(6);

@@ -30,7 +30,7 @@ export class LifeStarVo
   /** The star's own number. */
   id = 0;
   lv = 1;
-  /** The hero who wears it, and where, 1 to 6; 0: nobody. */
+  /** The hero who wears it, and where, 1 to 6; 0: none. */
   belongPid = 0;
   position = 0;
 
@@ -40,7 +40,7 @@ export class LifeStarVo
       [],
     );
   }
-  /** Not rounded, unlike other powers. */
+  /** Unlike other powers this one isn't rounded. */
   getZdl(): number {
     return powerOf(this.getEffetAll());
   }

@@ -100,7 +100,7 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   await game.restart();
   await game.open(UI_ID_BAOWU);
   await tab(game, 1);
-  // It begins with the first that the hero wears.
+  // The window begins with the first treasure that the hero wears.
   expect(game.texts()).toEqual(expect.arrayContaining(['10阶0级', '强化已经到顶']));
   await game.tap(game.findAll(BaoWuBtnRender)[0]);
   expect(game.texts()).toContain('去跨服换宝物');

@@ -9,7 +9,7 @@ import { ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
-/** What the server tells of all weapons: who is awake, and levels by their ids. */
+/** State of all weapons, as the server tells it: which are awake, and levels by their ids. */
 interface WeaponsReply {
   activeSet?: number[];
   enhanceInfo?: Levels;
@@ -65,7 +65,7 @@ export class ShenBingData extends Data.with({
       return Number(item) === itemId;
     });
   }
-  /** With which the window begins. */
+  /** The weapon with which the window begins. */
   get firstId(): number {
     return this.soughtId || (this.shenbingList[0]?.id ?? 0);
   }
@@ -88,7 +88,7 @@ export class ShenBingData extends Data.with({
     this.shenQiId = this.firstId;
     this.update++;
   }
-  /** Who is awake; their levels begin at 1. */
+  /** Wakes weapons; their levels begin at 1. */
   getBossnum(activeSet: number[] = []): void {
     for (const weapon of this.shenbingList) {
       const level = Number(activeSet.includes(weapon.id));
@@ -137,14 +137,14 @@ export class ShenBingData extends Data.with({
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /** It can be called, or enhanced. */
+  /** Whether the weapon can be called, or enhanced. */
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
     if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);
     return BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
-    // Without the tab for it, nobody could follow the dot.
+    // The red dot would lead nowhere while the tab is closed.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo): boolean {

@@ -52,7 +52,7 @@ const ShenBingModuleSkin = skin(
       image('gate', { centerX: 0, centerY: 0 }),
     ),
   ),
-  // As heroes have them, in the line below the name.
+  // The same stars as heroes have in the line below their name.
   well(
     { centerX: 0, y: 264, width: 264, height: 34, touchEnabled: false },
     each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),

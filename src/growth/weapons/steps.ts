@@ -32,7 +32,7 @@ const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };
 const toWake = (weapon: ShenBingVo, now: Values): GrowthStep[] =>
   new Purse().pay(weapon.activation) ? [stepOf(weapon, 0, 1009202 /* 唤醒{0} */, now, woken)] : [];
 
-const ENHANCING = 1009203; /* 强化{0} */
+const ENHANCING = 1009203 /* 强化{0} */;
 /** By tab of the window: what the step is called, and what it raises. */
 const tabs: [text: number, track: Track, fun: number][] = [
   [ENHANCING, 'enhance', Functions.weapons],

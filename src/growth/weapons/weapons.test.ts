@@ -19,7 +19,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 
 const sources = vi.spyOn(GetFromPanel.prototype, 'show');
 
-/** Somebody to whom weapons have just opened, with these goods. */
+/** A game in which weapons have just opened, with these goods. */
 async function start(goods = '', stage = 83): Promise<Game> {
   const game = await play();
   game.player.dungeonId = stage;

@@ -38,7 +38,7 @@ const FucusPanelSkin = skin(
   ),
 );
 
-/** How the button reads while there is something to do, a reward to claim, and nothing more. */
+/** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005402 /* 关注 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 /** Seconds between two questions whether the player follows by now. */
 const PERIOD = 5;
@@ -93,7 +93,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
       return;
     }
     this.btn.touchEnabled = false;
-    // Also behind another tab, which would end a timer of the view.
+    // This isn't the view's own timer, as that would end behind another tab.
     clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });

@@ -34,7 +34,7 @@ const RealNamePanelSkin = skin(
   ),
 );
 
-/** How the button reads while there is something to do, a reward to claim, and nothing more. */
+/** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005416 /* 提交认证 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 
 /** The real name, for a reward. */

@@ -29,7 +29,7 @@ beforeEach(async () => {
     buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
-  // Nobody else lives in the city.
+  // The city has no other buildings here.
   setFeatures([...features().map((one) => ({ ...one, buildings: {}, topIcons: {} })), mine]);
   Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
   await game.open(SCENE_ID_HOME);

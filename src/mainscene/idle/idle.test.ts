@@ -34,7 +34,7 @@ async function open(): Promise<void> {
   tellFeatures('showIdleRewards');
   await game.pass(600);
 }
-/** Which of the three buttons is there. */
+/** Numbers of the buttons that are there, out of three. */
 const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
 
 test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
@@ -58,7 +58,7 @@ test('what idle time has brought is claimed; then an hour can be had at once, fi
   expect(buttons()).toEqual([2]);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
-  // With more of them the price stands there, and nobody is asked again.
+  // A player with more claims sees the price, and isn't asked again.
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
   RoleData.instance.quickChange++;

@@ -191,7 +191,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
 
 test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
   const game = await play();
-  // Enough for the first breakthrough.
+  // Goods for the first breakthrough.
   grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
   GuideDefinition.instance.clearGuide();
   expect(await reach(game, { dungeonId: 2 })).toBe(false);
@@ -216,7 +216,7 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect(panel.parent).toBeNull();
   expect(GuideData.instance.guideId).toBe(117);
   expect(GuideData.instance.step?.step).toBe(1);
-  // Whoever rises in level there is not told again.
+  // Reaching another level in the window isn't announced again.
   expect(await reach(game, { level: 9 })).toBe(false);
 });
 

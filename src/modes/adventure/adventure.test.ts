@@ -50,14 +50,14 @@ test('neighbours of a cell, by the place of the cell and what is known of them',
 test('the figure walks from cell to cell, and each opens the way to the next', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);
-  // It is Thursday, when there is room for more.
+  // On a Thursday there is room for more.
   expect(panel.lb.text).toBe('第1层');
   expect(panel.num.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
   await game.tap(cellOf(game, far));
   expect(game.toasts()).toEqual(['这里还走不到']);
-  // One that is empty, if there is one; the walk opens the cells around it.
+  // Walks to an empty cell, if there is one; the walk opens the cells around it.
   for (let walks = 1; walks <= 4; walks++) {
     const [next] = [...board().reachable].sort((a, b) => (board().mapInfo[a] ? 1 : 0) - (board().mapInfo[b] ? 1 : 0));
     await game.tap(cellOf(game, next));
@@ -81,7 +81,7 @@ test('however late the answer is, nobody is sent twice to the same cell', async 
   const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
   const { x, y } = game.placeOf(cellOf(game, next))!;
   const energy = held(game.player, 'energy');
-  // Before the answer, while the figure walks, and when it has just come there.
+  // The taps fall before the answer, while the figure walks, and when it has just arrived.
   for (let k = 0; k < 10; k++) await game.tap({ x, y });
   expect(game.toasts()).toEqual([]);
   expect(board().stateOf(next)).toEqual(DONE);

@@ -118,7 +118,7 @@ const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
     garden.getLongin(pickList.length);
     garden.stealupdate++;
   },
-  // Somebody was quicker: shows what is left.
+  // Another thief may have been quicker: the garden is asked for again.
   refused: (_, { pid }) => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid, opens: true })),
 });
 

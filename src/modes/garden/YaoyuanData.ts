@@ -63,7 +63,7 @@ export class YaoyuanData extends Data.with({
     return single(YaoyuanData);
   }
 
-  /** Whose garden the window opens next; -1: the player's own. */
+  /** Owner of the garden that the window opens next; -1: the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
   /** The one that the player is visiting, or was last. */
@@ -116,14 +116,14 @@ export class YaoyuanData extends Data.with({
     }
   }
 
-  /** One level at most at a time; at the last no experience piles up. */
+  /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
     if (level >= LAST) return [LAST, 0];
     const { nextexp } = YaoyuanDefinition.instance.getVo(level);
     return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
   }
 
-  /** So many herbs came to the feast. */
+  /** Adds herbs to the feast. */
   getLongin(count: number): void {
     this.hdAddExp += count;
     const { exp, level_max } = HdYaoyAddDefinition.instance.getVo(this.hdAddLv);

@@ -29,7 +29,7 @@ const realm = () => MiJingData.instance;
 /** The kind of a point where nothing is left to do. */
 const NOTHING = 12;
 
-/** Somebody of the power that a stage asks for, in front of its gate. */
+/** A game in front of the gate of a stage, with the power that it asks for. */
 async function enter(stage: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
   const { player } = game;
@@ -178,7 +178,7 @@ test('a hundred random routes never get stuck', async () => {
   const chance = seeded(11);
   let met = 0;
   for (let route = 0; route < 100; route++) {
-    // Nobody is tired: this is about the ways.
+    // This test is about the ways: all heroes are fresh.
     journeyOf(game.player).health.clear();
     const goals = realm().allList.filter(({ pos, type }) => pos.id !== realm().myPos && type.id !== Kind.exit);
     const { pos } = goals[Math.floor(chance() * goals.length)];

@@ -24,7 +24,7 @@ import { SeigeAreaDefinition } from './tables';
 
 const HOUR = 60 * 60 * 1000;
 
-/** Somebody who is far ahead of all who live in the first lands. */
+/** A game of a player who is far ahead of all who live in the first lands. */
 async function start(dungeonId = 400): Promise<Game> {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = dungeonId;
@@ -41,7 +41,7 @@ async function attack(game: Game, cityId: number): Promise<void> {
   await game.tap(SeigeCityDetail.instance.fightBtn);
   if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
   await game.pass(120_000);
-  // Some results close by themselves.
+  // Some results have closed by themselves.
   for (const result of game.findAll(WarResult)) await game.tap(result.exitBtn);
   await game.pass(1000);
 }
@@ -132,7 +132,7 @@ test('who holds a capital opens its right for everybody, once a day', async () =
   expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
-  // As soon as somebody opens another one, the list is there again; notices tell who it was once it is closed.
+  // The list comes back when somebody opens another right. Once it is closed, notices tell who that was.
   player.push(2809, [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();

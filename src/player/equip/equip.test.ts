@@ -20,7 +20,7 @@ import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
 import { EquipStand } from './EquipStand';
 
-/** One set for the first kind of hero: weapon, armour, helmet, boots. */
+/** A set for the first kind of hero: weapon, armour, helmet, boots. */
 const set = [60611, 60612, 60613, 60614];
 const riches = `[copper:-1:900000];[iron:-1:90000];${[301, 302, 303, 304, 305, 306].map((id) => `[item:${id}:900]`).join(';')}`;
 
@@ -288,7 +288,7 @@ test('better pieces are offered one after another, as long as nobody wears them'
   expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
   expect(offer()).toBe(names[1]);
   await game.tap('roleBtn');
-  // It makes room for the buttons of the other window.
+  // The popup makes room for the buttons of the other window.
   await game.pass(300);
   expect(offer()).toBe(names[1]);
   // The last is for another hero.

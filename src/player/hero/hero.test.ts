@@ -197,7 +197,7 @@ test('what comes while a hero is trained counts at once', async () => {
   await game.tap(btn1);
   expect(hero.atkLtCnt).toBe(0);
   expect(game.toasts()).toEqual(['材料不足']);
-  // It tells at once where they come from.
+  // The popup tells at once where they come from.
   await game.tap(game.find(GetFromPanel).btn0);
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
   game.player.sendTold();
@@ -422,7 +422,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(game.find(RoleUpPanel).btn1);
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
   expect(head(game, 0).lv.text).toBe('2');
-  // Whoever joins there while the window is closed isn't looked at first, either.
+  // A hero who joins there while the window is closed doesn't change which one it shows first.
   game.device.refuse = () => undefined;
   await game.open(UI_ID_FORMATION);
   const [{ id }] = RoleData.instance.bagHeroList;

@@ -6,10 +6,12 @@ import { favourites } from './teamGrowth';
 const [HEALER, GUARD] = [3, 4];
 /** What a stronger one of each calling is good for; all others strike. */
 const uses: Record<number, number> = { [HEALER]: 1011653 /* 救得更多 */, [GUARD]: 1011654 /* 站得更久 */ };
-const STRIKES = 1011652; /* 出手更重 */
+const STRIKES = 1011652 /* 出手更重 */;
 const MOST = 3;
 
-/** Who could get the stones for stars: for each use the one who gains most by them, then whoever else gains most. */
+/**
+ * Tells who could get the stones for stars: for each use the hero who gains most by them, then whoever else gains most.
+ */
 export function starChoices(give: (hero: number) => void): Choice[] {
   // Those in reserve are hardly seen.
   const able = favourites().filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
@@ -24,7 +26,7 @@ export function starChoices(give: (hero: number) => void): Choice[] {
       name: hero.name,
       quality: hero.quality,
       figure: hero.pic,
-      step: getLanguage(1011651 /* {0}星 → {1}星 */, hero.star, star),
+      step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
       use: getLanguage(useOf(one)),
       gain,
       choose: () => give(hero.id),

@@ -70,7 +70,7 @@ function cut(gem: Gem, purse: Purse): boolean {
   return true;
 }
 
-/** To try steps on: the record itself stays as it is. */
+/** A copy to try steps on: the record itself stays as it is. */
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 

@@ -23,7 +23,7 @@ const raise = (favourite?: number): void =>
     new TeamUpEvent({ favourite, celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
   );
 
-/** The same, but stones for stars are scarce: the player decides who gets them. */
+/** Raises the whole line-up, too, but asks first who shall get the stones for stars: they are scarce. */
 export function raiseTeam(): void {
   const isAsked = isOpen(Functions.heroStars) && RoleData.instance.dungeonId > FAMILIAR;
   const choices = isAsked ? starChoices(raise) : [];
@@ -33,7 +33,7 @@ export function raiseTeam(): void {
   }
   const shared = AutoUtil.getNumberStr(Math.floor(gainOfSharing()), true);
   ChoicePanel.instance.show(getLanguage(1011650 /* 升星石给谁？ */), choices, {
-    text: getLanguage(1011655 /* 全队平分 战力+{0} */, shared),
+    text: getLanguage(1011655 /* 全队平分 战力+… */, shared),
     choose: () => raise(),
   });
 }
@@ -42,7 +42,7 @@ export function raiseTeam(): void {
 export const takesHero = (hero: HeroVo): boolean =>
   !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
 
-/** Whether somebody would gain a level or an advance by it. */
+/** Whether a hero would gain a level or an advance by it. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (

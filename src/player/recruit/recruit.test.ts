@@ -25,12 +25,12 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
 
-/** What the server's next random numbers are: the grade of a hero, and who of that grade it is. */
+/** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
 const [GOOD, RARE, GREAT] = [0.5, 0.9, 0.99];
 const draws = (...grades: number[]) => grades.flatMap((grade, k) => [grade, k / 11]);
 
-/** Somebody who has nothing but these goods, in the window of recruitment. */
+/** The window of recruitment of a player who has nothing but these goods. */
 async function start(goods = ''): Promise<Game> {
   const game = await play();
   const { player } = game;
@@ -57,7 +57,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   for (let k = 0; k < 3; k++) {
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
-    // Only gold is asked for.
+    // Only draws for gold ask first.
     if (k === 2) await game.tap('sureBtn');
     await game.pass(2700);
     expect(game.texts()).toContain(latest(game));
@@ -152,7 +152,7 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string, grade = GREAT) => {
     luck.push(...draws(...Array(10).fill(grade)));
-    // Nobody has to agree to tokens.
+    // Tokens are spent without a question.
     await game.tap(button);
   };
   await ten('allBtn');
@@ -207,7 +207,7 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   await game.tap('酒馆');
   const tavern = game.find(RecruitDrinkPanel);
   const guests = () => game.findAll(RolePic1).map(({ data }) => data.intimacy);
-  // The last of them is of the lowest grade, who is won with ten bottles.
+  // The last of them is of the lowest grade, which ten bottles are enough for.
   await game.tap(game.findAll(RolePic1).at(-1)!);
   await game.tap('邀请');
   expect(game.toasts()).toEqual(['还不熟，先请英雄喝一杯吧']);

@@ -20,7 +20,7 @@ import { handoverOf, keepPending } from './OrderVo';
 const ASK = 1;
 const FAILED = '充值失败!';
 
-/** How to pay: 0 with money, 1 as the player says, more than that with star coins. */
+/** The way to pay: 0 with money, 1 as the player says, more than that with star coins. */
 const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number =>
   isOpen(Functions.discountRecharge) ? rechargeCoins : 0;
 

@@ -38,14 +38,14 @@ export class Bt8HdData extends Data {
 
   private isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 
-  /** Both events are on. */
+  /** Whether both events are on. */
   get isOn(): boolean {
     return (
       isOpen(Functions.onlineGifts) &&
       [Halls.staying, Halls.stayingRecharge].every((kind) => TimeHdData.instance.getBol1(kind))
     );
   }
-  /** Until when the player has to stay, in seconds. */
+  /** The moment until which the player has to stay, in seconds. */
   get onlineEnd(): number {
     return ActivityData.instance.actList[Halls.staying]?.onlineEndTime ?? 0;
   }
@@ -61,7 +61,7 @@ export class Bt8HdData extends Data {
     };
   }
 
-  /** Something of either waits. */
+  /** Whether something of either event waits. */
   getNote2(): boolean {
     if (!this.isOn) return false;
     const { goods, rmb, isClaimed } = this.recharge;
@@ -72,7 +72,7 @@ export class Bt8HdData extends Data {
   }
 
   private isNote = false;
-  /** Nobody tells when the player has stayed long enough: with the server's clock the icon looks again. */
+  /** Called each second, as the server doesn't tell when the player has stayed long enough. */
   getNote4(): void {
     const isDue = this.isOn && this.getNote3();
     if (isDue === this.isNote) return;

@@ -10,7 +10,7 @@ import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';
 import { GM } from './GM';
 
-/** Everybody is one of them already. */
+/** The two lead figures, of whom everybody is one already. */
 const LEADS = 2;
 
 let game: Game;

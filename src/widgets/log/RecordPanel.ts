@@ -17,7 +17,7 @@ import { RecordEvent } from './RecordEvents';
 
 const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
-/** Where the first field begins, and how high each grows with its lines. */
+/** Top of the first field, and how high each grows with its lines. */
 const FIELD = 98;
 const LEAST = 76;
 const most = [352, 260] as const;

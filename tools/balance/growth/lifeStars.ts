@@ -13,7 +13,7 @@ const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
 
 const SLOTS = 6;
-/** Of tickets: the fifth star is of the better grade. */
+/** Grades of the stars that tickets draw: every fifth one is of the better grade. */
 const [COMMON, RARE, EVERY] = [3, 4, 5];
 
 interface Star {
