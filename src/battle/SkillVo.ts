@@ -24,6 +24,8 @@ export class SkillVo extends record({
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
+  /** How a great hero gets to the victim of a plain blow, or what he sends there: one of `charges` or `flights`. */
+  move: text,
   /** Picture of its name, without the ending. */
   txt_pic: text,
 }) {

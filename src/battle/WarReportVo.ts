@@ -73,6 +73,8 @@ export class HurtVo implements HitInfo {
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
+  /** A great hero's blow, which throws its victim as far as a critical one. */
+  isHeavy = false;
 
   constructor(hit: HitInfo) {
     Object.assign(this, hit);

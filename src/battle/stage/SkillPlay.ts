@@ -9,6 +9,7 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData, WarType } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
+import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
@@ -58,9 +59,15 @@ export class SkillPlay {
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
-    const { type } = SkillDefinition.instance.getVo(release.skillId);
+    const { type, move } = SkillDefinition.instance.getVo(release.skillId);
     if (!caster || !first || type !== BLOW || caster.vo!.act_range !== 1) {
       this.release(release);
+      return;
+    }
+    const charge = charges[move];
+    if (charge) {
+      this.charge(caster, first.fid, charge);
+      this.after(HEAVY - LANDS, () => this.release(release, true));
       return;
     }
     // He strikes when an arrow would, so that blows land in an even beat.
@@ -69,6 +76,20 @@ export class SkillPlay {
       caster.windUp();
     });
     this.after(FLIGHT, () => this.release(release, true));
+  }
+
+  /** A great hero charges in a way of his own, with the arm raised until he is there. */
+  private charge(caster: WarUnit, fid: number, charge: Charge): void {
+    const { vo } = caster;
+    const wait = HEAVY - charge.there;
+    const then = (ms: number, act: () => void) =>
+      this.after(ms, () => {
+        if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
+      });
+    face(caster, [this.unit(fid)]);
+    caster.windUp(charge, wait);
+    then(WIND_UP, () => caster.hold(HEAVY - LANDS));
+    then(wait, () => runUp(caster, this.unit(fid), charge));
   }
 
   private release(release: SkillReleaseVo, isWoundUp = false): void {
@@ -106,13 +127,14 @@ export class SkillPlay {
     const skill = shown(row, { camp, rolePic, roleSize, ...caster.place });
     data.skillVo = skill;
     data.skillCamp = camp;
-    if (isWoundUp) caster.hold(RAISED);
-    else caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    const isCharging = skill.move in charges && isWoundUp;
+    if (!isWoundUp) caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    else if (!isCharging) caster.hold(RAISED);
     caster.setFury(release.curFury);
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));
     if (skill.type <= GREAT) face(caster, targets);
-    if (skill.type === BLOW && caster.vo!.act_range === 1) runUp(caster, targets[0]);
+    if (skill.type === BLOW && caster.vo!.act_range === 1 && !isCharging) runUp(caster, targets[0]);
     this.playSkillHurt(caster, skill, release);
   }
 
@@ -142,6 +164,7 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
+      hit.isHeavy = !!skill.move;
       const isFar = !once && this.drawAt(target, hit, caster, skill);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
@@ -208,10 +231,9 @@ export class SkillPlay {
       if (hit.isEnergy) return;
       this.after(LANDS, () => {
         if (isGone()) return;
-        if (hit.type === Hits.critical) {
-          this.unit(hit.releaseFid)?.hold();
-          this.layer.jolt();
-        }
+        const isCritical = hit.type === Hits.critical;
+        if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
+        if (isCritical) this.layer.jolt();
         target.changeHp(hit, order);
       });
     });
@@ -292,10 +314,11 @@ function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);
 }
 
-function runUp(caster: WarUnit, target: WarUnit | undefined): void {
+function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharge): void {
   if (!target) return;
   const { x, y } = target.place;
   const way = x - caster.x;
   const apart = REACH + caster.girth + target.girth;
-  caster.lunge(way - Math.sign(way) * Math.min(apart, Math.abs(way)), y - caster.y);
+  const short = charge.past ? -charge.past : Math.min(apart, Math.abs(way));
+  caster.lunge(way - Math.sign(way) * short, y - caster.y, charge);
 }
