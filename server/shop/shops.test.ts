@@ -88,7 +88,7 @@ test('the featured hero comes after so many draws at last', () => {
   expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: 1 });
 });
 
-test('the pack of a level is sold once, to who has the level', () => {
+test('the pack of a level is sold once, to players with that level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });

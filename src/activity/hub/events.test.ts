@@ -207,7 +207,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
 /** The way of chests lies in the window of targets: `targets.test.ts` opens them. */
 const WAY = 103;
 
-test('whatever the calendar has on is played in one of these places', () => {
+test('everything the calendar has on is played in one of these places', () => {
   const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
   );
