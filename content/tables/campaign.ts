@@ -75,6 +75,9 @@ const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST -
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
+/** Two more lead there in the first city: whom the road brings first, and the first who asks for another line-up. */
+export const encounters: Record<number, number> = { 10: 1026, 15: 121 };
+
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
  * come, and all that they bring is asked for.
