@@ -14,10 +14,11 @@ const SIZE = 0.6;
 
 /**
  * The hand that shows newcomers what to do next, one thing at a time: whoever was promised joins, then the reward is taken, then
- * comes the next fight.
+ * comes the next fight, or the fights that begin by themselves, until they have been tried.
  */
 export class Pointer {
   private part?: Component;
+  private knowsAuto = false;
 
   /** `map` may come later than the other parts. */
   constructor(
@@ -31,6 +32,7 @@ export class Pointer {
   }
 
   show(): void {
+    this.knowsAuto ||= RoleData.instance.autoFight;
     const part = this.isHelpful ? this.next : undefined;
     if (part === this.part && part?.parent?.getChildByLabel(NAME)) return;
     if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
@@ -51,9 +53,10 @@ export class Pointer {
     return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
   }
   private get next(): Component | undefined {
-    const { fireBtn, taskGroup, isTaskDone } = this.its;
+    const { autoBtn, fireBtn, taskGroup, isTaskDone } = this.its;
     if (cityRewardWaits() && this.map()) return this.map();
     if (isTaskDone) return taskGroup;
+    if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }
 }

@@ -382,14 +382,19 @@ test('whoever has done all tasks reads what tomorrow brings, and is led there', 
   expect(game.texts().includes('明天')).toBe(true);
 });
 
-test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
+test('one hand shows newcomers what to do next: who joins, a reward, which lessons leave free, fights by themselves, the next fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
     const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
-    const parts = { map: game.find(GuajiXQPanel), task: panel.taskGroup, fight: panel.fireBtn };
+    const parts = {
+      map: game.find(GuajiXQPanel),
+      task: panel.taskGroup,
+      auto: panel.autoBtn,
+      fight: panel.fireBtn,
+    };
     const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
     return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
   };
@@ -409,6 +414,9 @@ test('one hand shows newcomers what to do next: who joins, then a reward, which 
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
   await game.pass(100);
+  expect(pointed()).toEqual(['auto']);
+  RoleData.instance.autoFight = true;
+  RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
 });
 

@@ -45,17 +45,31 @@ export function showGuide(): void {
 }
 
 /** Lessons of earlier stages count, too: a strong team has won before it was taught anything. */
+const reached = () => story.filter(([, stage]) => stage <= RoleData.instance.dungeonId);
+const dueGroups = (): number[] =>
+  reached()
+    .filter(([group, , isNew]) => !GuideData.instance.begun.has(group) && isNew())
+    .map(([group]) => group);
+
+/** Where there is something to wear, somebody has to be hurt first. */
+function nextOf(due: number[]): number | undefined {
+  const guide = GuideData.instance;
+  const isEarly = RoleData.instance.dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
+  return due.find((group) => group !== Guides.equipment || !isEarly);
+}
+
+/** Whether the story has something to teach now: fights that go by themselves wait for that. */
+export const isLessonDue = (): boolean =>
+  RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam() && nextOf(dueGroups()) !== undefined;
+
 function goOn(): void {
-  const [guide, table, { dungeonId }] = [GuideData.instance, GuideDefinition.instance, RoleData.instance];
-  const reached = story.filter(([, stage]) => stage <= dungeonId);
-  const due = reached.filter(([group, , isNew]) => !guide.begun.has(group) && isNew()).map(([group]) => group);
-  for (const [group] of reached) {
+  const [guide, table] = [GuideData.instance, GuideDefinition.instance];
+  const due = dueGroups();
+  for (const [group] of reached()) {
     if (due.includes(group)) table.delGuide(group);
     else guide.passOver(group);
   }
-  // Where there is something to wear, somebody has to be hurt first.
-  const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
-  const next = due.find((group) => group !== Guides.equipment || !isEarly);
+  const next = nextOf(due);
   if (next === Guides.equipment) guide.isDungeonId6 = false;
   if (next) guide.begin(next);
 }
