@@ -15,15 +15,15 @@ const TICK = 50;
 /** What was played since the last save is lost when the machine dies. */
 const SAVE = 700;
 const SAVE_STEP = 4;
-/** Whoever has let so many bytes pile up isn't reading any more. */
+/** A client with so many unsent bytes isn't reading any more: it is cut off. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
 interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
-  /** Other machines can reach it, too: an account's name is all it takes to sign in. */
+  /** Whether other machines can reach the server: an account's name is all it takes to sign in. */
   isShared?: boolean;
-  /** They get all that is there for trying the game out. */
+  /** Whether players on other machines get all that is there for trying the game out. */
   guestsTest?: boolean;
   /** The folder that holds dist/ and resource/. */
   root?: string;
@@ -42,7 +42,7 @@ export class Host {
   #http: Server;
   #ticks?: NodeJS.Timeout;
   #saves?: NodeJS.Timeout;
-  // Between two messages of one player others have their turn.
+  // `allowSynchronousEvents` is off so that others have their turn between two messages of one player.
   #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
   port: number;
 
@@ -132,8 +132,9 @@ export class Host {
 }
 
 /**
- * Pages of others may not play for whoever reads them: a browser tells whose page asks. Programs tell nothing. A name of
- * the internet could be made to lead here for a moment: only numbers will do, and names of the house.
+ * Whether a request comes from this game's own page: pages of others may not play for their readers. A browser tells
+ * whose page asks; programs tell nothing. A name of the internet could be made to lead here for a moment: only numbers
+ * will do, and names of the house.
  */
 function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   if (origin === undefined) return true;
@@ -147,7 +148,7 @@ function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
 const isFromElsewhere = ({ socket, headers }: IncomingMessage): boolean =>
   socket.remoteAddress !== socket.localAddress || 'x-forwarded-for' in headers || 'forwarded' in headers;
 
-/** Nothing when there is too much of it. */
+/** The form's text, or nothing when it is too long. */
 async function readForm(request: IncomingMessage): Promise<string | undefined> {
   const parts: Buffer[] = [];
   let size = 0;

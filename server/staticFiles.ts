@@ -65,7 +65,7 @@ export class StaticFiles {
   async #send({ name, file, about, query, request, response }: Asked): Promise<void> {
     const tag = `"${about.size.toString(36)}-${about.mtimeMs.toString(36)}"`;
     const type = TYPES[extname(name)] ?? 'application/octet-stream';
-    // An address with a version never changes its meaning, and a script's name has one; any other is asked about each time.
+    // A file whose address has a version, or whose name has one, never changes. Browsers ask about any other each time.
     const isLasting = /(^|&)v=/.test(query) || hashed.test(name);
     response.setHeader('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
     response.setHeader('etag', tag);
@@ -80,7 +80,7 @@ export class StaticFiles {
     if (encoding) response.setHeader('content-encoding', encoding);
     response.setHeader('content-length', data?.length ?? about.size);
     if (request.method === 'HEAD') response.end();
-    // All who ask share what is compressed. The rest is read only as fast as it is taken.
+    // Compressed answers are shared by all who ask. Others are read from the disk only as fast as they are taken.
     else if (data) response.end(data);
     else await pipeline(file.createReadStream({ autoClose: false }), response).catch(unlessGone);
   }
@@ -128,7 +128,7 @@ interface Asked {
   response: ServerResponse;
 }
 
-/** Whoever leaves early is nobody's fault. */
+/** A browser that leaves early is no error of the server. */
 function unlessGone(error: NodeJS.ErrnoException): void {
   if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
 }

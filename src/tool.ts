@@ -135,7 +135,7 @@ function* shownParts(root: Container): Generator<Container> {
   for (const child of root.children) yield* shownParts(child);
 }
 
-/** It stands there, but what it shows is still on its way. */
+/** Whether what a part shows is still on its way. */
 function isAwaited(part: Container): boolean {
   if (part instanceof MovieClip) return part.children.length === 0;
   if (part instanceof Image) return part.source !== undefined && !resources.isLoaded(part.source);

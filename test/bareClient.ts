@@ -9,7 +9,7 @@ const nameOf = (id: number): PushName | undefined => pushes[id as keyof typeof p
 
 /** Plays without the client: for further players in a test. */
 export class BareClient {
-  /** Everything that came unasked, in order. */
+  /** All messages that came unasked, in order. */
   readonly pushes: { id: number; data: any }[] = [];
   closed = false;
   readonly connection: Connection;

@@ -23,7 +23,10 @@ export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = 
 export const team = (name?: string): Side =>
   squadOf([0, 1097, 1048, 1042, 1060, 1104, 1012, 1068, 1079], 60, { stages: 8, star: 5 }, name);
 
-/** Who stands before one of the first stages: from the fifth on a guest has come, and two have learned something. */
+/**
+ * A new player's team before one of the first stages: from the fifth on a guest has come, and two have learned
+ * something.
+ */
 export function newcomers(stage: number): Side {
   const isFirst = stage < 5;
   const side = squadOf(isFirst ? [0, 1001, 1004] : [0, 1001, 1004, 1052], 1);

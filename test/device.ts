@@ -29,7 +29,7 @@ export class Device implements Platform {
   readonly heard: Heard[] = [];
   /** Texts that the client sent to the app around it. */
   readonly told: string[] = [];
-  /** Without network nothing arrives on either side. */
+  /** Whether there is a network: without it nothing arrives on either side. */
   online = true;
   /** Frames for which the network holds everything back. */
   lag = 0;
@@ -92,7 +92,7 @@ export class Device implements Platform {
     Object.assign(page.loginVars, { pf: 20083, openid: account });
     const torefresh = () => {
       this.reloads = true;
-      // Until there is a connection, the page is covered.
+      // The page is covered until there is a connection.
       Stage.instance.eventMode = 'none';
     };
     Object.assign(page.functions, { torefresh });
@@ -127,7 +127,7 @@ export class Device implements Platform {
     }
   }
 
-  /** One frame: what is on its way arrives, time passes, promises settle. */
+  /** Runs a frame: what is on its way arrives, time passes, promises settle. */
   async frame(ms: number): Promise<void> {
     if (this.lag > 0) this.lag--;
     else await this.deliver();
@@ -136,7 +136,7 @@ export class Device implements Platform {
     while (this.reading.size) await Promise.all(this.reading);
   }
 
-  /** As in a page, promises settle between two messages: what the second brings isn't there yet for the first. */
+  /** Promises settle between two messages, as in a page: what the second brings isn't there yet for the first. */
   private async deliver(): Promise<void> {
     const due = this.deliveries.filter((each) => each.due <= clock.now);
     this.deliveries = this.deliveries.filter((each) => each.due > clock.now);
@@ -180,7 +180,7 @@ export class Device implements Platform {
 
 const pathOf = (url: string): string => url.split('?')[0];
 
-// Every test starts the game, and the pack stays as it is: files are read and unpacked once.
+// Files are read and unpacked only once, as every test starts the game with the same pack.
 const bytesOf = once((path: string): Uint8Array => readFileSync(path));
 const unzipped = once((archive: Uint8Array): Uint8Array => Object.values(unzipSync(archive))[0]);
 

@@ -24,7 +24,7 @@ interface PlayOptions {
   account?: string;
   /** Where other players of the test are; a new one if left out. */
   server?: GameServer;
-  /** Of the screen, which is 640 wide. */
+  /** Height of the screen, which is 640 wide. */
   height?: number;
   /** Off to begin at the login scene. */
   signsIn?: boolean;
@@ -32,18 +32,18 @@ interface PlayOptions {
   learns?: boolean;
 }
 
-/** Where a finger goes: a part's name, a text on a button, the part itself, or a place on the stage. */
+/** A place for a finger: a part's name, a text on a button, the part itself, or a point on the stage. */
 export type Place = string | Component | PointData;
 
 const START = new Date(2026, 0, 15, 10).getTime();
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = 60_000;
-/** Whatever goes on changing is tapped all the same. */
+/** How long a tap waits for a part that goes on changing. */
 const LOOK = 1000;
-/** Until the first screen after the loading stands. */
+/** By then the first screen after the loading stands. */
 const LOADING = 2000;
-/** Until the main screen has asked for everything that it tells. */
+/** By then the main screen has asked for everything that it shows. */
 const FIRST_LOOK = 1000;
 
 export { takeErrors } from './traces';
@@ -165,12 +165,12 @@ export class Game {
     return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
   }
 
-  /** Where a finger reaches a part; undefined where something is in the way. */
+  /** Place where a finger reaches a part; undefined where something is in the way. */
   placeOf(part: Component): PointData | undefined {
     return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
-  /** Who plays here, as the server knows them: `game.player.push(6006, [3])`. */
+  /** The player, as the server knows them: `game.player.push(6006, [3])`. */
   get player(): Player {
     const known = this.server.world.zones.map(({ players }) => players.get(this.account));
     return known.find((player) => player?.link) ?? known.find((player) => player)!;

@@ -5,7 +5,7 @@ import type { Component } from '../src/engine/component';
 import { ShownTab, TabRender } from '../src/widgets/TabRender';
 import type { Game } from './game';
 
-/** From one tap to the next of somebody who doesn't look. */
+/** Time between two taps of a player who doesn't look. */
 const HASTE = 200;
 
 /** A player whose finger is quicker than the server. */
@@ -15,7 +15,7 @@ export class Hasty {
     private wait: number,
   ) {}
 
-  /** From now on answers take their time. */
+  /** Makes answers slow from now on. */
   slow(): void {
     this.game.device.delay = this.wait / 2;
     this.game.toasts();
@@ -30,12 +30,12 @@ export class Hasty {
     }
   }
 
-  /** Until all answers are there, and nothing moves any more. */
+  /** Waits until all answers are there, and nothing moves any more. */
   async rest(ms = 1000): Promise<void> {
     await this.game.pass(3 * this.wait + ms);
   }
 
-  /** How much gold goes while that runs. */
+  /** How much gold is spent while that runs. */
   async gold(run: () => Promise<void>): Promise<number> {
     const before = held(this.game.player, 'gold');
     await run();

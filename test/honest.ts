@@ -50,7 +50,7 @@ export function watchGold(game: Game): string[] {
   vi.spyOn(gold, 'add').mockImplementation((player, id, count) => {
     add(player, id, count);
     if (count >= 0 || player !== game.player) return;
-    // Some ask twice, or send their request behind an animation.
+    // Some features ask twice, or send their request behind an animation.
     const sentAt = Date.now() - game.device.delay;
     const before = taps.filter(({ at }) => at < sentAt && at > sentAt - RECENT);
     const isNamed = ({ numbers, falls }: Tapped) => numbers.some((one) => one === -count || (falls && one > -count));

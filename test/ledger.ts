@@ -24,7 +24,7 @@ export function holdings(player: Player): Record<string, number> {
   };
 }
 
-/** One player on a server of its own, and what every request costs and brings. */
+/** A player on a server of its own, and what every request costs and brings. */
 export class Ledger {
   now = new Date(2030, 4, 1, 12).getTime();
   /** What chance says next; in the end always the last. */

@@ -18,7 +18,7 @@ import { GuideDefinition, type GuideVo } from '../src/mainscene/tutorial/tables'
 import { RecruitDrawPanel } from '../src/player/recruit/RecruitDrawPanel';
 import type { Game } from './game';
 
-/** Of a target on the stage. */
+/** Place of a target on the stage. */
 export interface Spot {
   x: number;
   y: number;
@@ -33,7 +33,7 @@ const BLINK = 100;
 const DARKNESS = 60;
 /** Closes the welcome and what is announced. */
 const BESIDE = { x: 320, y: 900 };
-/** More steps than a group has. */
+/** A number above that of any group's steps. */
 const EVERY = 100;
 
 /** The player has had the welcome and every lesson. */
@@ -43,19 +43,21 @@ export function skipLessons(): void {
   for (const group of groups) GuideData.instance.begun.add(Number(group));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
-  // Nothing is advertised until the next login.
+  // No adverts until the next login.
   HuodongTip.instance.hide();
   HuoDongData.instance.huodongArr.push(1);
 }
 
-/** Somebody new, who taps nothing but the middle of the light. */
+/** A new player, who taps nothing but the middle of the light. */
 export class Pupil {
   /** What the steps pointed at, by "group.step". */
   readonly spots: Record<string, Spot> = {};
 
   constructor(private game: Game) {}
 
-  /** From the first look at the game up to a step. Where no light leads, the hand still points at the next fight. */
+  /**
+   * Plays from the first look at the game up to a step. Where no light leads, the hand still points at the next fight.
+   */
   async play(last: string): Promise<string[]> {
     const { game } = this;
     const done: string[] = [];
@@ -69,7 +71,7 @@ export class Pupil {
       // What was announced has opened.
       else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
       else if (isHome) {
-        // Whoever has just come home sees the news first, or is spoken to.
+        // The main screen shows its news first, or begins a lesson.
         await game.pass(300);
         if (!FunOpenPanel.instance.parent && !GuideData.instance.step)
           await game.tap(game.find(MainScenePanel).fireBtn);
@@ -91,13 +93,16 @@ export class Pupil {
     const steps = await this.follow();
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
-    // It goes on behind the fight.
+    // The lesson goes on behind the fight.
     while (SceneManager.instance.nowSceneId === SCENE_ID_WAR) await this.game.pass(1000);
     await this.wait(() => GuideData.instance.step);
     return [...steps, ...(await this.follow())];
   }
 
-  /** As far as the light leads: until no step is on show, one whose target doesn't stand yet, or the one that is named. */
+  /**
+   * Goes as far as the light leads: until no step is on show, one whose target isn't there yet, or the one that is
+   * named.
+   */
   async follow(last = ''): Promise<string[]> {
     const done: string[] = [];
     for (;;) {
@@ -129,7 +134,7 @@ export class Pupil {
     while (GuidePanel1.instance.bg.visible) await this.game.tap(GuidePanel1.instance.content);
   }
 
-  /** Whoever joins lies over all else until they were met. */
+  /** Meets new heroes, whose reveal lies over everything else. */
   private async welcome(): Promise<void> {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
@@ -139,7 +144,7 @@ export class Pupil {
     }
   }
 
-  /** Where a part is once it stands still. */
+  /** Place of a part once it stands still. */
   private async rest(part: Component): Promise<Spot> {
     for (let before = ''; ; ) {
       const spot = spotOf(part);
@@ -163,7 +168,7 @@ function aim(step: GuideVo, { x, y, width, height }: Spot): void {
   GuidePanel1.instance.play(step);
 }
 
-/** Of several such cards the first is meant. */
+/** There may be several such cards: the first one is meant. */
 const cards = ['ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
 
 /** A part by the name of its view, its own, and its place in a list: "RoleModule.heros.3". */

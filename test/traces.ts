@@ -7,7 +7,7 @@ import { resetStyles } from '../src/engine/textLayout';
 import { theme } from '../src/engine/theme';
 import { resetTweens } from '../src/engine/tween';
 
-/** As when a page is closed: whatever the client had in memory is gone. */
+/** Forgets all that the client had in memory, as if its page was closed. */
 export function forgetClient(): void {
   forgetSingles();
   clock.reset();
@@ -19,7 +19,7 @@ export function forgetClient(): void {
 
 let errors: string[] = [];
 
-/** From now on, what is logged as an error is kept. */
+/** Keeps what is logged as an error from now on. */
 export function keepErrors(): void {
   if (vi.isMockFunction(console.error)) return;
   vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));

@@ -14,7 +14,7 @@ test('a new player waits for little: scripts, and what the first screens need of
   const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
   const files = ['default.res.json', ...resources.needed].map((path) => `resource/${path}`);
   const host = await serve({ port: 0 });
-  /** As the network carries it. */
+  /** Size of a file in megabytes, as the network carries it. */
   const weigh = async (path: string): Promise<number> => {
     const { headers } = await fetch(`${host.url}/${path}`, { method: 'HEAD', headers: { 'accept-encoding': 'br' } });
     return Number(headers.get('content-length')) / 1e6;
@@ -36,7 +36,8 @@ test('the letters that a new player reads come before the first screen', async (
     await pass.call(game, ms);
     for (const sign of shownTexts(Stage.instance).join('')) if (sign > '\u00a0') read.add(sign);
   };
-  // Up to the first guest of the tavern: by then the others are there, also where the network is slow.
+  // Plays up to the first guest of the tavern: by then the font's other letters have come, even where the network is
+  // slow.
   await new Pupil(game).play('103.2');
   const early = soon();
   expect(read.size).toBeGreaterThan(100);

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, connect, createServer } from 'node:net';
 
-/** Whoever has the port of a server that has ended may say nothing at all. */
+/** How long an answer is waited for: another program may have the port of a server that has ended, and say nothing. */
 const PATIENCE = 1000;
 
 /**
@@ -17,7 +17,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     const other = await heardAt(Number(port));
     if (sign && other.startsWith(sign)) return other.slice(sign.length);
   } catch {
-    // Nobody has been here.
+    // No server was here.
   }
 
   const own = randomBytes(16).toString('hex');
@@ -27,7 +27,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     mkdirSync(folder, { recursive: true });
     writeFileSync(file, `${(server.address() as AddressInfo).port} ${own}`);
   } catch {
-    // Nothing can be saved there, either: whoever tries says so.
+    // Nothing can be saved in that folder, either: saving will tell so.
   }
   return undefined;
 }

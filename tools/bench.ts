@@ -11,7 +11,7 @@ import './build';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
 
-// Nothing may load the page again while it measures: no watching, and no package that is found on the way.
+// Nothing may load the page again during a measure: files aren't watched, and all packages are known from the start.
 const game = await serve({ port: 0 });
 const sources = await createServer({
   server: {
@@ -21,14 +21,14 @@ const sources = await createServer({
     proxy: { '^/(api|openapi|websocket)\\b': { target: game.url, ws: true } },
   },
   optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
-  // It would tell of every page that closes with its link to the game.
+  // Silent, as it would tell of every page that closes with its link to the game.
   logLevel: 'silent',
 });
 await sources.listen();
 const browser = await startBrowser();
 const openPage = async (path: string) => {
   const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
-  // It comes in a thousand files, which a busy machine needs a while for.
+  // The client comes in a thousand files, which a busy machine needs a while for.
   page.setDefaultTimeout(180_000);
   await page.goto(sources.resolvedUrls!.local[0] + path);
   return page;
@@ -62,7 +62,7 @@ await measure(
   inPage('battle', 'fightOn'),
   1.5,
 );
-// Nothing greets this player, who would see the window behind it.
+// No gift or notice greets this player, so nothing hides the window.
 const opening = openWindow(() => openPage('?tool=1&account=day7'));
 await measure(
   'first opening of a window with 60 parts',
@@ -116,7 +116,7 @@ await measure(
   all.then(({ megabytes }) => megabytes),
   700,
 );
-// On a busy machine these are longer, though the phone is the same everywhere.
+// On a busy machine these times are longer, though the phone is the same everywhere.
 const phone = 'a cheap phone outdoors';
 await measure(
   'seconds until a new player can play',

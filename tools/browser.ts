@@ -19,7 +19,7 @@ export async function startBrowser(): Promise<Browser> {
   });
 }
 
-/** Where it is. A machine that has none gets one. */
+/** The path of the browser. A machine that has none gets one. */
 export const getBrowser = async (): Promise<string> => findBrowser() ?? (await installBrowser());
 
 /** The one that CHROMIUM names, one on the PATH, or one that was downloaded before. */

@@ -2,15 +2,16 @@ import { type ChildProcess, fork, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'vite';
 
-// For work on the game: the page comes from its sources and loads again when they change. The game server starts again,
-// with new accounts, when its own sources change, and the resource pack is built again when content/ does.
+// Runs the game for developers: the page comes from its sources and loads again when they change. The game server
+// starts again, with new accounts, when its own sources change, and the resource pack is built again when content/
+// does.
 
 const tsx = ['--import', 'tsx'];
 
 const buildPack = () => spawnSync(process.execPath, [...tsx, 'tools/pack/build.ts'], { stdio: 'inherit' });
 
 let game: ChildProcess | undefined;
-/** Any free one at first, and then always the same. */
+/** Any free port at first, and then always the same. */
 let gamePort = 0;
 async function startGame(): Promise<void> {
   game?.kill();

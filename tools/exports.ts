@@ -6,7 +6,7 @@ const exported =
 /** What lies there is also read by its folder, or by names in texts. */
 const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
 
-/** By file, what it exports though nobody else uses it. A declaration that gives several names counts as one. */
+/** What each file exports though no other one uses it. A declaration that gives several names counts as one. */
 function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[][]> {
   const sourceOf = (path: string) => [`${path}.ts`, `${path}/index.ts`].find((file) => sources.has(file)) ?? path;
   const used = new Set<string>();
@@ -35,7 +35,7 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
   return idle;
 }
 
-/** Whoever reads a file knows then what is only its own. */
+/** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
   [...idleExports(sources)].flatMap(([file, groups]) =>
     groups.map((names) => `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`),

@@ -24,7 +24,7 @@ const { values, positionals } = parseArgs({
     columns: { type: 'string', default: '8' },
     /** Width of a picture on the strip. */
     cell: { type: 'string', default: '320' },
-    /** Of the stage: x, y, width, height. */
+    /** The part of the stage to show: x, y, width, height. */
     cut: { type: 'string' },
   },
 });
@@ -36,7 +36,10 @@ const FRAME = 50;
 const PATIENCE = 20;
 const WIDTH = Number(values.cell);
 
-/** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
+/**
+ * The time that is held. From then on it goes on by frames, for the page as for the server, however long a picture
+ * takes.
+ */
 let held: number | undefined;
 const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;
@@ -64,7 +67,7 @@ async function tap(part: string): Promise<boolean> {
   return !!at;
 }
 
-/** People who talk, before a fight or in it, keep everything waiting. */
+/** Waits for talks, before a fight or in it, which keep everything waiting. */
 async function hearOut(): Promise<void> {
   for (let said = 0; said < PATIENCE && (await tap('content')); said++) await pass(1000);
 }
@@ -79,7 +82,7 @@ if (values.stage) {
   // Files come in their own time.
   await setTimeout(1500);
 }
-// It begins with the last tap.
+// The film begins with the last tap.
 for (const [k, part] of taps.entries()) {
   if (k) await pass(600);
   if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);

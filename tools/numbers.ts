@@ -22,13 +22,13 @@ const words = await readTexts();
 const texts = words.flatMap((file) => Object.keys(file.texts ?? {}));
 const errors = words.flatMap((file) => Object.keys(file.errors ?? {}));
 const gates = functions.rows.map(({ id }) => Number(id)).filter((id) => id < 10_000);
-/** By the first number of their ids. */
+/** What the first number of an id says, for each kind of icons. */
 const icons: [what: string, all: object, where: string][] = [
   ['icon of an offer', offers, 'offers'],
   ['icon of an event', activities, 'activities'],
   ['icon of the city', homeIcons, 'homeIcons'],
 ];
-/** Some look like others and have no picture of their own. */
+/** Some icons look like others and have no picture of their own. */
 const shown = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('feature.ts'))
   .flatMap((name) => [...readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)'/g)]);

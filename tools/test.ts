@@ -54,7 +54,7 @@ function everything(): Promise<void>[] {
     built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
     // Each worker takes up to a gigabyte; the browser has the other cores, and takes two and a half.
     built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
-    // It waits for windows half of its time, so the tests hardly feel it.
+    // The browser run waits for windows half of its time, so the tests hardly feel it.
     Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
   ];
 }

@@ -75,12 +75,12 @@ export const marks: Record<string, Picture> = {
   /** A seal over what was taken already. */
   claimed: { width: 96, height: 70, body: at(48, 35, stamp(0, 0, '已领取'), 0.78) },
   soldOut: { width: 96, height: 58, body: at(48, 29, stamp(0, 0, '售罄'), 0.78) },
-  /** From a value to what comes next. */
+  /** Arrow from a value to the next one. */
   next: { width: 34, height: 24, body: line('M4 12H28M19 4L29 12L19 20', '#8a5a32', 5) },
-  /** There is more below. */
+  /** An arrow which tells that there is more below. */
   more: { width: 30, height: 20, body: solid('M3 3H27L15 17Z', RED, { shade: 2 }) },
   hourglass: square(30, picture('hourglass', 15, 15, 30)),
-  /** Can be raised now. */
+  /** Sign of something that can be raised now. */
   raise: { width: 36, height: 40, body: solid('M18 3L33 19H25V37H11V19H3Z', GREEN, { shade: 3 }) },
   badgeRed: badge(RED),
   badgeGreen: badge(GREEN),

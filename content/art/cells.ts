@@ -101,7 +101,7 @@ export const cells: Record<string, Picture> = {
   suit: seal('套', '#c8402a'),
   chip: seal('碎', BLUE),
   rare: corner('稀有', RED),
-  /** Below an item's amount, at the foot of its picture. */
+  /** The shade below an item's amount, at the foot of its picture. */
   shade: {
     width: 74,
     height: 40,
@@ -126,7 +126,7 @@ export const cells: Record<string, Picture> = {
   uibg1: panels.shade,
 };
 
-/** Behind a toast; a fine line parts it from the one above. */
+/** The ground of a toast; a fine line parts it from the one above. */
 export const toast: Picture = {
   width: 160,
   height: 33,
@@ -134,7 +134,7 @@ export const toast: Picture = {
   body: over(strip(160, 33, '#2b120c', 0.97, 0.36), strip(160, 1.5, '#a8683c', 0.6, 0.45)),
 };
 
-/** Some are asked for without their sheet's name too. */
+/** Pictures that are also asked for without their sheet's name. */
 export const singles: Record<string, Picture> = {
   ui_106: panels.slot,
   ui_59: panels.slot,

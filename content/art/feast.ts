@@ -158,7 +158,7 @@ export const table = (cloth: string): string =>
     at(236, -18, jar(wood), 0.86),
   );
 
-/** It waits for the player. */
+/** The empty chair that waits for the player. */
 export const chair = over(
   glow(0, 40, 140, '#fff0a0', 0.8),
   pair(34, 0, rod('M0 62V122', '#a8683a', 9)),
@@ -187,7 +187,7 @@ export const nameplate = (color = 'url(#goldText)'): Picture => {
 const picture = (width: number, height: number, top: number, ...body: Drawing[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 ${top} ${width} ${height}">${over(...body)}</svg>`;
 
-/** First picture of all. */
+/** The first picture of all: the table is laid. */
 export const laid = picture(
   640,
   HEIGHT,
@@ -206,5 +206,5 @@ export const wideLaid = picture(
   at(960, 860, table(hours.dawn.cloth)),
   at(960, 910, chair),
 );
-/** Behind the guests. */
+/** The morning behind the guests. */
 export const morning = picture(640, HEIGHT, 0, valley(hours.day), meadow(hours.day));

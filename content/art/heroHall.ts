@@ -21,7 +21,7 @@ interface View {
   wall: string;
   floor: string;
   sky: Stop[];
-  /** From the gate's middle, 80 above the floor's edge. */
+  /** What is seen through the gate. 0, 0 is its middle, 80 above the floor's edge. */
   land: Drawing;
 }
 

@@ -6,11 +6,11 @@ import { grades } from './kit/cells';
 import { confetto, strewn } from './land/air';
 import { cloud, starlight } from './land/sky';
 
-/** Where the feet of who is honoured stand, and the middle of the light behind. */
+/** Height at which the honoured hero stands, and the middle of the light behind. */
 const FOOT = 1050;
 const HEART = { x: WIDTH / 2, y: 790, r: 250 };
 
-/** Who was just gained enters here, in the light of the grade: the rarer, the more there is in the air. */
+/** The hall that a new hero enters, in the light of the grade: the rarer, the more there is in the air. */
 export function honour(grade: number): string {
   const color = grades[grade];
   const [night, day] = [mix(color, '#2a1248', 0.68), light(color, 0.5)];

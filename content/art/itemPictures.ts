@@ -22,9 +22,9 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
 
 /** What is shown together comes together; all others are goods that everybody has. */
 const families: Record<string, RegExp> = {
-  // In the header of every screen, and in a new player's luggage.
+  // These are in the header of every screen, and in a new player's luggage.
   coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
-  // Whoever begins wears the first. From the red grade on each series is its own: heroes wear one at a time.
+  // New players wear the first series. From the red grade on each series has its own sheet: heroes wear one at a time.
   equip: /^equip_\d+_\d_[1-5]$/,
   equip1: /^equip_\d+_1/,
   equip2: /^equip_\d+_2/,
@@ -36,10 +36,10 @@ const families: Record<string, RegExp> = {
   treasures: /^baowu/,
   relics: /^item_9[012]\d$/,
   stars: /^mingxing/,
-  // Whom the lord calls in a fight.
+  // The beasts that the lord calls in a fight.
   sacred: /^(shengji|qinglong|baihu|zhuque|xuanwu)/,
   beasts: /^shoushu/,
-  // Of passing events, and of what is used up in a single place.
+  // Things of passing events, and what is used up in a single place.
   special: /^(hd_|item_\d{5})/,
   deeds: /^(deed|event|mijing|office|zhenfa|zhufu)/,
   // What is counted, and lies in no bag.

@@ -17,7 +17,7 @@ import { HEIGHT, WIDTH } from './scenery';
 
 const defs = materials + filters;
 const folder = 'assets/ui';
-/** As sharp as phones show it: they have one to two pixels for each unit of the stage. */
+/** As sharp as phones can show it: they have one to two pixels for each unit of the stage. */
 const fine = { scale: 1.5, quality: 80 };
 
 /** The pictures of one window, as "226_json.226_1"; they come with the window. */
@@ -38,7 +38,7 @@ export const pictures = (key: string, group: string, pictures: Record<string, Pi
 export const under = (sheet: string, pictures: Record<string, Picture>): Record<string, Picture> =>
   Object.fromEntries(Object.entries(pictures).map(([name, picture]) => [`${sheet}.${name}`, picture]));
 
-/** Those pictures whose names match, and the others. */
+/** Splits pictures into those whose names match, and the others. */
 export function parted(pictures: Record<string, Picture>, names: RegExp): Record<string, Picture>[] {
   const all = Object.entries(pictures);
   return [true, false].map((wanted) => Object.fromEntries(all.filter(([name]) => names.test(name) === wanted)));

@@ -47,7 +47,7 @@ const signs: Record<number, Look> = {
 };
 const scroll: Look = ['scroll-unfurled', 'lacquer'];
 
-/** Each opens a place in the team, and shows the line-up. */
+/** Functions that open a place in the team each, and show the line-up. */
 const places = [67, 68, 69, 70, 10068, 10071];
 const LINE_UP = 17;
 
@@ -59,12 +59,12 @@ function featurePicture(id: number): Picture {
 /** What news show that have no icon on the main screen. */
 const newsSigns: Record<string, Look> = { topBtn_d_8: ['dragon-head', 'main'], topBtn_d_17: ['trophy-cup', 'pay'] };
 
-/** Where the bottom bar leads: asleep, and awake where the player is. */
+/** Signs of the bottom bar: asleep, and awake where the player is. */
 const barSigns: Record<string, [asleep: string, awake: string]> = {
   ...Object.fromEntries(Object.entries(barPlaces).map(([key, [, asleep, awake]]) => [key, [asleep, awake]])),
   main: [homeIcons[7][1], homeIcons[7][1]],
 };
-/** From 16 above the bar to its foot. */
+/** A place of the bottom bar, from 16 above its edge to its foot. */
 const barPlace = (drawing: string, isOn: boolean): Picture => ({
   width: 100,
   height: BOTTOM + 16,

@@ -29,7 +29,8 @@ const landscapes: Landscape[] = [
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
-  // So pale that nobody sees more. The town, which most windows have, comes with the first of them.
+  // Prints are so pale that nobody would see a better quality. The town, which most windows have, comes with the first
+  // of them.
   ...Object.entries(prints).map(
     ([place, print]): Landscape => [
       `print_${place}_png`,
@@ -66,7 +67,7 @@ export default [
     }),
   ),
   pictures('start_json', 'preload1', { logo_png: logo, ui_13: toast, ...loginPictures }),
-  // Who enters the game sees these, and waits for no other sheet.
+  // The sheets that players see when they enter the game; they wait for no other.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
   pictures('empty_json', 'windows', { empty_jpg: empty }, { scale: 1.3, quality: 72 }),
@@ -86,6 +87,6 @@ export default [
       groups: ['preload1'],
     },
   ]),
-  // One source each: they take longest, and so they are drawn side by side.
+  // A source for each landscape: they take longest, and so they are drawn side by side.
   ...landscapes.map((landscape) => ground(...landscape)),
 ] satisfies PackSource[];

@@ -101,7 +101,7 @@ export const panels: Record<string, Picture> = {
     { left: 16, right: 10, top: 15, bottom: 16 },
     solid('M4 3H53V28H4L11 15.5Z', RED, { shade: 3 }),
   ),
-  /** What somebody has just gained lies on it, from edge to edge. */
+  /** The band for new gains, from edge to edge. */
   band: picture(
     160,
     90,
@@ -110,7 +110,7 @@ export const panels: Record<string, Picture> = {
     glow(80, 45, 84, '#f2a33c', 0.75, 60),
     ['M0 2H160M0 88H160', 'M0 9H160M0 81H160'].map((d, k) => line(d, [INK, GOLD][k], 4)),
   ),
-  /** Whoever is celebrated stands on it. */
+  /** The pedestal for whoever is celebrated. */
   pedestal: picture(
     460,
     124,

@@ -5,7 +5,7 @@ import { band, WIDTH } from './brush/light';
 import { at, mirrored, over } from './brush/place';
 import { lit } from './vista';
 
-/** From below the header's edge to the paper of the ranking. */
+/** Size of the podium, from the header's edge to the paper of the ranking. */
 export const PODIUM: [width: number, height: number] = [WIDTH, 472];
 
 const step = (x: number, y: number, w: number, color: string) =>

@@ -121,7 +121,7 @@ const camp = over(
   spots('200 466 1, 350 470 .9', (x, y, size) => at(x, y, tuft('#8fa460'), size)),
 );
 
-/** It fades out on all sides, and any upper part of it can be covered. */
+/** A pale landscape that fades out on all sides, and whose upper part can be covered. */
 const print = (
   place: Drawing,
 ) => `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${filters}

@@ -13,10 +13,10 @@ import { tree } from './plants/trees';
 import { sleepingFox } from './things/animals';
 import { pavement, ridge } from './vista';
 
-// Where nothing is, or nothing yet: pictures that fill a panel. On a high one the sky grows, and what is to say stands there.
+// Pictures for panels where nothing is, or nothing yet. On a high panel the sky grows, and the words stand there.
 
 const SIZE = { width: 600, height: 520 };
-/** Nothing but sky lies between them. */
+/** The part of the picture that is nothing but sky. */
 const SKY = { top: 130, bottom: 350 };
 
 /** A picture in a frame of its own, which covers its corners. */
@@ -30,7 +30,7 @@ const scene = (...body: Parameters<typeof over>): Picture => {
 
 const MEADOW = `M0 512Q160 498 320 510T${WIDTH} 514`;
 
-/** Nobody needs anything, and the fox sleeps. */
+/** The picture for empty lists: nobody needs anything, and the fox sleeps. */
 export const empty = scene(
   band(0, 640, '#4a5fa0', '#a88ac8', '#ffd0b0', '#ffd0b0'),
   glow(250, 210, 62, '#fff6d8', 0.7),

@@ -1,7 +1,7 @@
 // Landscapes from a few brushes: each function gives a piece of SVG in stage units, and a seed gives it its own shape.
 
 export const WIDTH = 640;
-/** Of the tallest stage; on lower ones the same amount is cut off above and below. */
+/** The height of the tallest stage; on lower ones the same amount is cut off above and below. */
 export const HEIGHT = 1336;
 
 /** The same numbers for the same seed, from 0 to 1. */
@@ -37,7 +37,7 @@ export function stars(seed: number, count: number, to: number): string {
 }
 
 interface Range {
-  /** Where it stands, and how far its peaks rise above that. */
+  /** Height at which the mountains stand, and how far their peaks rise above that. */
   y: number;
   rise: number;
   /** Peaks across the width; many of them make hills, few make mountains. */
@@ -212,7 +212,7 @@ interface Land {
   y: number;
   far: string;
   near: string;
-  /** Of the light along each fold. */
+  /** The colour of the light along each fold. */
   lit: string;
   tuft: string;
 }

@@ -61,7 +61,7 @@ export const windowSheets: Record<number, Record<string, Picture>> = {
     ...each(Object.keys(ways), (key) => [[key, { width: 62, height: 62, body: at(31, 31, inked(ways[key]), 0.62) }]]),
     /** What a hero can. */
     sheet: round(58, ['magnifying-glass', 'second']),
-    /** Of stars to come: what is in it shows as a light that rises. */
+    /** The ball for stars to come: what is in it shows as a light that rises. */
     ball: {
       width: 102,
       height: 102,

@@ -5,7 +5,10 @@ import { type From, readTables, readTexts, type Table, type Texts } from './tabl
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** An instruction at its head tells how many bytes each table has: the client needn't look for them. */
+/**
+ * The file of some tables. An instruction at its head tells how many bytes each of them has, so that the client needn't
+ * look for them.
+ */
 export function xmlOf(tables: Table[]): Uint8Array {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {

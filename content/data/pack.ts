@@ -20,7 +20,7 @@ export default [
     name: 'settings',
     sources: ['content/art/CREDITS.md'],
     build: async () => [
-      // It is changed where the game is installed.
+      // The config isn't packed, as it is changed where the game is installed.
       { ...json('config', config, 'preload1'), alone: true },
       ...Object.entries(agreements).map(([name, text]) => {
         const txt = name === 'UserAgreement' ? `${text}\n\n${credits()}` : text;

@@ -5,9 +5,9 @@ import type { PictureOf } from '../art/pictures';
 
 /** What a file in content/tables/ exports by default. */
 export interface Table {
-  /** As the client asks for it: "goods". */
+  /** The name by which the client asks for it: "goods". */
   table: string;
-  /** Which of the four documents holds it. Part 1 is there from the first moment, the others with the login. */
+  /** The document that holds the table. Part 1 is there from the first moment, the others with the login. */
   part: 1 | 2 | 3 | 4;
   rows: readonly Readonly<Record<string, string | number | undefined>>[];
   /** Pictures that only these rows name: `{ sword_3: ['broadsword', 'purple'] }` is what `pic: 'sword_3'` shows. */
@@ -16,9 +16,9 @@ export interface Table {
 
 /** What a file in content/texts/ exports; "[br]" breaks a line, {0}, {1} ... are places for values. */
 export interface Texts {
-  /** By the id that the client asks for. */
+  /** Texts by the id that the client asks for. */
   texts?: Record<number, string>;
-  /** By error code. */
+  /** Messages by error code. */
   errors?: Record<number, string>;
 }
 
@@ -32,7 +32,7 @@ function filesIn(folder: string): string[] {
 const read = <T>(files: string[]): Promise<[file: string, module: T][]> =>
   Promise.all(files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]));
 
-/** Those that bring pictures: who changes another table draws nothing again. */
+/** Only these tables bring pictures: whoever changes another one needn't wait until pictures are drawn again. */
 export const picturedTables = filesIn('content/tables').filter((file) =>
   readFileSync(file, 'utf8').includes('pictures'),
 );

@@ -43,7 +43,7 @@ const forged = (seed: string, color: string, reach: number): Sequence =>
       sparks(seed, 16, t, { color, reach: reach * 1.15, size: 5, fall: 30 }),
   );
 
-/** Of taps, cells and growth windows. */
+/** Effects of taps, cells and growth windows. */
 export const interfaceEffects: Record<string, Sequence> = {
   dianji: frames(
     12,

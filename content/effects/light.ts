@@ -45,7 +45,7 @@ export function ring(t: number, from: number, to: number, width: number, color: 
 
 interface Flight {
   color: string;
-  /** How far they fly. */
+  /** How far the sparks fly. */
   reach: number;
   size?: number;
   /** Pulls them down, or up where it is below 0. */
@@ -81,7 +81,7 @@ interface Rise {
   width: number;
   height: number;
   size?: number;
-  /** Where they set out. */
+  /** The height at which they set out. */
   y?: number;
 }
 

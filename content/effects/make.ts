@@ -11,12 +11,12 @@ import type { Sequence } from './sequences';
 //   export default clips({ zidong: frames(12, 12, (t) => …) }, { guide_1: hand }, ['guide']);
 
 const FOLDER = 'assets/effect';
-/** In motion nobody sees that a glow has so many rings. */
+/** A glow is drawn as this many rings, which nobody sees in motion. */
 const STEPS = 32;
 
 /**
- * Clips of a feature: those drawn one by one, those of parts on bones, and the groups that they load with. All small ones
- * of a group come as soon as one is wanted, also where no screen has its name.
+ * Clips of a feature: drawn frame by frame, or of parts on bones, and the groups that they load with. All small ones of
+ * a group come as soon as one is wanted, also where no screen has its name.
  */
 export const clips = (
   sequences: Record<string, Sequence>,

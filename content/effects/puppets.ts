@@ -25,7 +25,7 @@ const hero = (name: string): Figure => figure(name, looks[name] as FigureEntry);
 /** What a figure shows only at times: moods, and the lights of blows. */
 const passing = ['calm', 'blink', 'rage', 'joy', 'pain', 'sleep', 'slash', 'glow'];
 
-/** Somebody who keeps doing one thing, as company for those who wait. Of the moods only those come along that show then. */
+/** A figure that keeps doing one thing, as company for those who wait. Only the moods that show then come along. */
 const busy = (name: string, doing: string, scale: number, mood?: string): Puppet => {
   const { rig, skeleton, pictures } = hero(name);
   const played = heroRig.animations![doing];
@@ -77,7 +77,7 @@ const PETALS: [x: number, y: number, scale: number, start: number][] = [
   [150, -160, 0.9, 4100],
 ];
 
-/** Of a great door, with studs and a lion that holds the ring. */
+/** The colour of a great door, with studs and a lion that holds the ring. */
 const DOOR = '#a83022';
 const leaf = over(
   rect(-336, -690, 336, 1380, 0, DOOR, pen(10)),

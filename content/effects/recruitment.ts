@@ -23,7 +23,7 @@ const cardOf = (id: number): Picture => ({
   ),
 });
 
-/** Three who may come, on their cards. */
+/** Three heroes who may come, on their cards. */
 const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
   ...parts(
     ['light', { y: -10, add: true }],
@@ -67,7 +67,7 @@ const RISING: [x: number, y: number, start: number][] = [
 ];
 const rising = RISING.map((_, i) => `spark${i}`);
 
-/** Behind a rare hero, whose feet are at 0, 0: a column of light strikes down, and its glory stays. */
+/** The light behind a rare hero, whose feet are at 0, 0: a column strikes down, and its glory stays. */
 const glory = (color: string): Puppet => {
   const lights = RISING.map(([x, y], i): [string, object] => [`spark${i}`, { x, y, alpha: 0, add: true }]);
   const stays = { duration: 3000, times: 0 };

@@ -5,7 +5,7 @@ export interface Sequence {
   frames: number;
   fps: number;
   draw: (t: number) => string;
-  /** Of the skeletal clip; it plays once, or for ever where `loop` says so. */
+  /** Names of the skeletal clip's animations; it plays once, or for ever where `loop` says so. */
   animations?: string[];
   loop?: boolean;
   /** Pixels for each unit of the stage; soft light needs less than one. */

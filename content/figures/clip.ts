@@ -31,7 +31,7 @@ const font = { loadSystemFonts: false };
 /** Units for each pixel that is looked at. */
 const COARSE = 2;
 
-/** Where something of a drawing is seen: what is painted on a shape may reach beyond it, and is cut off there. */
+/** The box of what is seen of a drawing: paint on a shape may reach beyond it, and is cut off there. */
 export function seen(body: string): Box | undefined {
   const whole = new Resvg(document(body, { x: 0, y: 0, width: 1, height: 1 }), { font }).getBBox();
   if (!whole || whole.width === 0) return undefined;

@@ -12,14 +12,14 @@ import { posed } from './posed';
 
 /** Units of the stage for one unit of the drawings, where a figure fills the screen ("_l"). */
 const LARGE = 2;
-/** Who is higher than this is shown smaller there, so that names and stars stay free. */
+/** Higher figures than this are shown smaller there, so that names and stars stay free. */
 const ROOM = 270;
-/** Whom a new player meets before anybody else, and is: they come together. */
+/** The figures that a new player meets first, and the player's own: they come together. */
 const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];
 /** Figures are drawn in as many processes. */
 const SHARES = 16;
 
-/** Where figures fight, and where they fill the screen. Pets never fight: they are only looked at. */
+/** Figures for fights, and large ones for the whole screen. Pets never fight: they are only looked at. */
 async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const { rig, skeleton, pictures, size } = made;
   const drawings = cutAll(pictures);
@@ -38,7 +38,7 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   ];
 }
 
-/** Who uses the great skill, as large as there is room. */
+/** The figure in its great skill, as large as there is room. */
 async function striking(name: string, made: Figure): Promise<PackFile> {
   const { svg } = posed(made, 'shifa', HELD, { without: ['shadow'] });
   const [width, height] = STRIKING;

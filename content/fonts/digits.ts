@@ -69,7 +69,7 @@ function letter(
 /** A change of power is written in these, and can come at any time; the others count blows. */
 const withPower = ['font2_fnt', 'font4_fnt'];
 
-/** Each is a sheet whose pictures are named by their characters. */
+/** Fonts of digits, each a sheet whose pictures are named by their characters. */
 export async function digits(): Promise<PackFile[]> {
   const files = await Promise.all(
     Object.entries(fonts).map(([key, { paint, edge, size }]) => {

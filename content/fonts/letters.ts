@@ -29,7 +29,7 @@ function charactersIn(paths: string[]): string {
   return [...found].sort().join('');
 }
 
-/** Who begins to play reads these first. */
+/** The signs that new players read first. */
 const first = [
   ...'core shared login mainscene tutorial campaign fights warHud recruit lineUp'
     .split(' ')
@@ -66,7 +66,7 @@ export function soon(): Set<string> {
 
 /** The font cut down to some characters; its key is the family that labels ask for. */
 async function cut(key: string, file: string, characters: string, group: string): Promise<PackFile> {
-  // Nothing asks for other shapes of a letter; the names are the copyright and the licence, which go with every copy.
+  // The game uses no other shapes of a letter. The names are the copyright and the licence, which go with every copy.
   const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
   const data = await once(['letters', JSON.stringify(options), characters], () =>
     subsetFont(readFileSync(FONT), characters, options),

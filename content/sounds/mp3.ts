@@ -11,7 +11,7 @@ const LEAD = 1536;
 /** `bits` are thousands a second: 64 do for music, while a short blow needs more. */
 export function encode(track: Float32Array, bits = 64): Uint8Array {
   const encoder = new Mp3Encoder(1, RATE, bits);
-  // The end goes before the beginning, where nobody hears it: a loop meets itself, and an effect starts out of silence.
+  // The end is mixed in before the beginning: a loop meets itself without a gap, and an effect starts out of silence.
   const whole = new Float32Array(LEAD + track.length);
   whole.set(track.subarray(-LEAD));
   whole.set(track, LEAD);
@@ -38,7 +38,7 @@ function lengthFrame(sound: Buffer, samples: number, bytes: number): Buffer {
   sound.copy(frame, 0, 0, 4);
   const tag = 21;
   frame.write('Info', tag);
-  // Of the optional fields only the number of frames follows.
+  // Only one of the optional fields follows: the number of frames.
   frame.writeUInt32BE(1, tag + 4);
   frame.writeUInt32BE(frames, tag + 8);
   frame.write('LAME3.100', tag + 12);

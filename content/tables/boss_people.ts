@@ -7,10 +7,10 @@ import { alone } from './trials';
 const FIRST_GROUP = 2420;
 const FIRST_MODEL = 110;
 const metAt = (tier: number): number => 54 + (tier - 1) * 115;
-/** Everybody fights it together. */
+/** Groups of the bosses that everybody fights together. */
 export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST_MODEL + tier, metAt(tier), 20));
 
-/** Each fights players of twenty-five levels, and the next one begins before that. */
+/** Each boss fights players of twenty-five levels, and the next one begins before that. */
 const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
   const reward = `[item:${42000 + tier}:1];[item:306:${2 + tier}];[gold:-1:20]`;
   return {

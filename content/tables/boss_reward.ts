@@ -21,7 +21,7 @@ const LUCK = 30;
 const FIRST_DROP = 2900;
 export const bossDrops = stages.map((tier) => oneOf(FIRST_DROP + tier, piecesOf(5, tier), [], LUCK));
 
-/** Who only took part has some luck with a piece of equipment besides. */
+/** Rewards for a boss. Everybody who took part may get a piece of equipment besides, with some luck. */
 const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof BossRewardVo>[] => {
   const share = (times: number) =>
     type === WORLD

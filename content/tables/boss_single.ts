@@ -6,11 +6,11 @@ import { stages } from './equipList';
 import { upTo } from './heroGrowth';
 import { alone } from './trials';
 
-/** Two for each stage of equipment: with one, somebody who has come far would wait ten days for the next. */
+/** Two bosses for each stage of equipment: with one, a player who has come far would wait ten days for the next. */
 const bosses = upTo(stages.length * 2);
 const tierOf = (boss: number): number => Math.ceil(boss / 2);
 const FIRST_GROUP = 2400;
-/** Before this stage of the campaign one is strong enough for it. */
+/** The stage of the campaign before which players are strong enough for a boss. */
 export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
 export const singleBosses = bosses.map((boss) => alone(FIRST_GROUP + boss, 100 + boss, metAt(boss)));
 

@@ -2,7 +2,8 @@ import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
 
-// The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each there is somebody to remember.
+// The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each the player meets
+// somebody to remember.
 
 export const STAGES = 40;
 
@@ -10,13 +11,13 @@ interface City {
   name: string;
   /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road. */
   field: number;
-  /** Models of those who roam there, in the order in which they are met. */
+  /** Models of the foes who roam there, in the order in which they are met. */
   foes: number[];
-  /** Who leads them before and behind the middle of the road. */
+  /** The leaders of the foes before and behind the middle of the road. */
   captain: number;
-  /** Somebody on the way who has a word to say, in the middle of it. */
+  /** The place of a rival in the middle of the way, who has a word to say. */
   rival: number;
-  /** Who waits at the end: from 1000 on a hero. */
+  /** The boss at the end: from 1000 on a hero. */
   boss: number;
 }
 const city = (name: string, field: number, foes: number[], captain: number, rival: number, boss: number): City => ({
@@ -70,12 +71,12 @@ export const LAST = cities.length * STAGES;
 export const cityOf = (stage: number): number => Math.ceil(stage / STAGES);
 export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
 
-/** Nobody can fight the last stage, where the road goes on: what would stand at its end is one before it. */
+/** The last stage can't be fought, as the road goes on there: what would stand at its end is one before it. */
 const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST - 1 ? LAST : stage);
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
-/** Two more lead there in the first city: whom the road brings first, and the first who asks for another line-up. */
+/** Further leaders in the first city, by stage: the first hero who joins, and a foe who is beaten by another line-up. */
 export const encounters: Record<number, number> = { 10: 1026, 15: 121 };
 
 /**
@@ -97,10 +98,10 @@ export const strengthOf = (stage: number): number => {
 /** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
 export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
 
-/** Nobody has to wait for a level who has played so far. */
+/** The level that a stage asks for: whoever has played so far has reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
-/** Behind these stages, at the borders of the countries, idle time begins to bring one more thing. */
+/** The stages at the borders of the countries, behind which idle time begins to bring one more thing. */
 const borders: [stage: number, item: number][] = [
   [280, 101],
   [560, 102],
@@ -126,7 +127,7 @@ export const idleOf = (stage: number): string => {
 /** Equipment has ten stages, each for three cities. */
 export const tierOf = (city: number): number => Math.ceil(city / 3);
 
-/** Some of each that grows in the garden. */
+/** Some of each herb that grows in the garden. */
 const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${3 + city}]`).join(';');
 
 /** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
@@ -147,7 +148,9 @@ export const chestOf = (stage: number): string =>
     ? ''
     : chests[inCity(markOf(stage)) / 5 - 1](cityOf(stage)) + (markOf(stage) === STAGES ? firstSet : '');
 
-/** Who joins the player on the way, some of them after a fight: never anybody of a lower grade than the one before. */
+/**
+ * Heroes who join the player on the way, some of them after a fight: never one of a lower grade than the one before.
+ */
 export const companions: Record<number, number> = {
   10: 1026,
   20: 1052,
@@ -176,7 +179,7 @@ export const companions: Record<number, number> = {
   1200: 1116,
 };
 
-/** Half-way through a city and at its end there is a reward; where nobody joins, it is one of these in turn. */
+/** There is a reward half-way through a city and at its end: a new hero, or else one of these in turn. */
 const gifts: ((city: number) => string)[] = [
   () => '[item:107:2]',
   (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,

@@ -1,10 +1,10 @@
 import { cities, cityOf, encounters, inCity, isCityEnd, isHalfWay, levelFor, stages, strengthOf } from './campaign';
 import { squad } from './monsters';
 
-/** How many follow the leader: never many more than the player can send. */
+/** How many foes follow the leader: never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
 
-/** How many kinds are about at once. After so many stages the first of them goes, and another comes. */
+/** How many kinds of foes are about at once, and after how many stages the first of them goes and another comes. */
 const [KINDS, STAY] = [4, 5];
 function kindsAt(stage: number): number[] {
   const { foes } = cities[cityOf(stage) - 1];
@@ -12,7 +12,7 @@ function kindsAt(stage: number): number[] {
   return Array.from({ length: KINDS }, (_, k) => foes[(first + k) % foes.length]);
 }
 
-/** Who leads there, and with how much of the power of all; nobody on most stages. */
+/** The leader of a stage, and the leader's part of the power of all; most stages have none. */
 function leaderAt(stage: number): { leader?: number; share?: number } {
   const { captain, rival, boss } = cities[cityOf(stage) - 1];
   if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
@@ -22,12 +22,12 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
 }
 
 /**
- * The first city is kind, but it asks now and then whether somebody has grown, and once who stands where: so many times as
- * strong as usual are those who lead there.
+ * The first city is kind, but now and then it asks whether the player has grown, and once who stands where: these stages'
+ * leaders are stronger than usual by a factor.
  */
 const tests: Record<number, number> = { 10: 1.8, 15: 1.5, 20: 1.8, 30: 1.4, 40: 1.35 };
 
-/** Who stands in the way at each stage of the campaign. Groups and stages have the same numbers. */
+/** The foes at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {
   const kinds = kindsAt(id);
   const size = sizeOf(id) - Number(isCityEnd(id) || isHalfWay(id));

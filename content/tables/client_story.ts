@@ -4,10 +4,10 @@ import type { Table } from '../data/tables';
 import { cities, cityOf, encounters, isCityEnd, isHalfWay } from './campaign';
 import { models } from './monsters';
 
-// Everything that is said aloud, written like a play. A line stays for six seconds, so it has twenty characters at
-// most; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
+// All spoken lines, written like a play. A line stays for six seconds, so it has twenty characters at most; a word
+// *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
-/** In the lessons, before the hand points: by the step's row in "guide_main". */
+/** What lessons say before the hand points, by the step's row in "guide_main". */
 const lessons: Record<number, string> = {
   // Stage 1. An invitation, and a question that nobody answers for thirty cities.
   10101: `
@@ -423,7 +423,7 @@ const meetings = [
    白无算：……这个，没算到。`,
 ];
 
-/** Before the others who lead in the first city, by stage. Whoever sweeps says what is wrong with standing in a row. */
+/** Before the fights of `encounters`, by stage. The sweeper's lines hint at what is wrong with the line-up. */
 const encountered: Record<number, string> = {
   10: `
     小弦：嘘——第二条鱼要跳了。
@@ -450,7 +450,10 @@ export const toldAt = (step: number): number => (step in lessons ? step : 0);
 const LEFT = 1;
 const RIGHT = 2;
 
-/** Who guards the gate stands on the right; without a guard, whoever answers. Figures look to the right by nature. */
+/**
+ * The rows of a talk. The guard of a gate stands on the right, or else whoever answers. Figures look to the right by
+ * nature.
+ */
 function rowsOf(story_id: number, play: string, guard?: string): RowOf<typeof StoryVo>[] {
   const lines = play.trim().split('\n');
   const speakers = lines.map((line) => line.trim().split('：', 1)[0]);

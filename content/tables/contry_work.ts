@@ -10,8 +10,8 @@ const trades = [
   { growth: 'wood', goods: 1209 },
 ];
 /**
- * Three offers for each trade, with how many of its goods each brings, from common to rare. An hour of the shortest is
- * worth a tenth more than one of the longest, an hour of the middle one a twentieth.
+ * Three offers for each trade: how many of its goods each brings, from common to rare. An hour of the shortest is worth
+ * a tenth more than one of the longest, an hour of the middle one a twentieth.
  */
 const offers = [
   { hours: 2, points: 10, counts: [10, 4] },

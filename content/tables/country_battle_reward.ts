@@ -5,9 +5,9 @@ import type { Table } from '../data/tables';
 const BATTLE = 1;
 const SEASON = 2;
 
-/** After a battle: 5 to the winners, 6 to the losers, 7 for each duel that somebody has won. */
+/** Shares after a battle: 5 for the winners, 6 for the losers, 7 for each duel that a player has won. */
 const shares: Record<number, number> = { 5: 1, 6: 0.5, 7: 0.1 };
-/** All people of a country, and those who fight for it; the season pays by place. */
+/** Boards for all people of a country, and for those who fight for it; the season pays by place. */
 const boards = [
   { type: 1, results: [5, 6], worth: 1 },
   { type: 2, results: [5, 6, 7], worth: 2 },

@@ -13,7 +13,7 @@ const rows = upTo(CHAPTERS).flatMap((chapter) =>
   upTo(IN_CHAPTER).map((k): RowOf<typeof CountryTrialVo> => {
     const isBoss = k === IN_CHAPTER;
     const id = (chapter - 1) * IN_CHAPTER + k;
-    // Those of the campaign come to the trial too: a chapter is a city's end.
+    // Each chapter has the foes from the end of every second city of the campaign.
     const group = FIRST_STAGE + chapter * STAGES * 2 - (IN_CHAPTER - k);
     const { foes, boss } = cities[Math.ceil(group / STAGES) - 1];
     return {

@@ -15,7 +15,7 @@ const ashes: [coding: string, into: string, counts: number[]][] = [
   ['pet', 'item:1104', [5, 10, 25, 60, 150]],
 ];
 
-/** Of making a thing new again. Heroes pay nothing, as they pass their growth on for nothing, too. */
+/** The price of making a thing new again. Heroes pay nothing, as they pass their growth on for nothing, too. */
 const renewalOf = (grade: number): string => `[gold:-1:${20 * (grade - 2)}]`;
 
 const byGrade = ashes.flatMap(([coding, into, counts]) =>

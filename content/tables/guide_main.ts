@@ -34,10 +34,13 @@ const ways = { main: '0,2,0', city: '0,5,0' };
 const STEP_BY_STEP = 1;
 const AT_ONCE = 2;
 const MIRRORED = 2;
-/** Whoever has done what a window is for may go on there: a hand shows the way back, and no light holds the player. */
+/**
+ * The button that leads back. Whoever has done what a window is for may stay there: a hand shows the way, and no light
+ * holds the player.
+ */
 const WAY_BACK = 'TopUi1Module.backBtn';
 
-/** By group. */
+/** Lessons by group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
   readdirSync(FOLDER).map((name) => [Number.parseInt(name, 10), JSON.parse(readFileSync(`${FOLDER}/${name}`, 'utf8'))]),
 );

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, wayOf } from './deeds';
 
-/** On the main screen one task after the other: the road, and now and then something learned beside it. */
+/** The main screen shows one task after the other: the road, and now and then something learned beside it. */
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
@@ -30,7 +30,10 @@ const lessons: Record<number, Line> = {
   120: ['recruit', 29, '招募英雄{0}次', 30],
 };
 
-/** In the first city the road's tasks raise the player, too: who plays on without a rest isn't kept waiting for a level. */
+/**
+ * In the first city the tasks raise the player, too, so that nobody who plays on without a rest has to wait for a
+ * level.
+ */
 const experienceOf = ([deed, , , value]: Line): string =>
   deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
 

@@ -17,7 +17,7 @@ const small: ((day: number) => string)[] = [
 ];
 const large = ['[item:107:1]', '[gold:-1:100]', '[item:107:2]', '[gold:-1:200]', '[item:701:3]', '[item:107:5]'];
 
-/** From the second month on, what is short by then. */
+/** What players are short of from the second month on. */
 const laterSmall: typeof small = [
   (day) => `[item:311:${8 + Math.floor(day / 2)}]`,
   (day) => `[item:102:${4 + Math.floor(day / 5)}]`,
@@ -33,7 +33,7 @@ const rows = upTo(SETS).flatMap((type) => {
     (day): RowOf<typeof EveryDayVo> => ({
       id: type * DAYS + day,
       type,
-      // Who has this level gets it twice.
+      // The VIP level at which the gift is doubled.
       vip: day % 5 === 2 ? Math.ceil(day / 5) : 0,
       reward: day % 5 ? others[(day + type) % others.length](day) : fifths[day / 5 - 1],
     }),

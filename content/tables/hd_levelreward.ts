@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
-/** One more try at something, in the order in which all of it opens: from the fourth gift on one has begun with the first. */
+/** Further tries, in the order in which all of it opens: from the fourth gift on a player has begun with the first. */
 const tries = [12111, 12114, 12105, 12112, 12108, 12110, 12106, 12109, 12113, 12107];
 const FIRST = 4;
 const tryOf = (id: number): string => (id < FIRST ? '' : `;[item:${tries[(id - FIRST) % tries.length]}:2]`);

@@ -17,7 +17,7 @@ const base = { att: 60, def: 30, m_def: 30, hp: 600 };
 type Value = keyof typeof base;
 export const values = Object.keys(base) as Value[];
 
-/** By job: fighter, magician, healer, shield, archer. Each has the same worth in all. */
+/** Shares of the values by job: fighter, magician, healer, shield, archer. Each job has the same worth in all. */
 const shapes: Record<number, Record<Value, number>> = {
   1: { att: 1.15, def: 0.95, m_def: 0.8, hp: 0.95 },
   2: { att: 1.25, def: 0.7, m_def: 1, hp: 0.8 },
@@ -26,7 +26,7 @@ const shapes: Record<number, Record<Value, number>> = {
   5: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
 };
 
-/** So many parts of what such a hero has at the start. */
+/** What such a hero has at the start, times `share`. */
 export const shareOf = (job: number, quality: number, share: number): Record<Value, number> =>
   Object.fromEntries(
     values.map((key) => [key, Math.max(1, Math.round(base[key] * shapes[job][key] * ofGrade[quality] * share))]),
@@ -51,7 +51,7 @@ export const percents = (value: number): string =>
  */
 export const rising = (first: number, by: number, n: number): number => Math.round((first * by ** (n - 1)) / 10) * 10;
 
-/** How much dearer than usual a level is, of the player and of heroes: the last one is reached where the road ends. */
+/** How much dearer than usual a level of the player or of a hero is: the last one is reached where the road ends. */
 export const lateLevel = (level: number): number => Math.max(1, level / 150) ** 1.8;
 
 /** Row of the tables that tell a hero's gains. */
@@ -59,7 +59,7 @@ export const levelupId = (job: number, quality: number): number => job * 10 + qu
 
 export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);
 
-/** Rows of a table of gains: so many parts of the start for each kind of hero. */
+/** Rows of a table of gains: for each kind of hero a share of what it has at the start. */
 export const gains = (share: number) =>
   jobs.flatMap((hero_job) =>
     qualities.map((quality) => ({

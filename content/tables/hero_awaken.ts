@@ -19,7 +19,10 @@ const layers = [
   'lotus',
 ];
 
-/** Steps lead up to a layer, which is worth eight times its number of what the hero starts with, and sharpens what heroes do. */
+/**
+ * Steps lead up to a layer, which is worth eight times its number of what the hero starts with, and sharpens the hero's
+ * skills.
+ */
 const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
   upTo(layers.length * STEPS).map((level) => {
     const layer = level / STEPS;
@@ -38,7 +41,7 @@ const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
   }),
 );
 
-/** Each lit, and dark with "_1". */
+/** Each picture lit, and dark with "_1". */
 const pictures = layers.flatMap((icon, k): [string, [string, Tint]][] => [
   [`juexing_${k + 1}`, [icon, 'gold']],
   [`juexing_${k + 1}_1`, [icon, 'silver']],

@@ -4,14 +4,14 @@ import type { Table } from '../data/tables';
 import { LAST_STAGE, qualities, upTo } from './heroGrowth';
 
 /**
- * More for each up to the twenty-fourth, and again for the last ones; the same for every grade, as whoever takes a hero's
- * place takes over the advances.
+ * Pills for an advance: more for each up to the twenty-fourth, and again for the last ones. Every grade pays the same,
+ * as a successor takes over the advances.
  */
 const pillsFor = (advance: number): number =>
   (advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18) *
   (1 + Number(advance > 1) + Number(advance > 8));
 
-/** Every fifth advance from the fifteenth on takes a spare hero as well. */
+/** Every fifth advance, from the fifteenth on, takes a spare hero as well. */
 const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,

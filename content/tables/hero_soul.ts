@@ -8,7 +8,7 @@ const first: [name: string, star_lv: number, key: string][] = [
   ['初明', 3, 'hp'],
   ['映水', 6, 'def'],
 ];
-/** Behind them every star lights a rank of one of these, which raises all values. */
+/** Behind those souls each star lights a rank of one of these, which raises all values. */
 const later = ['照壁', '破云', '引潮', '满天', '不落', '永辉'];
 const RANKED = 7;
 const TIMES = 3;

@@ -3,9 +3,12 @@ import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_STAR, upTo } from './heroGrowth';
 
-/** Every star takes five more than the last, from the eighth on nineteen, and the last ones a little more. */
+/**
+ * Each star takes five stones more than the last, from the eighth on nineteen more, and the last ones a little more
+ * still.
+ */
 const stonesFor = (star: number): number => star * 5 + Math.max(0, star - 7) * 14 + Math.max(0, star - 17) * 20;
-/** An attempt takes some stones and adds as many points; so many fill a star, and nobody has to watch them for long. */
+/** How many attempts a star takes, each with some stones that add as many points: nobody has to watch them for long. */
 const ATTEMPTS = 20;
 
 const rows: RowOf<typeof StarConsumeVo>[] = upTo(LAST_STAR).map((level) => ({

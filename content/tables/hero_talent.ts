@@ -14,7 +14,7 @@ const names: Record<number, string> = {
 /** What each lesson raises; there is one with every third advance. */
 const lessons = ['hp', 'att', 'def', 'm_def', 'att'];
 const APART = 3;
-/** Behind them every advance brings a rank, which raises all values. */
+/** The advance from which on each one brings a rank, which raises all values. */
 const RANKED = lessons.length * APART;
 const ranks = upTo((10 - lessons.length) * RANKS.length);
 

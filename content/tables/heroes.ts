@@ -17,10 +17,10 @@ const ways: Record<number, [act_type: number, act_range: number]> = {
 };
 /** What each job is best at: one percent for each grade above the fourth. */
 const talents: Record<number, string> = { 1: 'crt', 2: 'skill_add', 3: 'skill_res', 4: 'att_res', 5: 'hit' };
-/** Before the name of who is awake, by country. */
+/** What stands before the name of an awakened hero, by country. */
 const awakened = ['', '烈·', '澜·', '苍·', '辉·', '玄·'];
 
-/** Who waits where: a draw, the tavern, a high draw. The last heroes of all are found elsewhere. */
+/** Where heroes can be found: a draw, the tavern, a high draw. The last heroes of all are found elsewhere. */
 const places: [column: 'recruit_gold' | 'recruit_pub' | 'recruit_vip', name: string, first: number, last: number][] = [
   ['recruit_gold', '普通招募', 1001, 1048],
   ['recruit_pub', '酒馆', 1019, 1078],
@@ -77,7 +77,7 @@ function heroOf(person: Person): HeroRow {
     awaken_title: jade ? awakened[country] : '',
     eat_quality: quality > 5 ? '345' : '34',
     sort: id > 1000 ? id - 1000 : 0,
-    // No two grow alike.
+    // Heroes grow at slightly different rates.
     coefficient: 9600 + ((id * 7) % 9) * 100,
     e_mold: [0, 1, 2, 2, 3, 3][job],
     awaken: jade,

@@ -11,7 +11,10 @@ for (const [id, , , look] of lines) if (!looks.has(JSON.stringify(look))) looks.
 const pictureOf = ([, , , look]: Line): string =>
   typeof look === 'string' ? look : `item_${looks.get(JSON.stringify(look))}`;
 
-/** Where the bag leads with what is used elsewhere: the function, the tab of its window, the items from one to another. */
+/**
+ * Where the bag leads with items that are used elsewhere: the function, the tab of its window, the items from one to
+ * another.
+ */
 const uses: [fun: number, tab: number, first: number, last: number][] = [
   [9, 1, 101, 101],
   [11, 3, 102, 102],

@@ -112,7 +112,7 @@ export const listed: Line[] = [
     ['scroll-unfurled', 'gold'],
     '写上谁的名字，谁就来。请一位圣者同行。',
     '',
-    // None of them joins on the road.
+    // Heroes to choose from: none of them joins on the road.
     { type: CHOICE, reward: '[hero:1098:1];[hero:1109:1];[hero:1112:1];[hero:1110:1]' },
   ],
 
@@ -209,7 +209,7 @@ export const listed: Line[] = [
   [12001, '铜钥匙', 4, ['key', 'copper'], '打开命途上的铜宝箱。', '139'],
   [12002, '金钥匙', 6, ['key', 'gold'], '打开命途上的金宝箱。', '139'],
 
-  // One more try at something, today
+  // Items that give one more try at something, today.
   ...(
     [
       [8, '商船令', 'galleon', '护送商船'],

@@ -215,7 +215,7 @@ const packsOf = packs.flatMap(([item, name, tint], p) =>
   ),
 );
 
-/** By stage: what its equipment is made of. */
+/** Materials of equipment, by stage. */
 const stuffs: Tint[] = ['green', 'copper', 'silver', 'frost', 'ivory', 'orange', 'blue', 'purple', 'jade', 'gold'];
 
 /** Chests with equipment of a stage: a purple piece by luck, or a set's piece by choice. */

@@ -66,10 +66,10 @@ const bosses: typeof monsters = [
 ];
 /** Jobs from 3 up have the frame of a boss. */
 const BOSS = 3;
-/** Those who strike from afar. */
+/** Kinds of foes who strike from afar. */
 const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119]);
 
-/** Whose every blow knocks down all who stand in front. */
+/** Foes whose plain blow stuns the whole front row. */
 const sweepers = new Set([121]);
 
 /** Bosses count from 101, so that boss1 is model 101. */
@@ -81,7 +81,7 @@ const beasts = [
 const beastSkills = (id: number): [plain: number, great: number] => [20001 + id * 10, 20002 + id * 10];
 const beastWays = (id: number): [act_type: number, act_range: number] => (casters.has(id) ? [2, 2] : [1, 1]);
 
-/** Every kind of foe, but for its height. Heroes can be one as well: their models have their own numbers. */
+/** Every kind of foe, without its height. Heroes can be foes as well: their models have their own numbers. */
 export const models: Model[] = [
   ...beasts.map(({ id, pic, line: [name], monster_job }) => {
     const [act_type, act_range] = beastWays(id);
@@ -126,7 +126,7 @@ interface Squad {
   /** Number of the group; its monsters have the ten numbers from ten times that on. */
   id: number;
   level: number;
-  /** Of all together. */
+  /** The strength of all together. */
   fighting: number;
   quality: number;
   /** Models of the followers, each standing in the group once. */
@@ -136,7 +136,7 @@ interface Squad {
   share?: number;
 }
 
-/** Three digits are as much as anybody notices, and there are thousands of them to be sent. */
+/** Three digits are as much as anybody notices, and thousands of values have to be sent. */
 const short = (value: number): number => Number(value.toPrecision(3));
 
 /**

@@ -2,7 +2,7 @@ import type { Goods, Line } from './shopGoods';
 
 // What packs and events give, by its worth in gold: so all of them keep the same measure.
 
-/** Of resources by their coding, of items by their id. */
+/** What things are worth: resources by their coding, items by their id. */
 export const prices = {
   gold: 1,
   copper: 0.001,
@@ -48,13 +48,13 @@ export const prices = {
 } as const;
 export type Ware = keyof typeof prices;
 
-/** Of large numbers two digits are enough. */
+/** Rounds large numbers to two digits. */
 function rounded(count: number): number {
   const step = 10 ** Math.max(0, Math.floor(Math.log10(count)) - 1);
   return Math.max(1, Math.round(count / step) * step);
 }
 
-/** So much gold's worth, spread over these wares: `filled(600, 'gold', 101, 107)`. */
+/** Goods worth that much gold, spread over these wares: `filled(600, 'gold', 101, 107)`. */
 export const filled = (worth: number, ...wares: Ware[]): string =>
   wares
     .map((ware) => {

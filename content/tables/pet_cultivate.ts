@@ -11,7 +11,7 @@ const SHAPE = 10;
 /** Before the first step the window shows what there will be. */
 const nothing = attributes(Object.fromEntries(values.map((key) => [key, 0])));
 
-/** From 0 on. A pet that has changed its shape five times has reached its twenty-fifth level on the way. */
+/** Rows from step 0 on. A pet that has changed its shape five times has reached its twenty-fifth level on the way. */
 const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
   Array.from({ length: LAST + 1 }, (_, cultivate) => {
     const shape = Math.floor(cultivate / SHAPE);

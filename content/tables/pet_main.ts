@@ -4,7 +4,7 @@ import type { Table } from '../data/tables';
 import { origins } from './function';
 import { chipId, PET } from './item_chip';
 
-/** Where they live, and from the humblest to the rarest who lives there. Figures: pet1 … */
+/** Where pets live, and who lives there, from the humblest to the rarest. Figures: pet1 … */
 const groups: [name: string, quality: number, pets: [name: string, intro: string][]][] = [
   [
     '山野',

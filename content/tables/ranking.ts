@@ -3,7 +3,7 @@ import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, upTo } from './heroGrowth';
 
-/** Whoever is further behind learns more from the first: by the levels between them, from 0. */
+/** Players who are far behind learn more from the first: by the levels between them, from 0. */
 const rows: RowOf<typeof PaiHangVo>[] = upTo(LAST_LEVEL).map((id) => ({
   id,
   level: id - 1,

@@ -4,14 +4,14 @@ import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { squad } from './monsters';
 
-// Who stands in the way in the secret realm. The map shows a group's first entry, so leaders come first.
+// The foes of the secret realm. The map shows a group's first entry, so leaders come first.
 
 const FIRST = 1_000_000;
 const COUNTRIES = 3;
 const GUARDS = 4;
 const BEASTS = 30;
 const BOSSES = 20;
-/** Of the power that a stage asks for: wounds stay, so that all together take most of it. */
+/** Shares of the power that a stage asks for. Wounds stay, so that all foes together take most of it. */
 const shares = { general: 1 / 6, guard: 0.2, city: 0.3, exit: 0.4, summoned: 0.6 };
 
 /** The stage of the campaign at whose strength a stage of the realm is. */
@@ -28,7 +28,7 @@ function leaderFirst({ group, monsters }: Squad): Squad {
   };
 }
 
-/** One of each country, greater ones in later stages. */
+/** A hero of that country as a foe, greater ones in later stages. */
 function personOf(country: number, tier: number, more: number): number {
   const all = people.filter((person) => person.country === country);
   return all[Math.floor(((tier - 1 + more) * all.length) / (stages.length + 1)) % all.length].id;

@@ -11,9 +11,9 @@ const ACROSS = 0.34;
 
 export type Way = readonly [from: number, to: number];
 export interface RealmMap {
-  /** Of each point, the first of which is the way in. */
+  /** Where each point lies. The first is the way in. */
   places: [x: number, y: number][];
-  /** Between points, which count from 1. */
+  /** The ways between points, which count from 1. */
   ways: Way[];
 }
 
@@ -42,7 +42,7 @@ export const realmMaps: RealmMap[] = upTo(MAPS).map((map) => {
 export const neighboursIn = ({ ways }: RealmMap, point: number): number[] =>
   ways.filter((way) => way.includes(point)).map(([a, b]) => (a === point ? b : a));
 
-/** Whether every point can still be reached while nobody passes these. */
+/** Whether every point can still be reached while these are closed. */
 export function isWhole(map: RealmMap, closed: ReadonlySet<number>): boolean {
   const reached = new Set([1]);
   for (const point of reached) for (const next of neighboursIn(map, point)) if (!closed.has(next)) reached.add(next);

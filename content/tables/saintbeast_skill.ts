@@ -21,9 +21,9 @@ interface Beast {
   /** Its clip; its face is the picture of this name and 1, what stands for it while it sleeps has a 2. */
   name: string;
   icon: string;
-  /** Its own skill: name, what it does, whom it reaches, the clip that runs over the field, and the picture. */
+  /** Its own skill: name, what it does, its targets, the clip that runs over the field, and the picture. */
   skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
-  /** For fights: 1 physical or 2 magic, the mark, what that changes, and what it does each turn. */
+  /** What it does in fights: 1 physical or 2 magic, the mark, what that changes, and what it does each turn. */
   fight: [act_type: number, mark: string, changes: string, tick?: number];
   /** What only this beast wears, in the fifth and the sixth place. */
   books: [name: string, key: string, icon: string][];
@@ -131,7 +131,10 @@ const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, w
     decomposition: `[lord_points:-1:${scraps}]`,
   }));
 
-/** Every place of every beast with its book; books for all have numbers from 110 on, others from 1000 times the beast. */
+/**
+ * Every place of every beast has its book. Books for all beasts have numbers from 110 on, others from 1000 times the
+ * beast.
+ */
 const shelves = [
   ...common.map((book, k) => ({ book, place: k + 1, first: (k + 1) * 10 + 100, wearers: beasts.map((_, b) => b + 1) })),
   ...beasts.flatMap(({ books }, b) =>

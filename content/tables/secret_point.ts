@@ -21,11 +21,11 @@ const counts: [kind: number, count: number][] = [
   [16, 4],
   [NOTHING, 10],
 ];
-/** Who asks for a price never bars the only way. */
+/** Foes who ask for a price stand aside, so that they never bar the only way. */
 const aside = [...Array(5).fill(GENERAL), ...Array(3).fill(CITY)];
-/** Whoever lacks something for the way finds the shop soon. */
+/** Steps to the next shop: who lacks something for the way finds one soon. */
 const SHOP_WITHIN = 8;
-/** Of a point: something is there, or nothing to see. */
+/** States of a point: something is there, or nothing is to be seen. */
 const [SOMETHING, EMPTY] = [1, 3];
 
 const shuffled = <T>(all: T[], roll: () => number): T[] =>

@@ -8,7 +8,7 @@ export type Line = [reward: string, price: string, more?: Goods];
 export const daily = (count: number): Goods => ({ buy_type: 1, buy_number: count });
 export const weekly = (count: number): Goods => ({ buy_type: 3, buy_number: count });
 export const once = (count = 1): Goods => ({ buy_type: 2, buy_number: count });
-/** For less than the price that stands beside it. */
+/** Sold for less than the price that stands beside it. */
 export const cheaper = (percent: number): Goods => ({ discount: percent, intro: `${percent / 10}折` });
 
 /** What a shop sells, in its order. The number of the goods tells shop and place. */

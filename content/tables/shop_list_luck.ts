@@ -22,11 +22,14 @@ const odds: [times: number, weight: number][] = [
   [0.3, 5],
 ];
 const wares: Ware[] = ['gold', 107, 701, 804, 102, 306, 101, 323, 105, 322, 301, 'gold', 103, 104];
-/** Of the golden eggs: on days of their own, and from a game server's fifth week on. Small prizes are of cheap wares. */
+/**
+ * Prizes of the golden eggs: on days of their own, and from a game server's fifth week on. Small prizes are of cheap
+ * wares.
+ */
 const onEggDays: Ware[] = [107, 928, 927, 323, 1105, 306, 102, 101, 1104, 926, 332, 322, 105, 'gold'];
 const later: Ware[] = [323, 107, 341, 928, 102, 306, 311, 101, 927, 322, 332, 'gold', 1104, 301];
 const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 101, 332, 322, 1104, 926];
-/** Those that are shown beside the board, and told to everybody. */
+/** Marks prizes that are shown beside the board, and told to everybody. */
 const RARE = 1;
 
 const prizes = (price: number, its = wares): Line[] =>

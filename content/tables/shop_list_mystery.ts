@@ -11,7 +11,7 @@ import { treasures } from './treasure';
 const coins = (count: number): string => `[dragon_coin:-1:${count}]`;
 const itemOf = (id: number) => item.rows.find((row) => row.id === id)!;
 
-/** Always there. Its goods are a group of a shop that has others. */
+/** The cabinet is always there. Its goods are a group of a shop that has others. */
 const CABINET = 24;
 const GROUP = 5;
 const cabinet: Line[] = [
@@ -29,7 +29,9 @@ const cabinet: Line[] = [
   ['[item:116:10]', coins(200), { ...once(3), vip: 8 }],
 ];
 
-/** Another theme each day: crates with much of something, and boxes that one opens at one's own risk. */
+/**
+ * Curiosities have another theme each day: crates with much of something, and boxes that one opens at one's own risk.
+ */
 const CURIOSITIES = 27;
 const tabs = [
   { tab: 1, tab_name: '兑宝', tab_pic: 'mystery_crates' },
@@ -88,7 +90,10 @@ const sale = treasures
     return [`[treasure:${id}:1]`, coins(price), { ...once(isShort ? 1 : 3), ...offer, sell_type: isShort ? SHORT : 0 }];
   });
 
-/** Who can come at a draw for dragon coins. Of the best, one is featured each week, and comes after so many draws at last. */
+/**
+ * Heroes who can come at a draw for dragon coins. Of the best, one is featured each week, and comes after so many draws
+ * at last.
+ */
 const HEROES = 73;
 const odds: Record<number, Goods> = {
   5: { weight: 80 },

@@ -13,10 +13,10 @@ const arms: Ware[] = [925, 926, 927];
 const relics: Ware[] = [321, 322, 323];
 const kinds = [heroes, gear, stars, pets, arms, relics];
 
-/** Steps that are reached once. */
+/** Steps of a sum that are reached once. */
 const ladder = (sums: number[], share: number): Line[] =>
   sums.map((sum, k) => step(sum, kinds[k % kinds.length], share, { ...once(1), group: 1, name: `累计充值${sum}元` }));
-/** Steps that come again each time so much more was recharged. */
+/** Steps that are reached again each time so much more was recharged. */
 const again = (sums: number[], share: number): Line[] =>
   sums.map((sum, k) =>
     step(sum, kinds[(k + 2) % kinds.length], share, { ...once(5), group: 1, name: `每充值${sum}元` }),

@@ -7,10 +7,10 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 const gold = (count: number): string => `[gold:-1:${Math.round(count / 10) * 10}]`;
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
 
-/** Who praises an offer. */
+/** The hero who praises an offer. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
-/** So much of something, for a part of its price. */
+/** A pack of goods for a part of what they are worth. */
 const sale = (worth: number, share: number, name: string, wares: Ware[], more: Goods = {}): Line => [
   filled(worth, ...wares),
   gold(worth * share),
@@ -31,7 +31,7 @@ const pets: Ware[] = [1103, 1104, 1105];
 const arms: Ware[] = [925, 926, 927];
 const stars: Ware[] = [804, 'stardust'];
 const relics: Ware[] = [321, 322, 323];
-/** For each size, packs of which the player has one or the other. */
+/** For each size, two packs of which a player is offered one. */
 const either = [
   [common, gear],
   [gear, pets],
@@ -58,7 +58,7 @@ const bargains: [ware: Ware, worth: number, most: number][] = [
 const days = ['一', '二', '三', '四', '五', '六', '七'];
 
 const rows: Goods[] = [
-  // One thing each: the player says how many.
+  // Single goods, of which players can buy as many as they want.
   ...shop(
     29,
     bargains.map(([ware, worth, most]) => [filled(worth, ware), gold(worth), { ...daily(most), ...cheaper(70) }]),

@@ -50,5 +50,5 @@ export const townPlaces = Array.from({ length: CITIES }, (_, k): [x: number, y: 
   return [150 + (k % 3) * 160 + (row % 2) * 40, 340 + row * 170];
 });
 
-/** One small town is for whoever comes first: nobody can shut its gates. */
+/** The small town that everybody can have: nobody can shut its gates. */
 export const OPEN_TOWN = 1;

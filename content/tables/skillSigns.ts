@@ -1,7 +1,7 @@
-/** What a sign does with whom the skill strikes. */
+/** How a sign meets the skill's target. */
 export type SignWay = 'falls' | 'rises' | 'closes' | 'cuts' | 'shines';
 
-/** Every great skill of a hero strikes like a seal: a shape of the icon library, and its way. */
+/** Every great skill of a hero strikes like a seal: a shape of the icon library, and the way in which it comes. */
 export const skillSigns: Record<string, [sign: string, way: SignWay]> = {
   云起: ['fluffy-cloud', 'closes'],
   千锤: ['hammer-drop', 'falls'],

@@ -3,9 +3,12 @@ import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
 import { skillSigns } from './skillSigns';
 
-// What a skill does is written in a few signs, as in "火全·灼烧": with what, whom it reaches, and what it leaves behind.
+// What a skill does is written in a few signs, as in "火全·灼烧": the element, the targets, and what it leaves behind.
 
-/** By sign: the light on whoever is hit, what flies there from afar, and words for the names of plain blows. */
+/**
+ * Looks by a skill's sign: the light on whoever is hit, what flies there from afar, and words for the names of plain
+ * blows.
+ */
 const elements: Record<string, [clip: string, flight: string, words: string[]]> = {
   刃: ['zhan', 'jn_jian', ['利', '快', '斜']],
   火: ['huo', 'jn_huoqiu', ['烈', '炎', '赤']],
@@ -20,7 +23,7 @@ const elements: Record<string, [clip: string, flight: string, words: string[]]> 
 };
 
 interface Reach {
-  /** As `act_range` has it: below 200 the enemy's side, from 200 the own one. */
+  /** The code of `act_range`: below 200 the enemy's side, from 200 the own one. */
   code: number;
   words: string;
   /** Short, for the tag of a hero. */
@@ -29,7 +32,7 @@ interface Reach {
   share: number;
 }
 
-/** Whom a skill reaches. */
+/** The targets that a skill can reach. */
 export const reaches: Record<string, Reach> = {
   单: { code: 101, words: '一名敌人', tag: '单体', share: 1 },
   前: { code: 102, words: '前排敌人', tag: '前排', share: 0.62 },
@@ -46,7 +49,7 @@ export const reaches: Record<string, Reach> = {
 interface Lasting {
   id: number;
   name: string;
-  /** Lies on the own side. */
+  /** Whether the skill helps its own side. */
   helps: boolean;
   words: string;
   clip: string;
@@ -55,11 +58,11 @@ interface Lasting {
   chance: number;
   /** What it changes as long as it lasts, in hundredths of a percent. */
   effect?: string;
-  /** Change of health each round, in hundredths of a percent of the attack of whoever laid it. */
+  /** Change of health each round, in hundredths of a percent of the caster's attack. */
   tick?: number;
   /** Keeps from acting. */
   holds?: boolean;
-  /** How the hit is told that lays it or, if it ticks, what comes of it. */
+  /** How the hit that leaves the buff is told or, if the buff ticks, what comes of it. */
   hit?: HitType;
 }
 
@@ -100,8 +103,8 @@ export const lastings: Lasting[] = [
 
 export type Skill = RowOf<typeof SkillVo> & {
   /**
-   * For the server: the buff that it leaves, for how many rounds, and the chance in percent. Of a blow's buffs those
-   * that help go to the caster.
+   * Only the server reads it: the buff that the skill leaves, for how many rounds, and the chance in percent. If a
+   * blow's buff helps, the caster gets it.
    */
   buff?: number;
   buff_round?: number;
@@ -157,8 +160,8 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
 }
 
 /**
- * What somebody does without fury. Those who fight from afar send something flying. A `blow` that does more than others is
- * written as great skills are, without its element, and what it leaves is sure.
+ * The blow of a fighter without fury. Those who fight from afar send something flying. A `blow` that reaches or does more
+ * than others is written like a great skill, without its element, and always leaves its mark.
  */
 export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster, blow = '单'): Skill {
   const [clip, flight, words] = elements[aim[0]];
@@ -171,7 +174,7 @@ export function plainSkill(id: number, noun: string, aim: string, { act_type, ac
     name: words[Math.floor(id / 40) % words.length] + noun,
     intro: `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
     pic_name: `shouji_${clip}`,
-    // An archer's arrow is one, whatever it does.
+    // A far shot by an archer is always an arrow.
     pic: isFar ? (noun === '矢' ? 'jn_jian' : flight) : '',
     act_percent: String(reach.share * 10000),
     effect_number: isFar ? 1 : 0,

@@ -41,7 +41,7 @@ const chains: Chain[] = [
 const STEPS = 100;
 
 const WAN = 10_000;
-/** As the client shortens how far one is: 100万 in place of 1000000. */
+/** A value as the client shortens it in the progress of a task: 100万 in place of 1000000. */
 const written = (value: number): string => (value < 10 * WAN ? String(value) : `${value / WAN}万`);
 
 const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>

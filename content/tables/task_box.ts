@@ -21,7 +21,7 @@ const isMilestone = (place: number): number => Number(place % 5 === 0);
 /** What some of the chests of achievements hold besides: blueprints to choose from, and ten draws at once. */
 const treasures: Record<number, string> = { 10: ';[item:21100:1]', 20: ';[item:21200:1]', 30: ';[item:113:1]' };
 
-/** For everybody, as the country's trades grow. */
+/** Gifts for everybody, as the country's trades grow. */
 const countryGifts = ['[item:104:30]', '[item:107:1]', '[item:101:20]', '[item:102:20]', '[item:107:5]'];
 
 const rows: Box[] = [

@@ -24,9 +24,9 @@ const WEEKLY = 2;
 const [WEEK, MONTH] = [102, 112];
 
 /**
- * Together they fill the day's way more than twice: nobody has to do all of them. Number 3 is retired. A prize is worth
- * twenty idle minutes at least: where idle time pays more and more of it, further ones follow. These also bring what advances
- * and stars take, so that an evening is felt after weeks, too.
+ * Goals of a day. Together they fill the day's way more than twice, so that nobody has to do all of them. Number 3 is
+ * retired. A prize is worth twenty idle minutes at least: where idle time pays more and more of it, further ones
+ * follow. These also bring what advances and stars take, so that an evening is felt after weeks, too.
  */
 const days: Line[] = [
   [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],
@@ -36,7 +36,7 @@ const days: Line[] = [
   [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:8000]'],
   [7, 'arena', 25, '竞技挑战{0}次', 5, 10, '[gongxun:-1:50]'],
   [8, 'dungeon', 16, '打每日副本{0}次', 4, 10, '[item:104:70]'],
-  // For some days there is only one to be met.
+  // On some days only one of them can be met.
   [9, 'boss', 20, '打主城首领{0}次', 1, 10, '[item:301:45]'],
   [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:12]'],
   [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],

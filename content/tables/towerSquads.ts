@@ -4,14 +4,14 @@ import { trialAt, trials } from './trials';
 export const TOP = 200;
 const FIRST_GROUP = 2500;
 const FIRST_TRIAL = 2001;
-/** The tower counts the power of a squad so many times. */
+/** The tower multiplies the power of a squad by this. */
 export const COUNTED = 5;
 
 /** Stage of the campaign at whose strength a floor is. */
 export const stageOfFloor = (floor: number): number => 20 + floor * 5.8;
 export const groupOfFloor = (floor: number): number => FIRST_GROUP + floor;
 
-/** Who waits on the floors: squads of the trials, with a part of their power and all of their health. */
+/** Squads of the tower's floors: those of the trials, with a part of their power and all of their health. */
 export const towerSquads = upTo(TOP).map((floor) => {
   const { group, monsters } = trials[trialAt(stageOfFloor(floor)) - FIRST_TRIAL];
   const [id, last] = [groupOfFloor(floor), String(group.id)];

@@ -13,7 +13,7 @@ export const kinds: [key: string, skill: string][] = [
   ['hp', 'ant'],
 ];
 
-/** By grade, one treasure of each kind: its name, its picture, and what it has been through. */
+/** Treasures by grade, one of each kind: name, picture, and what it has been through. */
 const collection: Record<number, [name: string, icon: string, intro: string][]> = {
   3: [
     ['旧磨刀石', 'stone-stack', '磨过三代人的刀，自己瘦了一圈。'],

@@ -3,7 +3,7 @@ import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { models, squad } from './monsters';
 
-// Who waits away from the road: in the tower, the gauntlet, the secret realm and the wilds. Groups have numbers from 2001
+// Foes away from the road: in the tower, the gauntlet, the secret realm and the wilds. Groups have numbers from 2001
 // on; the campaign has those up to its last stage.
 
 const TRIALS = 360;
@@ -17,12 +17,12 @@ const stageOf = (trial: number): number => Math.round((trial * LAST) / TRIALS);
 export const trialAt = (stage: number): number =>
   FIRST + Math.min(Math.max(Math.round((stage * TRIALS) / LAST), 1), TRIALS);
 
-/** By turns a boss and one of the heroes, from the least known to the greatest. */
+/** The leader of a trial: by turns a boss and one of the heroes, from the least known to the greatest. */
 const leaderOf = (trial: number): number =>
   trial % 2 ? people[Math.floor(((trial - 1) * people.length) / TRIALS)].id : 101 + ((trial / 2) % BOSSES);
 export const nameOfLeader = (group: number): string => models.find(({ id }) => id === leaderOf(group - FIRST))!.name!;
 
-/** Three go before the leader, who is the fourth of the group. */
+/** The leader is the fourth of the group, behind three others. */
 export const trials = upTo(TRIALS).map((trial) => {
   const stage = stageOf(trial);
   return squad({

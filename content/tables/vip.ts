@@ -8,7 +8,7 @@ const thresholds = [
 ];
 export const VIP_LEVELS = [...thresholds.keys(), thresholds.length];
 
-/** Who comes with a level's pack. */
+/** The heroes who come with some levels' packs. */
 const heroes: Record<number, number> = { 4: 1074, 8: 1105, 12: 1110, 15: 1113 };
 
 const rows: RowOf<typeof VipVo>[] = VIP_LEVELS.map((level) => {

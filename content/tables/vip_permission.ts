@@ -18,7 +18,7 @@ type Power = {
 const sold = (base_num: number, price: number, price_add: number) => ({ base_num, price, price_add });
 const free = (base_num: number) => sold(base_num, 0, 0);
 
-/** More with every so many levels: `more(3, 2)` is 3 at level 0 and 4 at level 2. */
+/** Attempts that grow every so many levels: `more(3, 2)` is 3 at level 0 and 4 at level 2. */
 const more =
   (first: number, levels: number) =>
   (level: number): number =>
@@ -30,7 +30,7 @@ const COUNTED = { client_show: 1, type: 1 };
 const SWITCH = { client_show: 1, type: 3 };
 const UNTOLD = { client_show: 2, type: 1 };
 
-/** From the second paid tier on, each adds this much. */
+/** The paid tiers from the second one on, each of which adds this much. */
 const TIERS = [2, 3, 4, 5, 6];
 const perTier = (extra: number): Partial<Power> => Object.fromEntries(TIERS.map((tier) => [`tq_${tier}`, extra]));
 
@@ -45,7 +45,7 @@ const lines: Line[] = [
   [10, '竞技挑战可购买{0}次', sold(10, 20, 10), more(5, 1), perTier(2)],
   [11, '天梯挑战可购买{0}次', sold(5, 30, 15), more(2, 1)],
   [12, '野外采矿可购买{0}次', sold(3, 50, 50), more(1, 3), perTier(1)],
-  // As many as one wants.
+  // Without a limit.
   [13, '攻城可购买{0}次', sold(5, 20, 10), () => 99, UNTOLD],
   [15, '行商每日免费刷新{0}次', free(0), more(3, 2), perTier(1)],
   [16, '挂机收益提高{0}%', free(0), (level) => level * 2, perTier(5)],

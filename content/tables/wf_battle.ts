@@ -17,7 +17,7 @@ import {
 import { talkAt } from './client_story';
 import { models } from './monsters';
 
-/** How a stage's place on the map is marked. */
+/** Marks of a stage's place on the map. */
 const CHEST = 1;
 const OPENS = 2;
 

@@ -33,7 +33,7 @@ const things = [
   '[gold:-1:20]',
 ];
 
-/** Who stands in the way leaves something, too. */
+/** What those who stand in the way leave. */
 const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
 
 const box = (key: number): Cell => ({
@@ -44,7 +44,7 @@ const box = (key: number): Cell => ({
 });
 const shop = (k: number): Cell => ({ type: SHOP, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
 
-/** Every twentieth cell has somebody special; fights and boxes come between. */
+/** Every twentieth cell has a special figure; fights and boxes come between. */
 const cellOf = (id: number): Cell => {
   if (id % 40 === 20) return shop(0);
   if (id % 40 === 0) return shop(1);

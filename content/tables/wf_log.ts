@@ -1,6 +1,6 @@
 import { type Line, logTable } from './logLines';
 
-/** Said in turn in the chat, ids 200 and up: as many as the tuning value 271 tells. */
+/** Tips that the chat says in turn, ids 200 and up: as many as the tuning value 271 tells. */
 const tips = [
   '英雄升级了，别忘了看看装备。',
   '同一国家的英雄并肩作战，另有加成。',

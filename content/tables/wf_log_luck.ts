@@ -1,6 +1,6 @@
 import { logTable } from './logLines';
 
-/** Who found what in the golden eggs: news for everybody. */
+/** News for everybody of finds in the golden eggs. */
 export const eggNews = 170;
 
 export default logTable([[eggNews, 41, 101, '恭喜{0}砸出{1}', '9;1']]);

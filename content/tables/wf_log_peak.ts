@@ -1,6 +1,6 @@
 import { logTable } from './logLines';
 
-/** How a peak battle went; the first place is for the rival's name. */
+/** Lines for the outcome of a peak battle; the first value is the rival's name. */
 export const log = { won: 661, lost: 662 };
 const PEAK = 166;
 

@@ -4,7 +4,10 @@ import type { Table } from '../data/tables';
 import { levelFor, strengthOf } from './campaign';
 import { models, squad } from './monsters';
 
-/** Who lives there, by model: four common beasts, a rare one and the king. A ground opens with the stage behind its name. */
+/**
+ * Beasts of each ground, by model: four common ones, a rare one and the king. A ground opens with the stage behind its
+ * name.
+ */
 const grounds: [name: string, stage: number, beasts: number[]][] = [
   ['青石岭', 115, [1, 7, 10, 4, 15, 109]],
   ['落霞谷', 200, [2, 3, 10, 7, 18, 102]],
@@ -25,7 +28,7 @@ const kindOf = (place: number): number => Math.max(1, place - 2);
 /** A hunt is a little easier than the road at that stage. */
 const EASE = 0.95;
 const FIRST_GROUP = 2800;
-/** Whoever was tapped leads: a common beast its pack, a greater one the beasts of the ground. */
+/** The beast that was tapped leads: a common one its pack, a greater one the beasts of the ground. */
 export const packs = grounds.flatMap(([, opened, beasts], g) =>
   beasts.map((leader, k) => {
     const stage = opened + k * 15;

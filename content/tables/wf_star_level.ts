@@ -5,7 +5,7 @@ import { upTo } from './heroGrowth';
 
 const LAST = 50;
 
-/** From the last level there is nowhere to go. */
+/** The last level leads nowhere, so it has no price. */
 const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     quality,

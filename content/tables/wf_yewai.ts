@@ -16,7 +16,7 @@ const mines: [name: string, weight: number, gold: number][] = [
   ['紫金', 5, 150],
 ];
 
-/** Who digs also clears the forest: the wood is of the mine's grade. A plunderer gets a fifth. */
+/** Diggers also clear the forest: the wood is of the mine's grade. A plunderer gets a fifth. */
 const rows: RowOf<typeof YewaiVo>[] = depths.flatMap(([depth, lord_level], d) =>
   mines.map(([mine, weight, gold], m) => {
     const yields = (share: number) =>

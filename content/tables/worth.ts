@@ -1,7 +1,7 @@
 import weights from './fighting';
 import { values } from './heroGrowth';
 
-/** As much of an attribute as the power is worth: `[att:50]` for 100. */
+/** An attribute that is worth that much power: `[att:50]` for 100. */
 export const worth = (power: number, key: string): string => {
   const { fighting } = weights.rows.find(({ effect }) => effect === key)!;
   return `[${key}:${Math.max(1, Math.round(power / fighting!))}]`;

@@ -1,4 +1,4 @@
-/** Of the arena and its ladder. */
+/** Texts of the arena and its ladder. */
 export const texts = {
   1002300: '竞技场',
   1002301: '天梯',

@@ -1,4 +1,4 @@
-/** Of the window of awakening, its popups and cells. */
+/** Texts of the window of awakening, its popups and cells. */
 export const texts = {
   1004901: '飞升',
   1004902: '转换',

@@ -1,4 +1,4 @@
-/** Of the bag, what lies in it, and its boxes. */
+/** Texts of the bag, what lies in it, and its boxes. */
 export const texts = {
   1001501: '容量：',
   1001502: '道具',

@@ -1,11 +1,11 @@
-/** Of the window of sacred beasts and its popups. */
+/** Texts of the window of sacred beasts and its popups. */
 export const texts = {
   1004006: '消耗能量：{0}',
   1004007: '冷却时间：{0}秒',
   1004008: '主公超过{0}级后，可以继续提升',
   1004012: '提升天赋',
   1004013: '升级',
-  // Also the word before what beasts give by themselves.
+  // Also stands before what beasts give by themselves.
   1004014: '圣兽',
   1004016: '背包',
   1004017: '分解',

@@ -1,4 +1,4 @@
-/** Of the river: sending boats, and robbing others. */
+/** Texts of the river: sending boats, and robbing others. */
 export const texts = {
   1002201: '航运商店',
   1002205: '出发',

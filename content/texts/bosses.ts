@@ -1,4 +1,4 @@
-/** Of bosses: the player's own, those in the open, and the world's. */
+/** Texts of bosses: the player's own, those in the open, and the world's. */
 export const texts = {
   1001801: '挑战',
   1001802: '扫荡',

@@ -1,4 +1,4 @@
-/** Of the contest of all game servers: the preliminary, the final with its bets, and the battle for seats. */
+/** Texts of the contest of all game servers: the preliminary, the final with its bets, and the battle for seats. */
 export const texts = {
   // Preliminary
   1005201: '赛区 ',

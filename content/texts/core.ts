@@ -116,7 +116,7 @@ export const texts = {
   1001143: '近战',
   1001144: '远程',
 
-  // Said in turn while the game loads.
+  // Tips that take turns while the game loads.
   2000000: '英雄升级了，别忘了看看装备。',
   2000001: '前排挡得住，后排才打得痛。',
   2000002: '同一国家的英雄并肩作战，另有加成。',

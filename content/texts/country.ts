@@ -1,4 +1,4 @@
-/** Of the country: its map, its hall, work, what happens there, and the trial. */
+/** Texts of the country: its map, its hall, work, what happens there, and the trial. */
 export const texts = {
   1001606: '奖励',
   1002326: '排行',

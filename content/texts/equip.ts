@@ -1,4 +1,4 @@
-/** Of the window of equipment, its popups and cells. */
+/** Texts of the window of equipment, its popups and cells. */
 export const texts = {
   1001163: '已穿戴',
   1001164: '套装效果',

@@ -1,4 +1,4 @@
-/** Of events and what they give. */
+/** Texts of events and what they give. */
 export const texts = {
   1004612: '尚未到日子',
   1006363: '付出',

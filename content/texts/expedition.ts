@@ -1,4 +1,4 @@
-/** Of the daily dungeons and the expedition. */
+/** Texts of the daily dungeons and the expedition. */
 export const texts = {
   1002001: '第{0}层',
   1002002: '过{0}开下一层',

@@ -1,4 +1,4 @@
-/** Of feasts, wheels and games of cards. */
+/** Texts of feasts, wheels and games of cards. */
 export const texts = {
   1005801: '福签兑换',
   1005802: '挑战次数 {0}/{1}',

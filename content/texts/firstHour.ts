@@ -1,5 +1,5 @@
 export const texts = {
-  // Said beside an icon of the main screen when it comes: what it is good for.
+  // What a new icon of the main screen is good for: said beside it when it comes.
   1010400: '每天换着玩，第一次免费！',
   1010401: '请到客人，还有礼物拿！',
   1010402: '过节啦！来换节日好礼！',

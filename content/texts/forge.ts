@@ -1,4 +1,4 @@
-/** Of the forge's window, its popups and cells. */
+/** Texts of the forge's window, its popups and cells. */
 export const texts = {
   1001734: '{0}阶兵器',
   1001737: '去秘境寻图',

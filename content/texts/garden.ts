@@ -1,4 +1,4 @@
-/** Of the garden, and of visits to others'. */
+/** Texts of the garden, and of visits to others'. */
 export const texts = {
   1002405: '可偷采',
   1002406: '今日采收',

@@ -1,4 +1,4 @@
-/** Of the gauntlet: its chapters, fights and sweeps. */
+/** Texts of the gauntlet: its chapters, fights and sweeps. */
 export const texts = {
   1006101: '第一章;第二章;第三章;第四章;第五章;第六章;第七章;第八章;第九章;第十章;第十一章;第十二章',
   1006102: '通关后领取',

@@ -1,4 +1,4 @@
-/** Of the window of heroes, their sheet, and the lists to choose heroes from. */
+/** Texts of the window of heroes, their sheet, and the lists to choose heroes from. */
 export const texts = {
   1001101: '升级',
   1001102: '突破',

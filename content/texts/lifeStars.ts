@@ -1,4 +1,4 @@
-/** Of the window of life stars, its popups and cells. */
+/** Texts of the window of life stars, its popups and cells. */
 export const texts = {
   1001113: '佩戴',
   1003401: '佩戴',

@@ -1,4 +1,4 @@
-/** Of the window where the line-up stands and its formations grow. */
+/** Texts of the window where the line-up stands and its formations grow. */
 export const texts = {
   1001200: '布阵',
   1001201: '前排',

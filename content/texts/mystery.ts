@@ -1,4 +1,4 @@
-/** Of the mystery shop. */
+/** Texts of the mystery shop. */
 export const texts = {
   1004311: '换货 ',
   1005306: '龙纹阁',

@@ -1,6 +1,6 @@
 import hdRanking from '../tables/hd_ranking';
 
-/** Of the rankings of a server's first days, whose texts stand by their place among them. */
+/** Texts of the rankings of a server's first days, each by the ranking's place among them. */
 const inOrder = (first: number, words: readonly (string | undefined)[]) =>
   Object.fromEntries(words.map((word, k) => [first + k, word!]));
 

@@ -1,4 +1,4 @@
-/** Of the peak battles. */
+/** Texts of the peak battles. */
 export const texts = {
   1007900: '对决',
   1007901: '状态 ',

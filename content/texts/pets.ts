@@ -1,4 +1,4 @@
-/** Of pets, their skills and their bag. */
+/** Texts of pets, their skills and their bag. */
 export const texts = {
   1005701: '升级',
   1005702: '培养',

@@ -1,4 +1,4 @@
-/** Said when what the player holds has grown, and why something can't be done for heroes, line-up, equipment and bag. */
+/** Says what the player has gained, and why something can't be done for heroes, line-up, equipment and bag. */
 export const texts = {
   1002010: '获得',
   1002934: '酒馆来了新的客人',

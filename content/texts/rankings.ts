@@ -1,4 +1,4 @@
-/** Of the rankings. */
+/** Texts of the rankings. */
 export const texts = {
   1003501: '战力',
   1003502: '等级',

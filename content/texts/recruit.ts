@@ -8,7 +8,7 @@ const rulesOf = (draw: 1 | 3): string => {
   return [...each, `每${sure}次招募，至少来一位${gradeName(grade)}以上的英雄。`].join('[br]');
 };
 
-/** Of the window of recruitment: its draws, the tavern, who can come, and the shops for points. */
+/** Texts of the window of recruitment: its draws, the tavern, who can come, and the shops for points. */
 export const texts = {
   // Draws
   1002901: '招募十次',

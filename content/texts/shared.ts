@@ -24,7 +24,7 @@ export const texts = {
   1007725: '规则',
   1007730: '停止',
 
-  // Buying: what it costs, how often one may, and for whom
+  // Buying: the price, how often it is possible, and for what
   1000168: '购买',
   1000169: '已售罄',
   1000170: '今日已购：',
@@ -80,7 +80,7 @@ export const texts = {
   1006342: '已领取：',
   1006702: '每周一按排名送到邮箱',
   1006914: '次数：',
-  // Also a button, without the number.
+  // Also the caption of a button, without the number.
   1007749: '概率{0}',
   1007953: '{0}连胜',
 
@@ -127,6 +127,7 @@ export const texts = {
   1011401: '更换',
   1011402: '跳过',
   1011403: '限时',
+  1011872: '暂无记录',
 };
 
 export const errors = {

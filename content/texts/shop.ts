@@ -1,4 +1,4 @@
-/** Of the shops, and of buying anywhere. */
+/** Texts of the shops, and of buying anywhere. */
 export const texts = {
   1002701: '杂货',
   1002703: '将魂',
@@ -25,6 +25,8 @@ export const texts = {
   1007046: '已购买',
   1007047: '已到最高等级',
   1011426: '稀有',
+  1011870: '充值失败!',
+  1011871: '无法充值！',
 };
 
 export const errors = {

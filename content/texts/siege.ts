@@ -1,4 +1,4 @@
-/** Of the siege's window, its lands and towns. */
+/** Texts of the siege's window, its lands and towns. */
 export const texts = {
   1002601: '天下',
   1002602: '城主',

@@ -1,4 +1,4 @@
-/** Of chat, friends, letters and the notice. */
+/** Texts of chat, friends, letters and the notice. */
 export const texts = {
   1003601: '系统',
   1003602: '只看主公发言',

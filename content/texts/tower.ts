@@ -1,4 +1,4 @@
-/** Of the tower: its floors, the daily reward and the seats. */
+/** Texts of the tower: its floors, the daily reward and the seats. */
 export const texts = {
   1003302: '奖励',
   1003303: '自动挑战',

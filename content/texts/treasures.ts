@@ -1,4 +1,4 @@
-/** Of the window of treasures, its popups and cells. */
+/** Texts of the window of treasures, its popups and cells. */
 export const texts = {
   1005102: '{0}色',
   // By grade, from 3.

@@ -14,7 +14,7 @@ export const texts = {
   1002334: '对手是第{0}名，名次不变',
   1002335: '积分+{0}',
   1002900: '招募英雄',
-  // Asked of who leaves a fight early
+  // The question before a fight is left early.
   1008500: '现在离开，这一次机会就用掉了。要离开吗？',
   // Duels of the country war
   1006554: '获胜',

@@ -1,4 +1,4 @@
-/** Of divine weapons. */
+/** Texts of divine weapons. */
 export const texts = {
   1003101: '神兵属性',
   1003103: '强化',

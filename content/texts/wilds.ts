@@ -1,4 +1,4 @@
-/** Of the wilds: mines, hunting and the destiny board. */
+/** Texts of the wilds: mines, hunting and the destiny board. */
 export const texts = {
   // Mines
   1002222: '加速',

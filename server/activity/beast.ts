@@ -17,10 +17,10 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast: everybody has one of his own, and after it another.
 
-/** Now and then one does far more. */
+/** Now and then a cracker does far more damage. */
 const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
-/** It leaves more to whoever has come farther. */
+/** Players who have come farther get more. */
 const giftFor = ({ dungeonId }: Player): string =>
   `[copper:-1:${30_000 + 500 * dungeonId}];[item:101:${2 + Math.floor(dungeonId / 150)}]`;
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
@@ -28,7 +28,7 @@ const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const BOX = 9;
 
-/** Push: somebody has driven one off. */
+/** Push: a player has driven one off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_EACH = MINUTE;
 

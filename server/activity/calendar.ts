@@ -62,7 +62,7 @@ function turnOf(zone: Zone, hall: number): Turn | undefined {
   return undefined;
 }
 
-/** When a hall's present turn began and ends, in milliseconds; undefined while it is closed. */
+/** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
 export function openingOf(zone: Zone, hall: number): { begin: number; end: number } | undefined {
   const row = halls.find(hall);
   if (!row) return undefined;

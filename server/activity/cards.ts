@@ -8,7 +8,7 @@ import { goodsOf } from '../shop/sales';
 import { halls } from './calendar';
 import { recordOf, running } from './events';
 
-// Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
+// Ten cards lie face down; each prize can be won a few times. The first draw of a turn is free, later ones cost more.
 
 const [FIRST, SECOND] = [32, 49];
 
@@ -16,7 +16,7 @@ interface Cards {
   /** 1 while a card may be turned. */
   num: number;
   prayNum: number;
-  /** By prize, how often it was won. */
+  /** How often each prize was won. */
   won: Record<number, number>;
 }
 

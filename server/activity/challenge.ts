@@ -49,7 +49,7 @@ const pace = (place: number, gone: number): number => Math.min(top(), 7 * gone *
 const ranks = (player: Player, record: EventRecord): Standing[] => standings(player, record, Boards.climbing, pace);
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
-/** Who was up first in this turn. */
+/** The first player who was up in this turn. */
 const first = slice('challenge', (_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
 function firstUp(player: Player, record: EventRecord) {
   const { one, endTime } = first(player.zone);

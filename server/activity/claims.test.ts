@@ -3,7 +3,7 @@ import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
 import { goods } from '../shop/sales';
 
-/** Whatever takes goods of an event, by the field that names them. */
+/** The requests that claim something from an event, by the field that names the goods. */
 const claims: Record<string, RequestName[]> = {
   goodsId: ['ACTIVE_DRAW', 'ACTIVE_DRAWTWO', 'WAR_RBREWARDLQ'],
   shopListId: ['WAR_BTRWLINGQ', 'WAR_BTRWLINGQANY', 'WAR_BTRWLINGQONE', 'WAR_DAVLENREWARD', 'BT_VIPLIBAOLINGQ'],
@@ -14,7 +14,7 @@ const claims: Record<string, RequestName[]> = {
 };
 const asked = Object.entries(claims).flatMap(([field, names]) => names.map((name) => ({ name, field })));
 
-/** While all events are on: the goods that each request gives. */
+/** Claims everything while all events are on. The answer: the goods that each request has given. */
 function claimAll(ledger: Ledger): number[] {
   return asked.flatMap(({ name, field }) =>
     goods.all.flatMap(({ id, shop_id: shopId }) => {
@@ -26,7 +26,7 @@ function claimAll(ledger: Ledger): number[] {
   );
 }
 
-test('who has done and paid nothing finds nothing to claim but the day’s gifts, and who has paid claims it one way', () => {
+test('without a deed or a payment only the day’s gifts can be claimed, and what is paid can be claimed one way', () => {
   const ledger = new Ledger();
   ledger.player.dungeonId = 1200;
   ledger.ask('CONSOLE_REQUEST', { txt: 'event|all' });

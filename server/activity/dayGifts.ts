@@ -3,7 +3,7 @@ import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
-import type { Push } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { dayOfEvent, recordOf, sendUnclaimed } from './events';
@@ -14,7 +14,7 @@ import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
 
-/** By goods, how often they were bought, and whether their reward waits. */
+/** How often each of the goods was bought, and whether its reward waits. */
 interface Bought {
   limitNum: Record<number, number>;
   buy: Record<number, number>;
@@ -52,6 +52,16 @@ const soldFromDayOn = (hall: number): ShopRules => ({
   },
 });
 
+/** Each day of the opening sale has its own goods; before it begins, its shop tells of the first day's. */
+const dayOfSale = (player: Player): number => {
+  const record = recordOf(player, Halls.openingSale);
+  return record ? dayOfEvent(player, record) : 1;
+};
+const soldOnTheDay: ShopRules = {
+  sells: (player, { group }) => group === dayOfSale(player),
+  tells: (player) => ({ groupId: dayOfSale(player) }),
+};
+
 /** A pack's gift has the number of the pack and a hundred more. */
 const GIFT = 100;
 /** States of a pair's gift. */
@@ -88,13 +98,13 @@ const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, numbe
       .join(';'),
 };
 
-/** By goods, how often they were paid and how often claimed. */
+/** How often each of the goods was paid, and how often claimed. */
 interface Paid {
   payMap: Record<number, number>;
   shopMap: Record<number, number>;
 }
 const unclaimed = ({ payMap, shopMap }: Paid, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
-/** Whatever is paid is claimed, one for one. */
+/** Each purchase can be claimed once. */
 const each: HallRules<Paid> = {
   ...anew(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {
@@ -126,5 +136,9 @@ export const dayGiftsFeature = {
       grantQuietly(player, goods.find(goodsId)!.reward);
     }),
   },
-  shops: { [Halls.dailyGifts]: soldFromDayOn(Halls.dailyGifts), [Halls.salesByDay]: soldFromDayOn(Halls.salesByDay) },
+  shops: {
+    [Halls.dailyGifts]: soldFromDayOn(Halls.dailyGifts),
+    [Halls.salesByDay]: soldFromDayOn(Halls.salesByDay),
+    [Halls.openingSale]: soldOnTheDay,
+  },
 } satisfies Feature;

@@ -21,7 +21,7 @@ const names = ({ zone }: Player): string[] =>
 
 interface Week {
   signed: number[];
-  /** By stage, 1 once it is paid out. */
+  /** Stages whose reward is paid out have a 1. */
   paid: Record<number, number>;
   money: number;
 }

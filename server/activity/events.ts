@@ -37,7 +37,7 @@ const ALWAYS = 1;
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
 const state = slice('events', () => ({
-  /** By hall, and since when. */
+  /** The record of each hall, and since when it is kept. */
   records: new Map<number, { begin: number; record: EventRecord }>(),
   /** Begun by a tester: since when, for a week. */
   tried: new Map<number, number>(),
@@ -74,7 +74,7 @@ export function sendUnclaimed(player: Player, record: EventRecord): void {
   if (left) sendLetter(player, letters.unclaimed, left);
 }
 
-/** Nothing that was paid is lost. */
+/** Sends as a letter what was paid and not claimed, so that nothing is lost. */
 function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
   if (reward) sendLetter(player, letters.bought, reward, name);
 }
@@ -155,18 +155,18 @@ function take(player: Player, record: EventRecord, claimed: Claimable & { times?
 
 export const eventsFeature = {
   requests: {
-    /** Claims what goods of an event, or so many draws, bring; the client shows it by itself */
+    /** Claims what goods of an event, or a number of draws, bring; the client shows it by itself */
     ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
       if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
-    /** Which tab of a shop the player looks at; nothing hangs on it */
+    /** Tells which tab of a shop the player looks at; the server makes no use of it */
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
-  /** Places are paid when a turn is over, also to who is away: the next turn has scores of its own. */
+  /** Places are paid when a turn is over, also to players who are away: the next turn has scores of its own. */
   midnight(zone) {
     for (const [hall, pid] of scorers(zone)) {
       const player = zone.world.accounts.get(pid);

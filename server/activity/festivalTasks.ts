@@ -19,11 +19,11 @@ const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
 };
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
-/** It counts nothing that players do. */
+/** Whether the task counts time, and no deed. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
 interface Festival {
-  /** By task, how often it was done; and how long the player was here today. */
+  /** How often each task was done; and how long the player was here today. */
   sc: Record<number, number> & { since?: number; seconds?: number };
   taken: number[];
 }

@@ -30,7 +30,7 @@ const recharged: HallRules<Recharged> = {
 };
 
 interface Purchase {
-  /** In seconds. */
+  /** Time of the payment, in seconds. */
   payTime?: number;
 }
 /** A gift for each day since the purchase, which is the first row of the shop. */

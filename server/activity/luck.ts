@@ -41,7 +41,7 @@ const spins: HallRules<Spins> = {
   },
 };
 
-/** With each morning comes one, too. */
+/** Each morning brings a spin, too. */
 const morningSpins: HallRules<Spins> = {
   ...spins,
   begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),
@@ -50,7 +50,7 @@ const morningSpins: HallRules<Spins> = {
   },
 };
 
-/** Draws so many prizes, and gives them: the client shows how the light stops at each. */
+/** Draws prizes, and gives them: the client shows how the light stops at each. */
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
   grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));
@@ -77,12 +77,12 @@ const ACROSS = 2;
 const RARE = 1;
 
 const eggs = slice('luck.eggs', () => ({
-  /** By place, the goods that were found; 0: whole. */
+  /** The goods that were found at each place; 0: the egg is whole. */
   board: Array<number>(BOARD).fill(0),
   isFree: true,
 }));
 
-/** Others have found something rare before the first player looks. */
+/** Whether finds of neighbours were made up, so that the first player has some to read. */
 const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;
@@ -151,7 +151,7 @@ export const luckFeature = {
     WAR_ZAJINDANFRIST: smashOne,
     WAR_HUODONGWUFIVE: smashAll,
     WAR_ZAJINDANFIVE: smashAll,
-    /** One wish or five */
+    /** Makes one wish or five */
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);

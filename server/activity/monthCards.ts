@@ -9,7 +9,7 @@ import { recordOf } from './events';
 
 // Cards that are paid once: gold at once, something every day, and more of what idle time brings.
 
-/** By card, percent more for idle time. */
+/** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 /** The same for the card of idle time, and hours and quick rewards more. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };

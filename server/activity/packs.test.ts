@@ -8,7 +8,7 @@ import { eventsFeature, recordOf } from './events';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Somebody who has just begun an event, by a clock that the test turns. */
+/** A player for whom an event has just begun, and a clock that the test turns. */
 function start(hall: number) {
   let now = new Date(2027, 4, 5, 9).getTime();
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
@@ -95,7 +95,7 @@ test('each day has its own small thing; one that was paid can still be claimed l
   expect(marks()).toEqual({ 103101: 2, 103108: 2 });
 });
 
-test('who comes with a past has reached the gifts of that level', () => {
+test('a player who begins further on has reached the gifts of that level', () => {
   let now = new Date(2027, 4, 5, 9).getTime();
   const server = createServer({ now: () => now });
   for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;

@@ -9,7 +9,7 @@ import { firstDeeds } from './firstDeeds';
 const GIFT = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;
 
-/** By the shop that takes them. */
+/** Points by the shop that takes them. */
 const points = slice('points', () => new Map<number, number>());
 const held = (player: Player, shop: number): number => points(player).get(shop) ?? 0;
 const tell = (player: Player, shop: number, show?: 1): void =>

@@ -13,7 +13,7 @@ import { recordOf } from './events';
 const BUYING = 3 * DAY;
 
 interface Rebates {
-  /** By pack that was bought, how many gifts were claimed. */
+  /** How many gifts were claimed of each pack that was bought. */
   times: Record<number, number>;
   /** Packs whose gift of today is claimed. */
   today: number[];

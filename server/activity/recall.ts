@@ -34,7 +34,7 @@ const plain = <R extends { level_lord?: string; price?: string; base_reward?: st
 ) => all.findLast(({ level_lord, price }) => Number(level_lord) <= level && !price)?.base_reward ?? '';
 
 type Missed = [fun: number, attempts: number[], reward: (player: Player, attempts: number) => string];
-/** By the row that offers it: the function, its attempts, and what one of those brings. */
+/** What can be missed, by the row that offers it: the function, its attempts, and what one of those brings. */
 const missed: Record<number, Missed> = {
   1: [16, [1, 2, 3, 4], dungeonOf],
   2: [25, [10], () => '[gongxun:-1:20];[copper:-1:5000]'],
@@ -51,7 +51,7 @@ function goodsOf(player: Player, offer: number): string {
   return writeGoods(readGoods(writeGoods(all.filter(({ count }) => count > 0))));
 }
 
-/** By row, what can still be had. */
+/** What can still be had, by row. */
 const missedBy = (player: Player): Map<number, string> =>
   new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id) ? [[id, goodsOf(player, id)]] : [])));
 
@@ -78,7 +78,7 @@ export const recallFeature = {
         resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
-    /** One row, or all of them for 0; half for nothing, or everything for gold */
+    /** Brings back one row, or all of them for 0: half for nothing, or everything for gold */
     WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
       requireOpen(player, Functions.recall);
       // Half of what was there yesterday isn't half of what is there today.

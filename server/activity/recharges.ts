@@ -12,18 +12,18 @@ import { running, sendUnclaimed } from './events';
 
 const times = (text: string, count: number): string[] => Array<string>(Math.max(0, count)).fill(text);
 
-/** How often a step of so much is reached by now: as often as it fits, up to its limit. */
+/** How often a step is reached with that sum: as often as it fits, up to its limit. */
 const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: ShopRow): number =>
   Math.min(Math.floor(sum / step), buy_type ? buy_number : Number.POSITIVE_INFINITY);
 
 interface Recharged {
   rmb: number;
-  /** By step, how often it was claimed. */
+  /** How often each step was claimed. */
   taken: Record<number, number>;
 }
 type RechargeRecord = EventRecord & Recharged;
 
-/** How often it waits to be claimed. */
+/** How often a step waits to be claimed. */
 const waiting = (row: ShopRow, { rmb, taken }: Recharged): number =>
   reached(rmb, row.condition, row) - (taken[row.id] ?? 0);
 
@@ -45,7 +45,7 @@ const recharged: HallRules<Recharged> = {
       .join(';'),
 };
 
-/** The client is told of these by pushes of their own: steps that are reached once, and those that come again. */
+/** Tells the client by pushes of their own: of steps that are reached once, and of those that come again. */
 const once = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>
@@ -128,7 +128,7 @@ export const rechargesFeature = {
       ids: idsWith(running<Recharged>(player, Halls.onceForSteps), 'taken'),
     })),
     WAR_RBCHONGZHONEREWARD: claimsById(Halls.onceForSteps),
-    /** By step, how often it waits and how often it was claimed */
+    /** Tells for each step how often it waits and how often it was claimed */
     WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
       const record = running<Recharged>(player, Halls.eachForSteps);
       return { draw: openOf(record), award: record.taken };

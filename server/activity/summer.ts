@@ -16,13 +16,13 @@ import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
-// The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
+// The summer beach: guests run along five strips of sand, and some of those who are caught leave a chest.
 
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
 const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
-/** Every third catch leaves a chest, and one of three of those costs gold. */
+/** Every third catch leaves a chest, and a third of the chests cost gold. */
 const CHEST_EACH = 3;
 const [FREE, PAID] = [3, 4];
 
@@ -100,7 +100,7 @@ export const summerFeature = {
       const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
       return { sysTime: now, numTime: recover(player, record), query };
     }),
-    /** Whoever was last told of in that lane, also if gone by now */
+    /** Fights the runner whom the client was last shown in that lane, even if he has gone meanwhile */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);
@@ -116,7 +116,7 @@ export const summerFeature = {
         settle(won) {
           if (!won) return;
           recordOf(player, Halls.beach);
-          // A chest that nobody has opened in time makes room for another.
+          // A chest that wasn't opened in time makes room for another.
           const stays = (one: Guest) => isRunner(one) || isHere(player.world.now())(one);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;

@@ -14,7 +14,7 @@ import { requireToday } from '../core/seen';
 import { type Row, rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
-// Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
+// Four tasks a day while the event is on. Each gives its reward once, and a second time to players who have recharged.
 
 const COUNT = 4;
 /** Pushes: a task is done, and others have come. */
@@ -38,7 +38,7 @@ interface Recharged {
 type TaskRecord = EventRecord & Recharged;
 
 const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
-/** Of the event's present turn. */
+/** The player's tasks in the present turn of the event. */
 function board(player: Player, { startTime }: EventRecord) {
   const own = state(player);
   if (own.since !== startTime) Object.assign(own, { since: startTime, orders: [], changes: 0 });
@@ -91,7 +91,7 @@ const rules: HallRules<Recharged> = {
   did(player, record, deed, amount) {
     const isNew = !board(player, record).orders.length;
     const orders = fill(player, record);
-    // Their function has just opened.
+    // The player has just reached the level for these tasks.
     if (isNew && orders.length) player.push(CHANGED, told(player, record));
     const counting = orders.filter((order) => !isDone(order) && goalOf(order).key === deeds[deed]);
     for (const order of counting) order.progress += amount;
@@ -120,7 +120,7 @@ export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
-    /** Other tasks in place of those that aren't done */
+    /** Replaces the tasks that aren't done */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
@@ -131,7 +131,7 @@ export const timedTasksFeature = {
       its.orders = its.orders.filter(isDone);
       return told(player, record);
     }),
-    /** All that waits of a task */
+    /** Claims all that waits of a task */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(player, record).orders.find((one) => one.id === id);

@@ -35,7 +35,7 @@ const refused = (run: () => unknown) => {
 
 test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
   const { player, sleep } = start();
-  // Without the new days of everything else.
+  // Calls the feature itself, as the new days of all other features would take too long.
   const ask = (name: keyof typeof welfareFeature.requests, body = {}) =>
     welfareFeature.requests[name](player, body) as any;
   opened(player);
@@ -60,7 +60,7 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
   expect(sets).toEqual([1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1]);
 });
 
-test('a missed day costs gold, and a chest that nobody opened comes by letter', () => {
+test('a missed day costs gold, and a chest that was left closed comes by letter', () => {
   const { client, player, sleep } = start();
   opened(player);
   client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
@@ -99,7 +99,7 @@ test('a level and a code bring their gifts once', () => {
   expect(() => client.request('EXCHALLEGE_TAKE', { code: 'YUNCHUAN' })).toThrow('100391');
 });
 
-test('what was left yesterday can be had today: half of it, or all for gold', () => {
+test('rewards that were missed yesterday can be had today: half of them, or all for gold', () => {
   const { client, player, sleep } = start();
   opened(player);
   useAttempts(player, 10, 4);
@@ -121,7 +121,7 @@ test('what was left yesterday can be had today: half of it, or all for gold', ()
   expect(1000 - player.resources.gold).toBe(220);
   refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 0 }));
   sleep(3);
-  // Who wasn't there yesterday has used nothing.
+  // A player who wasn't there yesterday has used nothing.
   expect(client.request('WAR_ZIYUANZHAOHUI', {}).canBackReward[2]).toContain('[gongxun:-1:200]');
 });
 

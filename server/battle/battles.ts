@@ -22,35 +22,35 @@ const END: Push<WarEndEvent> = 1102;
 
 /** What a mode's request says of the fight that it begins. */
 interface Plan {
-  /** Several come one after the other. */
+  /** The foes; several sides come one after the other. */
   foes: Side | readonly Side[];
   /** The player's line-up, if left out. */
   own?: Side;
   /** Whether the player says when the beasts strike; if left out, against everybody but other players. */
   leads?: boolean;
-  /** Nobody looks on: the request's reply is the end. */
+  /** The fight is skipped: the request's reply is its end. */
   skips?: boolean;
-  /** There is a talk first, which nobody listens to for longer than these milliseconds: the first blow waits for `endTalk`. */
+  /** The fight begins with a talk: the first blow waits for `endTalk`, for so many milliseconds at most. */
   talk?: number;
   /** Fought again every day: it is over sooner, as it always is between players. */
   isBrisk?: boolean;
-  /** Of its luck; if left out, the same teams always have the same. */
+  /** Decides the fight's luck. If it is left out, the same teams always have the same luck. */
   seed?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
   takes?(): void;
-  /** After each round that somebody looks on at. */
+  /** Called after each round that the player sees. */
   played?(fight: Fight): void;
   /** Runs once, however the fight ends. What it returns goes into the end record, as in `{ rewards }`. */
   settle(won: boolean, left: Fight): object | false | undefined;
 }
 
 interface Defeat {
-  /** Who has won. */
+  /** Whose luck it is: that of the winners. */
   by: number;
   luck: number;
-  /** Of those who were beaten. */
+  /** Power of the team that has lost. */
   power: number;
   /** Share of health that the others had left. */
   left: number;
@@ -63,7 +63,10 @@ const state = passing(() => ({
   afterwards: new Set<(player: Player) => void>(),
 }));
 
-/** For a fight that isn't over: a server that ends meanwhile gives them back, on the same day. */
+/**
+ * The attempts that the present fight has taken. If the server ends meanwhile, the player gets them back on the same
+ * day.
+ */
 const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
@@ -84,8 +87,8 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
 }
 
 /**
- * The luck of a fight: the same teams always have the same. Who was beaten has to grow, or to line up better; trying again
- * is no way, and neither is moving somebody for another luck. Names and faces make no difference.
+ * The luck of a fight: the same teams always have the same. After a defeat a player has to grow, or to line up better;
+ * neither trying again nor exchanging two heroes brings other luck. Names and faces make no difference.
  */
 export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
   seedOf(
@@ -97,13 +100,13 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
       ]),
   );
 
-/** Kinds of luck that are tried for whoever has grown, besides the new one and that of the defeat. */
+/** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * Whoever has grown since a defeat has another luck, but none with which the fight would be lost earlier: more power never
- * looks like less.
+ * The seed of the fight's luck. A team that has grown since its defeat gets other luck, but none with which it would
+ * lose earlier than before: more power must never look like less.
  */
 function luckAgainst(player: Player, side: Side, { foes, isBrisk }: Plan): number {
   const luck = luckOf(side, foes);
@@ -134,7 +137,7 @@ export function whenFree(player: Player, run: (player: Player) => void): void {
   else player.world.afterReply(() => run(player));
 }
 
-/** Somebody has won a prize: whoever else fights for it is too late. Their fights end at once, and are lost. */
+/** Ends all fights for a prize that somebody has just won: the others have lost it. */
 export function decide(world: World, prize: string): void {
   for (const player of world.accounts.values()) {
     const { battle } = state(player);
@@ -142,7 +145,7 @@ export function decide(world: World, prize: string): void {
   }
 }
 
-/** A whole fight that nobody has a hand in, to be looked at later. */
+/** Fights a whole fight without orders, to be looked at later. */
 export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
   const fight = new Fight(attacker, defender, seeded(seed));
   const reports = fight.opening();
@@ -151,7 +154,7 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   return { won, reports: [...reports, { type: 3, result: Number(!won) }] };
 }
 
-/** A fight that somebody looks on at. One record is always in hand there: a second one would make it hurry. */
+/** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
 class Battle {
   end?: EndRecord;
   readonly #link?: Link;
@@ -180,7 +183,7 @@ class Battle {
     this.#next = wait as RoundRecord;
     this.#due = player.world.now() + lengthOf(entrance as RoundRecord);
     if (plan.talk) {
-      // All have long run in when it is over: nobody has to wait for them again.
+      // All fighters have run in long before the fight is over, so nobody has to wait for them again.
       this.#due += lengthOf(this.#next);
       this.#isTalking = true;
       this.#stop = player.world.after(plan.talk, () => this.goOn());
@@ -239,7 +242,7 @@ class Battle {
   }
 }
 
-/** How near it was, for who hasn't seen it. */
+/** Tells how near the fight was, for players who haven't seen it. */
 const lossOf = ({ left, own }: Fight) => ({
   left: Math.ceil(100 * left),
   dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),
@@ -287,7 +290,7 @@ export const battleFeature = {
       return rewards ? { rewards } : undefined;
     }),
   },
-  // Whoever has come back is told everything anew.
+  // A client that has signed in again knows nothing of the fight: it is left, and its attempts are given back.
   entered(player) {
     leave(player);
     const { attempts, day } = taken(player);

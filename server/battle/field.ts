@@ -1,6 +1,6 @@
 import type { Camp } from '../../src/battle/records';
 
-// Places and cells. 1 to 3 stand in front, 4 to 7 behind them, and from 8 on somebody waits until a place is free.
+// Places and cells. 1 to 3 stand in front, 4 to 7 behind them, and from 8 on fighters wait until a place is free.
 
 const LAST_PLACE = 7;
 const LAST_IN_FRONT = 3;
@@ -16,8 +16,8 @@ export interface Cell {
 }
 
 /**
- * By place: how far behind the front, and how high. Over the whole floor, each in a gap between those before: wings and
- * tails have room, and no bar lies on another's boots.
+ * For each place how far it lies behind the front, and how high. Places use the whole floor, and each lies in a gap
+ * between those before: wings and tails have room, and no bar lies on another's boots.
  */
 const cells = [
   [0, 1.2],
@@ -28,15 +28,15 @@ const cells = [
   [2.45, 3.15],
   [2.45, 5.05],
 ];
-/** With nobody behind them they stand so much further back, and whoever is in the middle even more. */
+/** How much further back a rank stands that has nobody behind it, and the middle of such a rank. */
 const [ALONE, BACK] = [0.45, 0.9];
 /** Columns of the attacker's and the defender's front. */
 const front = [3.95, 6.05];
 
-/** Of a boss that stands alone. */
+/** Where a boss stands that fights alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
-/** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
+/** Ranks lean back towards the near edge, so that nobody is hidden behind another. */
 const LEAN = 0.04;
 
 export function homeOf(place: number, camp: Camp, hasBack = true): Cell {

@@ -29,26 +29,28 @@ const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
 
 const wait = (): RoundRecord => ({ type: 2 });
 
-/** So many times the damage in fights that would take long otherwise: duels of equals, and what is fought again every day. */
+/**
+ * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
+ */
 const BRISK = 1.4;
 
 /** Units of the wave after have another hundred. */
 const FIRST_FOE = 100;
 
-/** That a round takes on the whole, for marks that are shown by the clock. */
+/** About how many seconds a round takes, for marks that the client shows by the clock. */
 const SECONDS = 1.3;
 
 export class Fight {
   readonly own: Team;
-  /** Of several waves the present one. */
+  /** The present one of several waves. */
   foes: Team;
-  /** Time that the rounds so far take. */
+  /** How long the rounds take so far. */
   ms = 0;
   #waves: readonly Side[];
   #force: number;
   #wave = 0;
   #rounds = 0;
-  /** Who has yet to act in this turn. */
+  /** Units that have yet to act in this turn. */
   #turn: Unit[] = [];
   #casts: { team: Team; beast: Beast }[] = [];
   #announces = false;
@@ -153,7 +155,7 @@ export class Fight {
     return { type: 2, addFighters: fighters };
   }
 
-  /** Health and fury go on; what lay on somebody doesn't. */
+  /** Begins the next wave. Health and fury go on; marks don't. */
   #nextWave(): RoundRecord {
     this.foes = new Team(this.#waves[++this.#wave], 1, FIRST_FOE * (this.#wave + 1));
     this.#turn = [];
@@ -172,7 +174,7 @@ export class Fight {
 
     const releases: ReleaseInfo[] = [];
     while (releases.length < PER_ROUND && !this.#announces && this.#turn.length) {
-      // Whoever has just come can't be reached yet.
+      // A wave that has just come can't be reached in the same round.
       if (!own.standing.length || !foes.standing.length) break;
       const unit = this.#turn.shift()!;
       if (unit.hp) releases.push(...this.#act(unit));
@@ -184,7 +186,7 @@ export class Fight {
     }
     return {
       type: 2,
-      // In the last one nobody can give orders any more.
+      // After the last round nobody can give orders any more.
       valid: this.won === undefined,
       ...(addFighters.length && { addFighters }),
       ...(releases.length && { skillReleases: releases }),
@@ -253,7 +255,7 @@ export class Fight {
   }
 }
 
-/** When one of a round's strikes goes off. The first two share a moment, and `lead` passes before them. */
+/** The moment of one of a round's strikes. The first two share a moment, and `lead` passes before them. */
 const timeOf = (k: number, count: number, lead: number): number =>
   count === 1 ? ROUND - lead : k && lead + (k - 1) * BETWEEN;
 

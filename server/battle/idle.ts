@@ -50,7 +50,7 @@ export function idleFight(player: Player): BattleRecord[] {
   const [header, entrance, wait] = fight.opening();
   const homes = (entrance as RoundRecord).addFighters!.filter(({ camp }) => camp === 0).map(placed);
   const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
-  /** Nobody runs to where it stands already. */
+  /** Leaves out moves that lead nowhere. */
   const isAway = ({ fid, x, y }: MoveInfo): boolean => {
     const from = cells.get(fid);
     cells.set(fid, { x, y });

@@ -11,7 +11,7 @@ import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 
-// Who fights: a player's heroes, or those whom a row names.
+// The sides of fights: a player's heroes, or foes that a row names.
 
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const list = rows<Row<typeof MonsterVo>>('monster_list');
@@ -47,7 +47,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
   return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
 
-/** The same side with so many times its strength. */
+/** The same side, with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {
   const fighters = side.fighters.map((fighter): Fighter => {
     const values = { ...fighter.values };
@@ -66,15 +66,15 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
 /** What monsters have of the power that their rows name: players come with a plan, and they don't. */
 const EASE = 0.74;
 const EASE_ALONE = 0.59;
-/** Attack that a group keeps up on the whole, of what it would be if nobody fell. */
+/** The part of its attack that a group keeps up on the whole, as some fall. */
 const KEPT = 0.6;
 
 interface Share {
-  /** So many times the attack and the defences of their rows: less, where health alone makes a giant. */
+  /** Factor of their attack and defences: below 1 for giants, whose strength is their health. */
   power?: number;
   /** What is left of their health. */
   health?: number;
-  /** So many times all that their rows say: the same foes, met earlier or later. */
+  /** Factor of all their values: the same foes can be met earlier or later. */
   size?: number;
 }
 
@@ -109,7 +109,7 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
-/** Of a monster's power a third each is attack, both defences, and health. */
+/** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
   const { fighting, hp, level } = list.find(id)!;
   const share = atLevel ? atLevel / level : 1;
@@ -118,8 +118,8 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
 }
 
 /**
- * Makes the attack of a squad what its power is worth, whoever carries it: otherwise one strong foe, who is there until
- * the end, beats several of the same power together.
+ * Makes the attack of a squad fit its power, whoever carries it: otherwise one strong foe, who is there until the end,
+ * beats several of the same power together.
  */
 function keepUp(fighters: Fighter[]): void {
   const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);

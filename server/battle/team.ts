@@ -16,7 +16,7 @@ export interface Side {
   pictureId: number;
   /** The player's id, if it is a player's. */
   roleid?: number;
-  /** By place; a free one has nothing. */
+  /** Beasts by place; a free place has none. */
   beasts: readonly (Beast | undefined)[];
   fighters: readonly Fighter[];
 }
@@ -29,16 +29,19 @@ export class Team implements Side {
   declare readonly roleid?: number;
   declare readonly beasts: readonly (Beast | undefined)[];
   readonly fighters: readonly Unit[];
-  /** Who has a place on the field; the fallen keep theirs until somebody takes it. */
+  /** Units on the field; the fallen keep their places until others take them. */
   field: readonly Unit[];
   readonly #reserve: Unit[];
-  /** Of its lord, who lets the beasts strike by themselves, one after the other, unless the player says when. */
+  /**
+   * Energy of the team's lord. The lord's beasts strike by themselves, one after the other, unless the player says
+   * when.
+   */
   energy = 0;
   casts = 0;
   /** When a beast can strike again, by its id. */
   readonly restsUntil = new Map<number, number>();
   isAuto = true;
-  /** When it came. */
+  /** Health of the team when it came. */
   readonly #health: number;
 
   constructor(
@@ -54,7 +57,7 @@ export class Team implements Side {
     this.#health = this.health;
     this.field = this.fighters.filter(({ place }) => isOnField(place));
     this.#reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
-    // Who fell in an earlier fight is replaced before this one begins.
+    // Units that fell in an earlier fight are replaced before this one begins.
     this.refill();
     this.settle();
   }
@@ -67,7 +70,7 @@ export class Team implements Side {
     return this.field.some(({ place }) => !isInFront(place));
   }
 
-  /** Who can strike and be struck now. */
+  /** Units that can strike and be struck now. */
   get standing(): Unit[] {
     return this.field.filter(({ hp, arrives }) => hp > 0 && !arrives);
   }
@@ -94,7 +97,7 @@ export class Team implements Side {
     return arrivals;
   }
 
-  /** Whoever has come is there now. */
+  /** Makes newcomers part of the team: from now on they can be reached. */
   settle(): void {
     for (const unit of this.field) unit.arrives = false;
   }

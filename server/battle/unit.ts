@@ -14,7 +14,7 @@ const skills = rows<Skill>('skill_list');
 export const MAGIC = 2;
 export const FULL_FURY = 100;
 
-/** Who fights, and with what. Plain data: a squad can be kept, and sent into a fight later. */
+/** A fighter with all values. Plain data: a squad can be kept, and sent into a fight later. */
 export interface Fighter {
   /** 1 a hero, 0 a monster; `heroId` is its row. */
   type: 0 | 1;
@@ -38,7 +38,7 @@ interface Mark {
   /** Changes its values as long as it lies there, and its health each turn. */
   effect: Values;
   tick: number;
-  /** Who laid it; nobody, where a lord's beast did. */
+  /** The unit that laid it; undefined if a lord's beast did. */
   by?: Unit;
 }
 
@@ -60,7 +60,7 @@ export class Unit implements Fighter {
   /** Damage and healing so far. */
   dealt = 0;
   healed = 0;
-  /** Comes with the present round: nobody can reach it yet. */
+  /** Comes with the present round, and can't be reached yet. */
   arrives = false;
   readonly isMagic: boolean;
   readonly plain: Skill;
@@ -100,7 +100,7 @@ export class Unit implements Fighter {
     this.now = now;
   }
 
-  /** Of one kind only the last lies there. */
+  /** Puts a mark on the unit, in place of an earlier one of the same kind. */
   lay(mark: Mark): void {
     this.marks = [...this.#marks.filter(({ buff }) => buff !== mark.buff), mark];
   }

@@ -7,7 +7,7 @@ import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
-/** What a kind of attempt allows a day: so many for nothing, and by VIP level so many for gold, each dearer. */
+/** What a kind of attempt allows a day: some for nothing, and by VIP level some for gold, each dearer. */
 interface Permission {
   id: number;
   base_num?: number;
@@ -19,7 +19,7 @@ interface Permission {
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
-/** Of one kind, today. */
+/** Attempts of one kind that were used and bought today. */
 interface Tally {
   useNum: number;
   vipBuyNum: number;
@@ -97,7 +97,7 @@ export function unusedYesterday(player: Player, type: number): number {
   return Math.max(0, freeAttempts(player, type) - used);
 }
 
-/** For attempts that have a limit of another kind: what was used today, and that more are. */
+/** For attempts whose limit isn't in "vip_permission": how many were used today, and the count of further ones. */
 export const usedAttempts = (player: Player, type: number): number => attempts(player, type).useNum;
 export function countAttempts(player: Player, type: number, times = 1): void {
   const { useNum, vipBuyNum } = attempts(player, type);

@@ -58,7 +58,7 @@ export const text = textUpTo(500);
 export const flag: Kind<boolean, boolean | number> = (value) =>
   value === true || value === 1 ? true : value === false || value === 0 ? false : refuse();
 
-/** Up to 500 values of one kind. */
+/** A list of up to 500 values of one kind. */
 export const list =
   <T, Sent>(kind: Kind<T, Sent>): Kind<T[], Sent[]> =>
   (value) =>

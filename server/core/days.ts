@@ -5,11 +5,11 @@ import { DAY } from '../../src/engine/units';
 
 const WEEK = 7;
 
-/** As `weekdayOf` tells them. */
+/** Days of the week as `weekdayOf` numbers them. */
 export const [SUNDAY, MONDAY, SATURDAY] = [0, 1, 6];
 export const weekdayOf = (time: number): number => new Date(time).getDay();
 
-/** The midnight with which the day of that time began, or the day so many days later. */
+/** The midnight with which the day of that time began, or one some `days` later. */
 export const midnight = (time: number, days = 0): number => new Date(time).setHours(24 * days, 0, 0, 0);
 
 export const daysBetween = (first: number, last: number): number =>
@@ -19,5 +19,5 @@ export const daysBetween = (first: number, last: number): number =>
 export const weekOf = (time: number, firstDay = MONDAY): number =>
   midnight(time, -((weekdayOf(time) - firstDay + WEEK) % WEEK));
 
-/** For whatever takes turns by the week: each has the next number. */
+/** Counts the weeks, for whatever changes from week to week. */
 export const weekNumberOf = (time: number): number => Math.floor(daysBetween(0, weekOf(time)) / WEEK);

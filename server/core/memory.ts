@@ -3,8 +3,8 @@ import { type Clock, translator } from './clock';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
-// What outlives the server. Whatever a feature keeps in its slices is written down soon after somebody has asked for it, all
-// at one moment between two requests: so goods are never paid and not received, whenever the server ends.
+// The memory that outlives the server. What a feature keeps in its slices is saved soon after it was asked for, all at
+// one moment between two requests: so goods are never paid and not received, whenever the server ends.
 
 /** What a slice may hold: numbers, texts, records, lists, maps and sets of them, and people. No functions, and no classes. */
 export type Plain<T> = T extends string | number | boolean | undefined | null | Player
@@ -23,7 +23,7 @@ export interface Cell {
   owner: Owner;
   key: string;
   state: object;
-  /** Somebody has asked for it since the last save began: it may have changed. */
+  /** The slice was asked for since the last save began, so it may have changed. */
   isOpen: boolean;
 }
 
@@ -33,7 +33,7 @@ export class Memory {
   /** What the save that goes on has yet to compare. */
   #due = new Set<Cell>();
   #changes = new Map<string, string>();
-  /** As last saved. */
+  /** The slices as they were last saved. */
   readonly #texts: Map<string, string>;
 
   constructor(
@@ -74,7 +74,7 @@ export class Memory {
     return { owner, key, state: last && isRecord ? Object.assign(fresh, last) : (last ?? fresh), isOpen: false };
   }
 
-  /** Somebody asks for a slice. The save that goes on still takes it as it was when that began. */
+  /** Called when a slice is asked for. A save that is under way still takes the slice as it was when the save began. */
   open(cell: Cell): void {
     if (this.#due.delete(cell)) this.#compare(cell.key, cell.state);
     cell.isOpen = true;
@@ -89,7 +89,7 @@ export class Memory {
 
   /** Begins a save of everything as it is now. Between two requests only. */
   begin(): void {
-    // On an overloaded machine the last one may not have ended.
+    // On an overloaded machine the last save may still be under way: it is finished first.
     this.proceed(Number.POSITIVE_INFINITY, true);
     if (this.#owners.size) this.#compare('world self', this.world.self);
     for (const owner of this.#owners) this.#compare(`${owner.key} self`, owner.self);
@@ -98,7 +98,7 @@ export class Memory {
     [this.#due, this.#open] = [this.#open, this.#due];
   }
 
-  /** Goes on with it for so many milliseconds. The answer is whether it has ended. */
+  /** Goes on with the save for some milliseconds. The answer is whether it has ended. */
   proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
     const until = performance.now() + ms;
     for (const cell of this.#due) {

@@ -27,7 +27,7 @@ export class Player {
   exp = 0;
   vip = 0;
   vipExp = 0;
-  /** Of the privileges that are bought one after the other; 0 before the first. */
+  /** The highest privilege that was bought, as each needs the one before; 0 before the first. */
   tier = 0;
   /** The campaign stage that the player stands before. */
   dungeonId = 1;
@@ -70,7 +70,7 @@ export class Player {
   get key(): string {
     return `player/${this.pid}`;
   }
-  /** As others remember the player. */
+  /** What stands for the player in the saved records of others. */
   get reference(): unknown {
     return this.pid;
   }
@@ -85,7 +85,7 @@ export class Player {
     return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
-  /** Before anybody looks at the heroes: those of neighbours stand only once somebody does. */
+  /** Called before the heroes are looked at: those of neighbours are only made then. */
   dress(): void {}
 
   /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */
@@ -104,7 +104,7 @@ export class Player {
     this.world.told.add(this);
   }
 
-  /** As `world.after`, as long as the client that is there now stays. */
+  /** Like `world.after`, but cancelled when the player leaves. */
   after(ms: number, run: () => void): () => void {
     if (!this.link) return () => {};
     const cancel = this.world.after(ms, () => {
@@ -123,7 +123,7 @@ export class Player {
     this.#waits.clear();
   }
 
-  /** While it runs, the client is kept from showing what the player gains. One gain may bring another within. */
+  /** Runs without letting the client show what the player gains. Such runs may lie within each other. */
   quietly<T>(run: () => T): T {
     const wasQuiet = this.isQuiet;
     this.isQuiet = true;

@@ -40,7 +40,10 @@ interface Rows<R> {
   find(...key: (string | number)[]): R | undefined;
 }
 
-/** As in `const drops = rows<Row<typeof DropVo>>('drop_list')`. Key columns are named after the table, if not "id". */
+/**
+ * Rows of a table: `const drops = rows<Row<typeof DropVo>>('drop_list')`. Key columns are named after the table, if not
+ * "id".
+ */
 export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<Whole<R>> {
   const columns = key.length ? key : ['id' as keyof R];
   let known: readonly Whole<R>[] | undefined;

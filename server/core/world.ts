@@ -48,7 +48,7 @@ export class World {
   readonly key = 'world';
   /** The game servers to choose from, oldest first. */
   readonly zones: Zone[];
-  /** Whoever plays here, by pid. */
+  /** Players with an account, by pid. */
   readonly accounts = new Map<number, Player>();
   readonly #requests = new Map<number, Handler>();
   readonly goods = new Map<string, Store>();
@@ -64,7 +64,7 @@ export class World {
   #waiting = new Set<{ due: number; run: () => void }>();
   #day: number;
   readonly #since: number;
-  /** So far time has come, though the clock may have been set back since. */
+  /** The latest time so far: the clock may have been set back since. */
   #latest: number;
   /** The midnight that is made up for at the moment. */
   #asOf?: number;
@@ -118,12 +118,12 @@ export class World {
   }
 
   get self(): object {
-    // To the minute: where nobody changes anything, nothing has to be written.
+    // Rounded to the minute, so that nothing has to be written while nobody changes anything.
     const time = this.#latest - (this.#latest % MINUTE);
     return { lastId: this.#lastId, day: this.#day, clock: clockAt(time, this.#since) };
   }
 
-  /** A player, or somebody whom the computer plays, as they were when they were written down. */
+  /** A player, or a neighbour as they were when they were saved. */
   personOf(reference: unknown): Player | undefined {
     return (
       this.accounts.get(reference as number) ??
@@ -182,7 +182,7 @@ export class World {
     }
   }
 
-  /** Whoever is there, and however late it is by now: everything is paid as it stood at that midnight. */
+  /** Ends a day for all game servers. However late it is by now, everything is paid as it stood at that midnight. */
   #endDay(time: number): void {
     this.#asOf = time;
     for (const zone of this.zones) this.notify('midnight', zone);
@@ -191,8 +191,7 @@ export class World {
   }
 
   /**
-   * Writes down everything as it is now, if anything is written down here. In steps of so many milliseconds nobody waits
-   * for it.
+   * Saves everything as it is now, if anything is saved here. In steps of a few milliseconds, no request waits for it.
    */
   save(step = Number.POSITIVE_INFINITY): void {
     this.inTurn(() => this.memory?.begin());
@@ -206,12 +205,12 @@ export class World {
     proceed();
   }
 
-  /** For whatever needs one of its own: players, heroes, pieces of equipment, stacks in the bag. */
+  /** A new number for a player, a hero, a piece of equipment or a stack in the bag. */
   nextId(): number {
     return ++this.#lastId;
   }
 
-  /** Who answers a request. One that nobody answers is logged once. */
+  /** The handler of a request. A request without one is logged once. */
   handler(id: number): Handler {
     const handler = this.#requests.get(id);
     if (handler) return handler;
@@ -304,7 +303,7 @@ export class Zone {
     return this.opensAt <= this.world.now();
   }
 
-  /** As the list of game servers shows it: 0 closed, 1 new, 2 in full swing. */
+  /** The state that the list of game servers shows: 0 closed, 1 new, 2 in full swing. */
   get state(): 0 | 1 | 2 {
     return !this.open ? 0 : this.day <= 7 ? 1 : 2;
   }

@@ -10,7 +10,7 @@ import { countryLevel } from './nation';
 const HOUR = 3_600_000;
 const [MEDICINE, FISH] = [1, 2];
 
-/** Somebody to whom the country is open, on a game server that is seven weeks old. */
+/** A player to whom the country is open, on a game server that is seven weeks old. */
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
@@ -107,7 +107,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(map().work).toBe(100);
 });
 
-test('things happen every three hours, also while somebody is away, and each can be dealt with once', () => {
+test('things happen every three hours, also while the player is away, and each can be dealt with once', () => {
   const { client, player, map, wait } = start();
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);
@@ -191,7 +191,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   }
   expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow(new Refusal(Codes.missing));
 
-  // On and on, until somebody is too strong for one fight.
+  // The trial goes on until a boss is too strong for one fight.
   let tid = 6;
   while (tid < 60 && fight(tid).result === 0) tid++;
   const left = info().bossInfos[tid];
@@ -206,7 +206,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
   const letters = client.request('WAR_EMAIL');
   expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
-  // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
+  // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
   const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);

@@ -17,7 +17,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
 const CHESTS = 8;
 /** Four goods for each trade, one trade after the other. */
 const [FIRST, OF_TRADE] = [1201, 4];
-/** For so much given there is one to spend in the country's shop. */
+/** So much has to be given for one coin of the country's shop. */
 const THANKS = 10;
 
 const own = slice('donations', () => ({ taken: [] as number[] }));
@@ -51,7 +51,7 @@ export const countryDonationsFeature = {
       did(player, 'country');
     }),
 
-    /** A chest, once all trades have come so far */
+    /** Opens a chest, once all trades have come that far */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = own(player);
       const chest = boxes.find(contributeLv, CHESTS);

@@ -15,14 +15,14 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
 
-// Something always happens in the country: a fight, a question, something found, somebody with an offer.
+// The country always has happenings: a fight, a question, something found, or an offer.
 
 const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event');
 const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
 /** Push with what has just come. */
 const NEWS: Push<CountryTuiSEvent> = 6021;
-/** One comes each three hours, and stays for nine; whoever comes for the first time finds some. */
+/** A new happening comes every three hours, and stays for nine. Some are there at the first visit. */
 const EVERY = 3 * HOUR;
 const STAYS = 9 * HOUR;
 const AT_FIRST = 3;
@@ -68,7 +68,7 @@ function passTime(player: Player): Happening[] {
     for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
     state.nextAt = now + EVERY;
   }
-  // Of a long absence only the end matters.
+  // After a long absence only the latest happenings are worth bringing.
   const missed = Math.max(0, Math.floor((now - STAYS - state.nextAt) / EVERY));
   for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
   return come;

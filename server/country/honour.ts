@@ -12,7 +12,7 @@ import { citizen, givenBy } from './nation';
 // Who has given the country the most.
 
 const SHOWN = 50;
-/** For the first three, until the next letters. */
+/** The title of the first three, until the next letters. */
 const TITLE = 14;
 const NOBLES = 3;
 

@@ -12,8 +12,8 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 
-// Every game server is a country. What it has come to is the sum of what all its people have given: neighbours by the
-// day, players by what they do.
+// Every game server is a country. Its wealth is the sum of what all its people have given: neighbours by the day,
+// players by what they do.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
@@ -26,7 +26,7 @@ export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
 
-/** The keenest neighbour gives so much a day, each next one a part of that. */
+/** What the keenest neighbour gives a day, and the part of that which each next one gives. */
 const BEST = 2000;
 const NEXT = 0.88;
 /** They began before the game server opened, and work from eight in the morning until midnight. */
@@ -71,7 +71,7 @@ export function standingOf(zone: Zone, kind: Kind): Standing {
 }
 export const countryLevel = (zone: Zone): number => standingOf(zone, 'contry_exp').lv;
 
-/** As the client takes it, whichever window asks. */
+/** The country's state as the client takes it, whichever window asks. */
 export function countryInfo(zone: Zone) {
   const fields = trades.flatMap((trade) => {
     const { lv, exp } = standingOf(zone, trade);
@@ -99,7 +99,7 @@ export const commonGoods: Record<Kind, Store> = {
   wood: common('wood'),
 };
 
-/** A request of somebody to whom the country is open. */
+/** A request for players to whom the country is open. */
 export const citizen = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, Functions.country);

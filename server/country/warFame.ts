@@ -15,7 +15,7 @@ const SHOWN = 50;
 /** Others have liked them before, for each match of which they were the best. */
 const LIKED = 14;
 
-/** Whoever was ever the best of a match, by how often. */
+/** Everybody who was ever the best of a match, most often first. */
 export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
   [...books.mvps].map(([pid, mvp]) => ({ pid, mvp })).sort((a, b) => b.mvp - a.mvp || a.pid - b.pid);
 
@@ -47,7 +47,7 @@ export const countryWarFameFeature = {
       return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
     }),
 
-    /** Somebody in the hall of fame */
+    /** Likes somebody in the hall of fame */
     COUNTRY_WAR_LIKE: warrior({ pid: id }, (player, war, { pid }) => {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);

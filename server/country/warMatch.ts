@@ -9,14 +9,14 @@ import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
 
-// A match of two countries: one duel after the other. Who wins stays, and recovers from most of it; who loses is out.
+// A match of two countries: one duel after the other. The winner stays, and recovers from most of it; the loser is out.
 
 /** What the winner gets back of the health that the duel has cost. */
 const RECOVERED = 0.7;
-/** That the client shows between two duels, beyond their rounds and what it adds itself. */
+/** What the client shows between two duels takes so long, beyond their rounds and what it adds itself. */
 const BETWEEN = 7200;
 
-/** Somebody who fights, as they were that evening. */
+/** A fighter of the war, as they were that evening. */
 interface Champion {
   pid: number;
   name: string;
@@ -69,7 +69,7 @@ interface Deeds {
   /** Duels won in a row, this one included. */
   killNum: number;
 }
-/** Somebody in a duel, as it is kept. */
+/** A champion's part in a duel, as it is kept. */
 interface Stand extends Deeds {
   /** Among the country's champions. */
   place: number;
@@ -78,7 +78,7 @@ interface Stand extends Deeds {
 }
 interface Corner extends Deeds {
   champion: Champion;
-  /** With the wounds that were brought along. */
+  /** The champion's heroes, with the wounds of earlier duels. */
   side: Side;
 }
 interface Duel<C> {
@@ -98,7 +98,7 @@ const wounded = (side: Side, health?: number[]): Side =>
 
 /** What is kept of a match. */
 export interface MatchRecord {
-  /** Of both countries, in the order in which they step forward. */
+  /** The champions of both countries, in the order in which they step forward. */
   champions: [Champion[], Champion[]];
   duels: Duel<Stand>[];
   won: boolean;

@@ -10,16 +10,16 @@ import { tuned } from '../core/tables';
 import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf } from './rivals';
 
-/** To bet before each round, and to fight. */
+/** How long players can bet before each round, and how long its fights take. */
 const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * 1000);
 export const ROUNDS = tuned(Tuning.finalRounds);
 
-/** So that the strongest meet as late as can be: their places of the week, by the seats. */
+/** The places of the week that sit on each seat: the strongest meet as late as can be. */
 const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 
 /** Tickets that others bet on a fight. */
 const [FEWEST, MOST] = [120, 300];
-/** How much better somebody has to be in form each time a fight ends otherwise than it was told. */
+/** How much better a player's form has to be each time a fight ends otherwise than it was told. */
 const FORM = 0.05;
 
 export interface Duel {
@@ -55,7 +55,7 @@ export class Bracket {
 
   constructor(readonly its: Held) {}
 
-  /** Those who come are in the order of their places. */
+  /** A new final of these players, who are sorted by their places. */
   static of(entrants: readonly Player[], startsAt: number): Bracket {
     return new Bracket({ players: seats.map((place) => entrants[place - 1]), startsAt, rounds: [], isPaid: false });
   }
@@ -98,7 +98,10 @@ export class Bracket {
     return wins;
   }
 
-  /** Players fight for it. Of others it follows from their power, and the fight is only fought for those who look on. */
+  /**
+   * The winner of a duel. Players fight it out; between neighbours power decides, and a fight is only made up for those
+   * who look on.
+   */
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
     if (duel.winner) return duel.winner;

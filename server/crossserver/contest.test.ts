@@ -22,7 +22,7 @@ function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
   server.world.tick();
 }
-/** Time goes by in steps, as whoever waits for the last thing begins the next. */
+/** Lets time pass in steps, as each thing that is due begins the next. */
 function pass(ms: number): void {
   for (let left = ms; left > 0; left -= 1000) {
     now += Math.min(1000, left);
@@ -100,7 +100,7 @@ test('the preliminary draws other players first, of any game server, if they are
   for (const hero of lineUp(server.world.accounts.get(weak)!)) Object.assign(hero, { level: 1, stages: 0, star: 0 });
   now += 60_000;
   const drawn = Array.from({ length: 6 }, () => client.request('CROSS_MATCH').pid);
-  // Nobody meets the same one twice in a row.
+  // The same opponent never comes twice in a row.
   expect(drawn.map((pid) => pid === equal)).toEqual([true, false, true, false, true, false]);
   expect(drawn).not.toContain(weak);
   client.request('CROSS_MATCH');
@@ -108,7 +108,7 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
-test('a season: whoever fights every day is in the final, which somebody else only watches; bets are paid once', () => {
+test('a season: a player who fights every day is in the final, another one only watches it; bets are paid once', () => {
   const fan = new BareClient(server);
   fan.signIn('veteran2');
   for (let day = 0; day < 6; day++) {
@@ -119,7 +119,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(info()).toMatchObject({ isPrimary: 0 });
   expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.missing));
   expect(letters(140)).toHaveLength(1);
-  /** As both of them see it. */
+  /** The final, which is the same for both of them. */
   const bracket = () => {
     const seen = client.request('CROSS_FINAL_INFO');
     expect(fan.request('CROSS_FINAL_INFO')).toEqual(seen);
@@ -156,12 +156,12 @@ test('a season: whoever fights every day is in the final, which somebody else on
 
   be(SATURDAY, 21, 3);
   expect(() => bet(atkPid, 1)).toThrow(new Refusal(100233 /* 这一场不能再竞猜… */));
-  // Whoever has lost the link comes back to the same fight.
+  // A player who signs in again comes back to the same fight.
   client = client.relink();
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
-  // Who has won is told when the round is over, and it is who won in the fight that was shown.
+  // The winner is told when the round is over, and has won in the fight that was shown.
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);
@@ -204,13 +204,13 @@ test('all game servers share one ranking, one final and one mountain', () => {
   expect(others).toEqual(own);
 });
 
-test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
   be(SUNDAY, 19);
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
   const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
   other.request('CROSS_ALL_CHAXUN');
-  // Both would win.
+  // Both are made so strong that either would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
     for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   }
@@ -279,7 +279,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(letters(143).length).toEqual(Number(loc > 0));
 });
 
-test('who had the seats can be liked, three a day, which brings thanks', () => {
+test('the last holders of the seats can be liked, three a day, which brings thanks', () => {
   const { rank } = client.request('CROSS_ALL_CHAXUN');
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);

@@ -34,7 +34,7 @@ const closed = 100233;
 const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = passing((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
-/** The last final, or the one of today: the same for all game servers. One that nobody has seen was held all the same. */
+/** The last final, or the one of today, which is the same for all game servers. It is held even if no player looks. */
 function bracketOf(world: World): Bracket {
   const last = halls(world).bracket;
   const now = world.now();
@@ -54,14 +54,14 @@ function bracketOf(world: World): Bracket {
 /** Lets a final take place, if it isn't over already. */
 function hold(world: World, bracket: Bracket): void {
   const last = present(world).bracket;
-  // Nobody waits for its end any more: whoever has bet on it is paid all the same.
+  // Nobody looks at the end of the last final any more, but its bets still have to be paid.
   if (last && !last.its.isPaid) payBets(last);
   halls(world).bracket = bracket.its;
   bracket.its.isPaid = bracket.endsAt < world.now();
   goOn(world, bracket);
 }
 
-/** Also after the server has begun again: what has ended meanwhile is paid then. */
+/** Takes up a final, also after a restart of the server: what has ended meanwhile is paid then. */
 function goOn(world: World, bracket: Bracket): void {
   present(world).bracket = bracket;
   if (bracket.its.isPaid) return;
@@ -127,7 +127,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** Who is bet on, and who has won */
+    /** Tells who is bet on, and who has won */
     CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const own = duel.bets.get(player);
@@ -168,7 +168,7 @@ export const finalsFeature = {
   },
   entered(player) {
     const now = player.world.now();
-    // On a Saturday somebody has to hold the final.
+    // If no final has been set up yet on a Saturday, this does it.
     if (isSaturday(now) && bracketOf(player.world).stageAt(now).state) player.push(LIVE, 1);
   },
   midnight({ world }) {

@@ -6,7 +6,7 @@ import { peers } from '../people/lineUps';
 import { battleValues, type Hero } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 
-/** The first five places that heroes take, who bears most in front. */
+/** The first five places that heroes take, the one who can bear most in front. */
 const PLACES = [2, 1, 3, 5, 6];
 export const LAST_PLACE = 7;
 
@@ -31,13 +31,13 @@ export class Camp {
   constructor(
     readonly who: Player,
     readonly pool: Hero[],
-    /** So many times what the heroes have is what they fight with. */
+    /** Factors of the heroes' values in this fight. */
     readonly shares: Shares,
     /** Where the computer plays: whose heroes its own are like, and how well it chooses, from 0 to 1. */
     readonly computer?: { model: Player; skill: number },
   ) {}
 
-  /** Whoever has left is waited for no more. */
+  /** Whether the match still waits for this player, who may have left. */
   get isAwaited(): boolean {
     return !this.computer && this.who.link !== undefined;
   }
@@ -57,7 +57,7 @@ export class Camp {
     this.places = new Map(order.map((hero, k) => [hero, PLACES[k]]));
   }
 
-  /** As it goes into the fight. */
+  /** The line-up that goes into the fight. */
   get side(): Side {
     const places = [...this.places];
     const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
@@ -75,7 +75,7 @@ export class Camp {
   }
 }
 
-/** A player, and somebody whom the computer plays. The higher they meet, the better are its heroes and its choices. */
+/** A match of a player against the computer. The higher they meet, the better are its heroes and its choices. */
 export function againstComputer(player: Player, pool: Hero[], rival: Player, height: number): Camp[] {
   const share = WEAKEST + (STRONGEST - WEAKEST) * height;
   return [

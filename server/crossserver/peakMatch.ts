@@ -17,7 +17,7 @@ const OWN: Push<FristZhdppEvent1> = 7028;
 const WHOLE: Push<FristZhdppEvent2> = 7045;
 
 const timeOf = (stage: number): number => (stage === LINING_UP ? 45 + 4.2 : stage === 1 ? 30 + 5.4 : 30 + 6.2) * SECOND;
-/** Until the computer has made up its mind, too. */
+/** The computer, too, takes so long to make up its mind. */
 const ANSWER = [1000, 3000] as const;
 
 const kinds = (heroes: Hero[]): number[] => heroes.map(({ heroId }) => heroId);
@@ -89,7 +89,7 @@ export class PeakMatch {
     return Object.fromEntries([...this.#campOf(player).places].map(([{ id }, place]) => [id, place]));
   }
 
-  /** Whoever stands there already changes places with the hero. */
+  /** Moves a hero to a place, and whoever stands there to the hero's old one. */
   move(player: Player, heroId: number, to: number): void {
     const own = this.#campOf(player);
     const { picked, places } = own;

@@ -19,7 +19,7 @@ import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 
-/** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
+/** Ways of chests: for matches of a day; for points of a season, free ones and paid ones. */
 const [MATCHES, FREE, PAID] = [15, 16, 17];
 
 type Chest = Row<typeof TaskBoxVo>;
@@ -45,7 +45,7 @@ const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(pl
 const VETERANS_MATCHES = 4;
 const UNCLAIMED = 2;
 
-/** When the present season has begun. It is known as soon as somebody plays in it. */
+/** When the present season has begun. It is known as soon as a player takes part. */
 const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
 
 export const career = slice('peakSeason.career', (player: Player) => {
@@ -115,7 +115,7 @@ interface Standing {
   score: number;
 }
 
-/** Everybody from all game servers who has a score at that time, the highest first. */
+/** Everybody from all game servers who had a score at that time, the highest first. */
 export function standings(world: World, time = world.now()): Standing[] {
   const least = openingStage(Functions.peak);
   const played = [...world.accounts.values()].filter((one) => career(one).matches > 0);
@@ -131,7 +131,7 @@ export function standings(world: World, time = world.now()): Standing[] {
 /** How many of about the same score may be met. */
 const CLOSE = 20;
 
-/** Somebody whom the computer plays, with about the score of the player. */
+/** An opponent whom the computer plays, with about the player's score. */
 export function rivalFor(player: Player): Player {
   const { world, zone } = player;
   const { score } = career(player);
@@ -139,11 +139,11 @@ export function rivalFor(player: Player): Player {
     .filter(({ one }) => one instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
     .slice(0, CLOSE);
-  // In the first hours of a season nobody may have any.
+  // In the first hours of a season there may be no scores to compare.
   return close.length ? world.pick(close).one : near(zone, powerOf(player), 1)[0];
 }
 
-/** On the first of a month everybody is paid, and what was left on the track comes along. */
+/** Pays everybody when a month has begun, and hands out what was left on the track. */
 export function endSeason(world: World): void {
   const last = seasons(world);
   const { begin } = seasonAt(world.now());

@@ -21,13 +21,13 @@ import { sendLetter } from '../social/email';
 import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
 
-// Every evening there are seats on the mountain for whoever can take and hold them.
+// Every evening players fight for seats on the mountain, and try to hold them.
 
 /** Push: what goes on there. */
 const STATE: Push<CrossAllEvent> = 5052;
 /** Hour at which it opens, and how long before that it is announced. */
 const [OPENS, AHEAD] = [19, 30 * MINUTE];
-/** Between two fights of one player; and how long one takes at most, for those who look on. */
+/** How long a player rests between two fights, and how long others see a fight go on at most. */
 const [REST, FIGHT] = [20_000, MINUTE];
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
@@ -49,7 +49,7 @@ const state = slice('seats.state', () => ({
   isThanked: false,
 }));
 
-/** When it opens today, or so many days later. */
+/** When the mountain opens today, or some `days` later. */
 const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENS);
 
 /** The evening that was announced last. */
@@ -78,7 +78,7 @@ function hold(world: World, its: Held): void {
   goOn(world, its);
 }
 
-/** Also after the server has begun again. */
+/** Takes up an evening, also after a restart of the server. */
 function goOn(world: World, its: Held): void {
   const evening = new Evening(world, () => halls(world) && its);
   const { opensAt, endsAt } = its;
@@ -96,7 +96,7 @@ function goOn(world: World, its: Held): void {
   if (!evening.its.isPaid) at(endsAt, () => evening.its.endsAt === endsAt && close(evening));
 }
 
-/** Pays whoever still has a seat. */
+/** Pays the players who still have a seat. */
 function close(evening: Evening): void {
   const { world } = evening;
   halls(world).evening!.isPaid = true;
@@ -176,8 +176,10 @@ export const seatsFeature = {
       return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
     }),
 
-    /** Turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
-     * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides. */
+    /**
+     * Turns a card, and goes for the seat below it. The client waits for a fight if it knew of a holder on a better
+     * seat than the player's, and for news of the seats otherwise: so what it was told decides.
+     */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
       const { world } = player;
@@ -190,7 +192,7 @@ export const seatsFeature = {
       if (own.restsUntil > world.now()) throw new Refusal(Codes.resting);
       const foe = own.seen.get(lo);
       const isWorse = own.seenRank > 0 && seat.rank > own.seenRank;
-      // Somebody else was quicker.
+      // Another player has taken the seat since this one looked.
       if (!foe && !isWorse && seat.holder) throw new Refusal(Codes.seatFought);
       own.turned.add(lo);
       if (isWorse) return seatsFor(player);
@@ -209,7 +211,7 @@ export const seatsFeature = {
         leads: true,
         takes() {
           const last = evening.seatOf(player);
-          // Whoever attacks isn't protected any more.
+          // Attacking ends the protection of the player's own seat.
           if (last) last.safeUntil = 0;
           seat.fightsUntil = world.now() + FIGHT;
         },
@@ -217,7 +219,7 @@ export const seatsFeature = {
           const isOpen = evening.phase === Phase.open;
           seat.fightsUntil = 0;
           if (seat.holder && seat.holder !== foe) {
-            // Somebody was quicker: there is no need to rest.
+            // Another player has taken the seat during the fight: this one needn't rest.
             const { name } = seat.holder;
             report(player, seatNews.late, name, seat.rank);
             return { late: name };

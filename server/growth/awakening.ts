@@ -55,7 +55,7 @@ function awaken(player: Player, hero: Hero, jades: number): void {
 function soar(player: Player, hero: Hero): void {
   const next = awakeningRules.soaring(hero, rowOf(hero).quality);
   if (!next) throw new Refusal(Codes.missing);
-  // Those that have not even advanced go first.
+  // Heroes that were never advanced are taken first.
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
     .sort((a, b) => a.stages - b.stages);
@@ -65,7 +65,7 @@ function soar(player: Player, hero: Hero): void {
   hero.soarLv++;
 }
 
-/** Stages that somebody passes between two steps. */
+/** Stages that neighbours pass between two steps. */
 const A_STEP = 70;
 
 export const awakeningFeature = {

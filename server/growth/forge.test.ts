@@ -10,7 +10,7 @@ import { lifeStars } from './lifeStars';
 import { caughtBy } from './pets';
 import { treasures } from './treasures';
 
-/** In gold: what players pay for one. Own jades become such as fit all at five to one. */
+/** What players pay for one, in gold. A hero's own jades become jades that fit all at five to one. */
 const prices: Record<string, number> = {
   ...{ gold: 1, copper: 0.001, hero_exp: 0.004, iron: 0.5, hero_soul: 0.3, stardust: 0.3, ms_medal: 2 },
   ...{ 101: 10, 102: 12, 103: 3, 104: 1, 105: 15, 106: 8, 107: 240, 112: 150, 201: 0.5, 202: 0.5, 203: 0.5, 204: 0.5 },
@@ -35,7 +35,7 @@ const BLUEPRINTS = [30011, 30012, 30021];
 const PRICELESS = 30000;
 const GOODS = Object.keys(prices).map((key) => (Number(key) ? `[item:${key}:9999]` : `[${key}:-1:99999999]`));
 
-test.each([1, 2, 3])('whatever goes through the forge is never worth more than before (%i)', (seed) => {
+test.each([1, 2, 3])('nothing that goes through the forge is worth more than before (%i)', (seed) => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900, vip: 15 });
@@ -69,7 +69,7 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
       if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
     for (const type in bags) {
       for (const thing of bags[type]()) {
-        // Whatever is in use now could be taken out of it.
+        // Things that are in use are taken out of it first, so that they can be melted.
         const own = { ...thing };
         for (const tie of ['teamPos', 'belongPid']) if (tie in thing) Object.assign(thing, { [tie]: 0 });
         try {
@@ -133,7 +133,7 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
   expect(done.size).toBeGreaterThan(14);
 });
 
-test('who fights, guards or is the player, and what is worn, is neither melted nor given away', () => {
+test('fighters, guards, the player’s own figure and all that is worn are neither melted nor given away', () => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900 });

@@ -30,7 +30,7 @@ function meltOf(player: Player, type: string): Melt {
   throw new Refusal(Codes.malformed);
 }
 
-/** Of several rows for a grade the last one counts. */
+/** The price to renew a thing. Of several rows for a grade the last one counts. */
 const renewalOf = (type: string, quality: number): string =>
   ashes.all.findLast((row) => row.coding === type && row.quality === quality)?.price ?? '';
 

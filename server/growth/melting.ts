@@ -16,7 +16,7 @@ import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../pla
 // What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
 
 const MOST = 8;
-/** Neither heroes of the highest grade nor its equipment go into the fire; nor does the player's own figure. */
+/** The highest grades that can be melted: of heroes, of equipment, and of the player's own figure. */
 const [LAST_HERO, LAST_PIECE, LAST_LEAD] = [7, 6, 1];
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
@@ -32,7 +32,7 @@ const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
 const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) => k + 1);
-/** The first thing that a price names, so many times. */
+/** The first thing that a price names, multiplied. */
 const first = (price = '', times = 1): string => writeGoods(readGoods(price, times).slice(0, 1));
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
 export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
@@ -45,8 +45,8 @@ const soulOf = (quality: number): string =>
 
 function inHero(hero: Hero): string {
   const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = rowOf(hero);
-  // Whom an advance has taken leaves a soul: that of the least whom it could take, or there would be more than before. Most
-  // advances take nobody: a soul for each of them would come out of nothing whenever a hero is made new again.
+  // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken: otherwise
+  // melting would give back more than was spent. Most advances take nobody, and leave none.
   const soul = soulOf(Number(eat_quality[0]));
   const [stone] = readGoods(stars.find(1)!.consume);
   const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];

@@ -10,7 +10,7 @@ import type {
 import { type Row, rows } from '../core/tables';
 import { shareOf } from '../player/strength';
 
-// What pets are worth, what their growth takes, and how far those of others have come.
+// What pets are worth, what their growth takes, and how far neighbours' pets have come.
 
 export type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 
@@ -28,7 +28,7 @@ export interface Pet {
   level: number;
   /** Steps of cultivation. */
   enhance: number;
-  /** By place; those that wait to be kept. */
+  /** `skills` by place; `offered` are those that wait to be kept. */
   skills: number[];
   offered: number[];
   /** Places whose skill stays. */
@@ -63,7 +63,7 @@ export const costOf = (kind: Kind, pet: Pet, track: 'level' | 'enhance'): Cost =
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
 
-/** Somebody who goes on playing catches another kind every so many stages, the humble ones first. */
+/** Stage at which neighbours catch their first pet, and the stages until the next kind, the humble ones first. */
 export const [FIRST, APART] = [130, 45];
 export function grownBy(stage: number): Map<number, Pet> {
   const met = kinds.all.toSorted((a, b) => a.quality - b.quality);

@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 
 const RICH = '[pet:3:99];[item:1102:9];[item:1103:99];[item:1104:999];[item:1105:99]';
-/** Of grade 5, with four places for skills. */
+/** A pet of grade 5, with four places for skills. */
 const PET = 3;
 const own = (pet: Partial<Pet> = {}) =>
   petsOf(ledger.player)

@@ -37,14 +37,14 @@ export interface Growing {
 /** What is a player's own about a treasure; the rest is its row. */
 export interface Treasure extends Growing {
   id: number;
-  /** The hero who wears it, and where; 0: nobody. */
+  /** The hero who wears it, and where; 0: none. */
   belongPid: number;
   position: number;
 }
 
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
 
-/** Every treasure, by its own id. */
+/** Every treasure of a player, by its own id. */
 export const treasures = slice('treasures', () => new Map<number, Treasure>());
 
 function treasureOf(player: Player, id: number): Treasure {
@@ -55,7 +55,7 @@ function treasureOf(player: Player, id: number): Treasure {
 const wornBy = (player: Player, hero: number): Treasure[] =>
   [...treasures(player).values()].filter(({ belongPid }) => belongPid === hero);
 
-/** Those of a kind that nobody wears; the least has gone into the first. */
+/** Treasures of a kind that nobody wears, the one with the least growth first. */
 const spare = (player: Player, itemId: number): Treasure[] =>
   [...treasures(player).values()]
     .filter((treasure) => treasure.itemId === itemId && !treasure.belongPid)
@@ -116,9 +116,9 @@ const spentOn = (treasure: Growing): string[] => [
 /** What a treasure gives its wearer. */
 export const gainsOf = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
-/** Stages that somebody passes between two finds, until the next grade, and between two levels of them all. */
+/** Stages that neighbours pass between two finds, until the next grade, and between two levels of them all. */
 const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];
-/** Of what was found. */
+/** The part of the finds that is worn. */
 const WORN = 0.75;
 const [FIRST_GRADE, LAST_GRADE] = [3, 7];
 /** Fragments for one of each kind, seen once the function opens. */
@@ -221,6 +221,6 @@ export const treasuresFeature = {
       Object.assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
     }
   },
-  /** Also an empty list: the client knows then that what follows is new. */
+  /** An empty list is sent, too: the client takes every treasure that follows as new. */
   entered: (player) => player.push(TREASURES, [...treasures(player).values()]),
 } satisfies Feature;

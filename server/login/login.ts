@@ -84,12 +84,12 @@ function loginReply(player: Player, isNew: boolean) {
     dragonCoin: resources.dragon_coin ?? 0,
     hd_shenchong: resources.hd_shenchong ?? 0,
     hd_shenqi: resources.hd_shenqi ?? 0,
-    /** Every resource once more, by its coding. */
+    /** All resources again, by their coding. */
     resData: resources,
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),
     msid: zone.id,
-    // A channel's page may pass these on; nobody here asks for a signed role.
+    // A channel's page may pass these on; this server asks for no signed role.
     sign: '',
     timestamp: Math.floor(player.world.now() / 1000),
   };

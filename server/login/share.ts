@@ -22,7 +22,7 @@ const share = slice('share', () => ({
   lastAt: 0,
   /** Rewards that wait, by kind. */
   waiting: { 1: 0, 2: 0, 3: 0, 4: 0, 5: 0 } as Record<number, number>,
-  /** Of the things that are done once. */
+  /** Shares that count only once in a lifetime and have been done. */
   done: new Set<number>(),
 }));
 

@@ -21,7 +21,7 @@ const stories = rows<Row<typeof StoryVo>>('client_story');
 /** Milliseconds after which a line of the talk before a boss has long gone on by itself. */
 const LINE = 7000;
 
-/** For the lesson that breaks through with the leader. */
+/** A gift for the lesson in which the leader breaks through. */
 const FIRST_PILLS = '[item:101:2]';
 
 /** What lay on the way that an account had behind it when it began is long taken. */

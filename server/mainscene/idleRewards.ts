@@ -37,7 +37,7 @@ const bank = slice('idleRewards', ({ createdAt }: Player) => ({
 }));
 const waits = passing(() => ({ stop: () => {} }));
 
-/** What so many steps bring at the player's stage. */
+/** What that many steps bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({
@@ -58,7 +58,7 @@ export function lostIdleGoods(player: Player): string {
   return lost < STEP ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / STEP));
 }
 
-/** Counts the time so far, before anything changes what it is worth. */
+/** Counts the idle time until now, before anything changes what it is worth. */
 export function bankIdleTime(player: Player): void {
   const own = bank(player);
   const steps = Math.floor(idleTime(player) / STEP);
@@ -81,7 +81,7 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
 }
 
-/** Also once more when the chest has filled. `show` opens its window. */
+/** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
   const own = bank(player);

@@ -105,7 +105,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take(SETTLED);
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
-      // Whoever has paid in vain gets twice the consolation.
+      // A throw that was paid for and missed gives twice the consolation.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
     if (kind === Kinds.strong)

@@ -27,7 +27,7 @@ const energy = (count: number): string => `[energy:-1:${count}]`;
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
 const PETS = 3;
-/** Whoever pays nothing never gets past them. */
+/** Cells that hold up players who pay nothing. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 
 interface Cell {
@@ -47,7 +47,7 @@ interface Board {
 const range = (count: number): number[] => Array.from({ length: count }, (_, k) => k);
 const all = range(CELLS);
 
-/** Those that share a side; with `corners` all around. */
+/** The cells that share a side with this one, or with `corners` all around it. */
 function around(cell: number, corners = false): number[] {
   const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
   return all.filter((other) => {
@@ -64,7 +64,7 @@ function isWhole({ cells, place }: Board): boolean {
   return all.every((cell) => reached.has(cell) || isWall(cell));
 }
 
-/** So many cells of a kind, by the row. */
+/** So many cells of a kind, where `count` comes from the table's row. */
 const some = (kind: number, count: string | undefined, idOf: (k: number) => number = () => 0): Omit<Cell, 'id'>[] =>
   range(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 
@@ -116,13 +116,13 @@ function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
   return cell;
 }
 
-/** Nothing is left on a cell, and the client hears of it. */
+/** Clears a cell, and tells the client. */
 function settle(player: Player, { id: gridId }: Cell, more: object = {}): void {
   state(player).board.progress[gridId] = DONE;
   player.push(SETTLED, { gridId, state: DONE, ...more });
 }
 
-/** Whoever beats the guard finds the next floor there. */
+/** Fights the guard of a cell, behind whom the way to the next floor lies. */
 function fight(player: Player, cell: Cell) {
   const { board } = state(player);
   return startBattle(player, {

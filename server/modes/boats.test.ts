@@ -7,7 +7,10 @@ import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
 const MINUTE = 60 * 1000;
 const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
-/** Of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last is safe. */
+/**
+ * Boats of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last
+ * is safe.
+ */
 const [FREE, LARGE, SAFE] = [13, 15, 16];
 
 function start(openid = 'veteran1') {
@@ -48,7 +51,7 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1551 /* 今日的护送次数用… */));
 });
 
-test('of several who rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
+test('if several rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
   const { server, client, player } = start();
   client.request('BOAT_INFO');
   client.request('BOAT_START', { boatId: LARGE });
@@ -78,7 +81,7 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(() => rob(2)).toThrow(new Refusal(1558 /* 这条船已经没有什… */));
   server.pass(9 * MINUTE);
   expect(() => rob(2)).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
-  // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less 160.
+  // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less the 160 that were robbed.
   expect(client.request('BOAT_INQUIRE')).toMatchObject({
     logList: [{ name: robbers[1].player.name }],
     reward: expect.stringMatching(/^\[arrow:-1:1920\]/),
@@ -91,7 +94,7 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(lines).toEqual([2, 3, 2]);
 });
 
-test('who stands at the river sees others set out, and can look for new ones when those are home', () => {
+test('players at the river see others set out, and can look for new ones when those are home', () => {
   const { server, client, player } = start();
   const { client: other } = server.signIn('veteran2');
   other.request('BOAT_INFO');

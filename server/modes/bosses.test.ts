@@ -48,7 +48,7 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
   expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
-  // Whoever sweeps during a fight has no try left for it.
+  // Sweeping during a fight uses up the try that the fight needs: it is lost.
   client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
   client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
   expect(watch(server, client)).toEqual({ type: 3, result: 0 });
@@ -86,7 +86,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
 
   const ends = raiders.slice(2).map(({ client }) => ending(client));
   for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
-  // Also those two have taken part.
+  // The two who were too late for the last blow are paid, too.
   const paid = owned().map(([items, gold], k) => [items - before[k][0], gold - before[k][1]]);
   expect(paid.map(([items]) => items)).toEqual(Array(10).fill(7));
   expect(paid.map(([, gold]) => gold).filter(Boolean)).toEqual([77777]);
@@ -108,7 +108,7 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   const seen = new Set<string>();
   for (let k = 0; k < 40; k++) {
     for (const { bossId, curHp, maxHp, rebirthTime } of look().bossInfos) {
-      // Never one without the other: the client would ask each second.
+      // A boss without health always has a time of return: otherwise the client would ask each second.
       expect(curHp === 0).toBe(rebirthTime > 0);
       if (bossId === 1) seen.add(!curHp ? 'dead' : curHp < maxHp ? 'hurt' : 'whole');
     }
@@ -193,7 +193,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const own = rankInfos.find(({ rank }: { rank: number }) => rank === -1);
   expect(own).toMatchObject({ pid: player.pid, name: player.name });
   expect(rankInfos.length).toBeGreaterThan(7);
-  // As strong as the boss's stage, the player is ahead of most.
+  // The player is as strong as the boss's stage asks for, which is more than most have.
   expect(rankInfos.filter(({ dmg }: { dmg: number }) => dmg < own.dmg).length).toBeGreaterThan(4);
   expect(curHp).toBeGreaterThan(0);
   expect(curHp).toBeLessThan(maxHp);

@@ -28,9 +28,9 @@ const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
 const TRY_BACK = 2 * HOUR;
-/** Bosses in the open have the health of so many. */
+/** Factor of the health of bosses in the open. */
 const GIANT = 20;
-/** Every half hour a neighbour of its levels takes this part of a boss. */
+/** Every half hour a neighbour takes this part of a boss's health. */
 const VISIT = HOUR / 2;
 const VISITORS_SHARE = 0.1;
 
@@ -39,7 +39,7 @@ const Refusals = { unbeaten: 100344 } as const;
 const own = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */
   used: new Map<number, number>(),
-  /** Whoever has come far has one to beat that is not too strong. */
+  /** Players who begin far on the road have beaten the earlier bosses, but for the last: so there is one to fight. */
   beaten: new Set(
     singles.all
       .map(({ id }) => id)
@@ -81,7 +81,7 @@ function begin(zone: Zone, row: OpenBoss, at: number): Life {
   return life;
 }
 
-/** In the life that it has now. */
+/** The boss of the row, in its present life. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
   const kind = { type: 2, level, group, times: GIANT, kill } as const;
@@ -115,11 +115,11 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
   }
 }
 
-/** Nobody strikes quite as hard as the next one: from 0.6 to 1.4 of the usual. */
+/** How hard a neighbour strikes: from 0.6 to 1.4 of the usual. */
 const zealOf = (pid: number): number => 0.6 + ((pid * 37) % 81) / 100;
 
 const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
-/** There are more in a bonus period. Those are used first: they are not missing when it is over. */
+/** The player's tries. A bonus period adds some, which are used first, so that none are missing when it is over. */
 function tries(player: Player): Supply {
   const its = used(player);
   // The server has ended in the middle of a fight: that doesn't count.
@@ -132,7 +132,7 @@ function tries(player: Player): Supply {
 
 export const bossesFeature = {
   requests: {
-    /** Tries of today, by the bosses' places from 1 on, and who was beaten before */
+    /** Today's tries, by the bosses' places from 1 on, and the bosses that were beaten before */
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = own(player);
       return {

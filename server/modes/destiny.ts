@@ -5,6 +5,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
+import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
@@ -26,12 +27,12 @@ const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 const CHESTS = 10;
 const FACES = 6;
 
-const board = slice('destiny', () => ({
+const board = slice('destiny', ({ world }: Player) => ({
   at: 1,
   /** Moves of the week, and the chests that were opened for them. */
   moves: 0,
   opened: [] as number[],
-  week: 0,
+  week: weekOf(world.now()),
   /** What lies on the cell was dealt with. */
   isDone: true,
   /** Pedlars whom the player has met today. */
@@ -40,10 +41,7 @@ const board = slice('destiny', () => ({
 
 function boardOf(player: Player) {
   requireOpen(player, Functions.destiny);
-  const own = board(player);
-  const week = weekOf(player.world.now());
-  if (own.week !== week) Object.assign(own, { week, moves: 0, opened: [] });
-  return own;
+  return board(player);
 }
 
 function move(player: Player, steps: number): void {
@@ -60,7 +58,10 @@ export const destinyFeature = {
       return { pos: at, goNum: moves, posStatus: Number(isDone), takedBox: opened, shopType: met };
     }),
 
-    /** As far as chance wants it. What waits is left behind: somebody without a key has to get on */
+    /**
+     * Throws a die, and moves as far as it says. What waits on the cell is left behind: a player without a key must be
+     * able to go on
+     */
     DESTINY_RANDOM: request({}, (player) => {
       requireOpen(player, Functions.destiny);
       useAttempts(player, Attempts.destiny);
@@ -69,7 +70,7 @@ export const destinyFeature = {
       return { stepNum };
     }),
 
-    /** As far as the player wants, for a die */
+    /** Takes a die of the player's choice, and moves as far as it says */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, Functions.destiny);
       const steps = die - Items.die;
@@ -125,6 +126,12 @@ export const destinyFeature = {
     },
   },
   newDay(player) {
-    board(player).met = [];
+    const own = board(player);
+    own.met = [];
+    const week = weekOf(player.world.now());
+    if (own.week === week) return;
+    const chests = boxes.all.filter(({ type }) => type === CHESTS);
+    sendBoxes(player, chests, own.moves, own.opened);
+    Object.assign(own, { week, moves: 0, opened: [] });
   },
 } satisfies Feature;

@@ -17,7 +17,7 @@ import { type Row, rows } from '../core/tables';
 const stages = rows<Row<typeof CopyVo>>('stage_daily');
 /** Dungeons by number; their attempts have the same ones. */
 const types = [...new Set(stages.all.map(({ type }) => type))];
-/** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
+/** The foes of each dungeon come from so many stages of the campaign before those of the last dungeon. */
 const APART = 4;
 /** Fights that are over soon leave less time for what a lord's beasts do. */
 const EASE = 0.93;

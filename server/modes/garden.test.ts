@@ -9,7 +9,7 @@ const HOUR = 60 * MINUTE;
 const ALL = [0, 1, 2, 3];
 const [HERB, NEWS] = [201, 7];
 
-/** Somebody whose garden is of level 9: a bed bears 45, a thief takes 9, and 18 stay. */
+/** A player whose garden is of level 9: a bed bears 45, a thief takes 9, and 18 stay. */
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -54,7 +54,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   expect(client.take('HongDianEvent')).toEqual([[NEWS], [NEWS], [NEWS]]);
   const { selfLog } = client.request('RECORD_INFO', { logType: 24 });
   expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
-  // Of the own garden nobody steals, and ten thefts are in store.
+  // A player can't steal from the own garden. Up to ten thefts are in store.
   expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
     new Refusal(Codes.missing),
   );

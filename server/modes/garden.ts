@@ -31,16 +31,16 @@ const BEDS = [0, 1, 2, 3] as const;
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
 
-/** Neighbours harvest what has been ripe for so long, and come by about so often where something is. */
+/** Neighbours harvest what has been ripe for this long, and come by about as often to steal. */
 const LEFT_RIPE = 3 * HOUR;
 const VISIT = 1.5 * HOUR;
-/** Stages in which somebody brings the garden to the next level. */
+/** Stages in which neighbours bring their gardens to the next level. */
 const STAGES_A_LEVEL = 90;
 
 const Refusals = { growing: 100196 } as const;
 
 interface Bed {
-  /** In milliseconds. */
+  /** When it is ripe, in milliseconds. */
   ripeAt: number;
   /** What thieves have taken of this harvest. */
   taken: number;
@@ -70,7 +70,7 @@ const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
 const hasGarden = (one: Player): boolean => isOpen(one, Functions.garden);
 
-/** A garden as it is now, after all that has happened there since somebody looked. */
+/** A garden as it is now, after all that has happened there since the last look. */
 function gardenOf(owner: Player) {
   const its = garden(owner);
   const { time, restrict } = rowOf(owner);
@@ -90,7 +90,7 @@ function gardenOf(owner: Player) {
     const thief = ripe.length
       ? company(owner, SHOWN, (one) => one instanceof Neighbour && hasGarden(one))[0]
       : undefined;
-    // Nothing more is to be had here until the owner comes.
+    // Thieves find nothing more until the owner comes.
     if (!thief) {
       its.visitAt = now + VISIT;
       break;
@@ -125,7 +125,7 @@ function grow(its: { level: number; exp: number }, points: number, need: number)
 }
 const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
-/** Every herb counts for the feast while its time is. */
+/** Counts herbs for the feast, while its days last. */
 function feed(player: Player, herbs: number): void {
   const { feast } = garden(player);
   const { exp, level_max } = feasts.find(feast.level)!;
@@ -196,7 +196,9 @@ export const gardenFeature = {
       Object.assign(its, { level: its.level + 1, exp: 0 });
     }),
 
-    /** Whom to visit: players, then friends and others, first of all where there is something to take */
+    /**
+     * Gardens to visit: players first, then friends and others, and above all those where there is something to take
+     */
     WAR_YAOYUANGARDEN: request({}, (player) => {
       const known = new Set([...friendsOf(player), ...company(player, SHOWN, hasGarden)].filter(hasGarden));
       const cards = [...known].map((owner) => {

@@ -5,7 +5,7 @@ import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { heroes } from '../player/heroes';
 
-/** Somebody strong, three fights before the end of the eighth chapter. */
+/** A strong player, three fights before the end of the eighth chapter. */
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -60,7 +60,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   const { server, client, player, fight } = start();
   const before = held(player, 'hero_exp');
   fight(238, false);
-  // It is decided, and nobody has seen the end.
+  // The fight is decided, but its end wasn't seen.
   server.pass(90_000);
   const back = server.signIn('veteran1');
   expect(back.player).toEqual(player);
@@ -71,7 +71,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
     new Refusal(100207 /* 先打通前面的关卡 */),
   );
 
-  // Whoever is gone before it is decided has lost it.
+  // A player who leaves during the fight has lost it.
   back.client.request('WAR_GGZJBATTLELIAOZH', { level: 239, skipBattle: false });
   server.pass(2000);
   const again = server.signIn('veteran1');

@@ -30,7 +30,9 @@ const way = slice('gauntlet', ({ past }: Player) => {
   return {
     /** Fights that are won: one after the other. */
     won,
-    /** Whose box was opened, and the chapters whose chest was. Those of old times are long empty. */
+    /**
+     * Fights whose box was opened, and chapters whose chest was. A player who begins further on has opened all before.
+     */
     boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
     chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
   };
@@ -102,7 +104,7 @@ export const gauntletFeature = {
       way(player).chests.add(chapter);
     }),
 
-    /** What so many further victories over the same foes would bring */
+    /** Sweeps a fight: gives what further victories over the same foes would bring */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);

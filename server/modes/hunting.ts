@@ -24,9 +24,9 @@ const SEEN = 5;
 const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
-/** Others come by themselves after so long. */
+/** New beasts come by themselves after this time. */
 const ROUND = 2 * HOUR;
-/** A client's countdown may end a moment early, and who has just chosen a beast may be heard late. */
+/** A client's countdown may end a moment early, and a player who has just chosen a beast may be heard late. */
 const [EARLY, LATE] = [1000, -2000];
 
 interface Round {
@@ -40,7 +40,7 @@ interface Round {
 
 const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
 
-/** So many of a ground's beasts, the common ones more often. */
+/** Draws so many of a ground's beasts, the common ones more often. */
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);

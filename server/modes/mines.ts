@@ -38,7 +38,7 @@ const VISITED = 3;
 const TRIES = 3;
 const SHOWN = 5;
 
-/** Kind of the log; its lines: of a great find, of who was plundered, and of the plunderer. */
+/** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
 const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
@@ -49,7 +49,7 @@ interface Mine {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often somebody tried to plunder it, and what they took. */
+  /** How often the mine was attacked, and what the plunderers took. */
   tries: number;
   lost: string[];
   /** When a neighbour comes. */
@@ -67,7 +67,7 @@ const state = slice('mines', (player: Player) => ({
   mine: undefined as Mine | undefined,
   dug: 0,
   plunders: { fullAt: 0 },
-  /** Whose mines the player sees. */
+  /** The owners of the mines around the player. */
   around: [] as number[],
 }));
 
@@ -98,7 +98,7 @@ function mineOf(owner: Player): Mine | undefined {
     its.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
   }
   if (its.mine && its.mine.visitAt <= now) {
-    // Whoever digs faster is done before anybody comes.
+    // A mine that is dug out before the thief's visit is safe.
     const isDug = its.mine.visitAt >= its.mine.endsAt;
     its.mine.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));

@@ -8,7 +8,7 @@ import { holderOf } from './towerSeats';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Somebody strong at the foot of the tower. */
+/** A strong player at the foot of the tower. */
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
@@ -30,7 +30,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
   client.request('WAR_EXIT');
   expect(() => fight(cleared + 1)).toThrow(new Refusal(Codes.missing));
-  // Every fifth has a chest, which is opened once.
+  // Every fifth floor has a chest, which can be opened once.
   expect((cleared + 1) % 5).toBe(0);
   expect(state().bossReward).toBe(1);
   expect(() => fight(cleared + 2)).toThrow(new Refusal(100340 /* 宝箱还没有打开 */));
@@ -38,7 +38,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   client.request('WAR_STAGELINGQU');
   expect(held(player, 'gold')).toBeGreaterThan(gold);
   expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
-  // And the top is for later.
+  // The player climbs until a floor is too strong: the top is for later.
   let level = cleared + 2;
   while (fight(level).result === 0) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
   expect(level).toBeLessThan(200);
@@ -46,12 +46,12 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
 });
 
-test('whoever loses the link between a won fight and its end keeps floor and reward, each once', () => {
+test('a link that breaks between a won fight and its end costs neither floor nor reward, each once', () => {
   const { server, client, player, fight, state } = start();
   const { level } = state();
   fight(level + 1, false);
   server.pass(90_000);
-  // Nothing of the end has been looked at.
+  // The player signs in anew without having seen the fight's end.
   const back = server.signIn('veteran1');
   expect(back.player).toEqual(player);
   expect(client.closed).toBe(true);
@@ -78,7 +78,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('one seat each: free ones are taken, others are won, and a rest follows', () => {
+test('a player holds one seat: free ones are taken, others are won, and a rest follows', () => {
   const { server, client, player, state } = start();
   const { level } = state();
   const seats = () => client.request('WAR_STAGEBAZHU');
@@ -118,7 +118,7 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   expect(occupyList.every(({ pid }: { pid: number }) => accountOf(server.world, pid))).toBe(true);
 });
 
-test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
   const { server, client, player } = start();
   const other = server.signIn('veteran2');
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };

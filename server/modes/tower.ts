@@ -31,7 +31,7 @@ const climb = slice('tower', ({ past }: Player) => {
     level,
     /** The chest of the last one is still closed. */
     hasChest: false,
-    /** Those that were cleared when the day began: it pays for them, once. */
+    /** Floors that were cleared when the day began, which are paid for once a day. */
     paidLevel: level,
     isPaid: level === 0,
   };

@@ -23,14 +23,14 @@ import { sendLetter } from '../social/email';
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
-/** Lines of the log: somebody has won a seat, the reader has lost one, or was too late for one. */
+/** Lines of the log: a player has won a seat, the reader has lost one, or was too late for one. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
 const Refusals = { changed: 100341 } as const;
 
-/** How many floors somebody has cleared who stands before a stage of the campaign. */
+/** How many floors neighbours have cleared at a stage of the campaign. */
 export const floorAt = (stage: number): number =>
   Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
 
@@ -50,7 +50,9 @@ function seats(zone: Zone): Map<number, number> {
   return state.holders;
 }
 
-/** On each seat where nobody else sits, the weakest who has come so far: so each is as strong as its floor. */
+/**
+ * Gives each free seat to the weakest neighbour who has come so far, so that a seat is as hard to take as its floor.
+ */
 function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
   const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
@@ -66,14 +68,14 @@ export function holderOf(zone: Zone, floor: number): Player | undefined {
   return pid === undefined ? undefined : accountOf(zone.world, pid);
 }
 
-/** Whoever takes a seat leaves the last one. */
+/** Gives the player a seat, and frees the one that the player had. */
 function sitDown(player: Player, floor: number): void {
   const holders = seats(player.zone);
   holders.delete(seatOf(player.zone, player.pid));
   holders.set(floor, player.pid);
 }
 
-/** Somebody has won a seat from somebody else. */
+/** Gives the loser's seat to the winner, and tells both. */
 function takeFrom(loser: Player, winner: Player, floor: number): void {
   sitDown(winner, floor);
   record(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
@@ -82,7 +84,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
-/** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */
+/** Pays the holders of seats; then a neighbour who has climbed as high, and has no seat, tries to win each one. */
 function endDay(zone: Zone): void {
   for (const [floor, pid] of [...seats(zone)]) {
     const player = zone.world.accounts.get(pid);
@@ -112,7 +114,7 @@ export const towerSeatsFeature = {
       };
     }),
 
-    /** Takes a free seat, or fights whoever holds it */
+    /** Takes a free seat, or fights its holder */
     WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
       requireOpen(player, Functions.towerSeats);
       const { zone, world, pid } = player;
@@ -135,7 +137,7 @@ export const towerSeatsFeature = {
         settle(won) {
           const holder = holderOf(zone, level);
           if (holder && holder.pid !== targetPid) {
-            // Somebody was quicker: there is no need to rest.
+            // Another player has taken the seat during the fight: this one needn't rest.
             record(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }

@@ -27,7 +27,7 @@ const ICONS: Push<IconInfoEvent> = 6014;
 /** The one that tells of the boss. */
 const ICON = 6;
 
-/** It has the health of so many of its stage; the stages of its levels. */
+/** Factor of the boss's health, compared with foes of its stage; and the stages of its levels. */
 const GIANT = 200;
 const stageOf = (level: number): number => 40 + 55 * level;
 
@@ -37,7 +37,7 @@ const FIGHTS = 3;
 const SHARE = 0.01;
 /** Who has half of the strength does a fifth. */
 const STEEPNESS = 2.3;
-/** The best of them have so many times the strength. */
+/** The strength of the best of them, compared with the boss's stage. */
 const MOST = 1.2;
 
 interface Visit {
@@ -56,7 +56,7 @@ const watched = passing((_zone: Zone) => ({ isWatched: false }));
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => tuned(Tuning.worldBossMinutes) * MINUTE;
-/** When it comes today, or so many days later. */
+/** When the boss comes today, or some `days` later. */
 function openings(zone: Zone, days = 0): number[] {
   const times = tunedText(Tuning.worldBossTimes).split(';').filter(Boolean);
   return times.map((time) => {
@@ -65,7 +65,7 @@ function openings(zone: Zone, days = 0): number[] {
   });
 }
 
-/** As strong as the player who has come furthest. */
+/** The boss's level, which fits the player who has come furthest. */
 function levelOf(zone: Zone): number {
   const furthest = Math.max(0, ...[...zone.players.values()].map(({ dungeonId }) => dungeonId));
   const level = Math.round((furthest - stageOf(0)) / (stageOf(1) - stageOf(0)));
@@ -74,7 +74,7 @@ function levelOf(zone: Zone): number {
 
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
-  // Nobody much better than the players, and down to the middle, so that everybody finds somebody to overtake.
+  // Neighbours who are much better than the players stay away, so that everybody finds somebody to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
   return {
     opensAt,
@@ -93,7 +93,7 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
     zone,
     kind,
     () => tellAll(zone),
-    // Whoever asks for the state has it written down.
+    // Asking for the state marks it to be saved.
     () => state(zone) && wounds,
   );
 }
@@ -170,7 +170,7 @@ function present(player: Player): Visit {
 
 export const worldBossFeature = {
   requests: {
-    /** How it stands, and who has done how much */
+    /** State of the boss, and the damage of each player */
     WAR_WORLDSTARTBOSS: request({}, (player) => {
       const visit = visitOf(player.zone);
       const start = isThere(player.zone);

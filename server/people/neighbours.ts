@@ -9,18 +9,18 @@ import { levelAt, lineUpFor, teamAt } from './lineUps';
 import { nameOf } from './names';
 import { Presence } from './presence';
 
-// Every game server has people on it before the first player comes: accounts that the computer plays. All that they are
-// follows from their number and the day, so that they cost nothing while nobody looks.
+// Every game server has people on it before the first player comes: accounts that the computer plays. Everything about
+// them follows from their number and the day, so that they cost nothing while nobody looks.
 
 const COUNT = 300;
-/** Their pids are below this, as the client expects of them. */
+/** The pids of neighbours are below this, as the client expects. */
 const FIRST_PLAYER = 1_000_000;
 const OF_ZONE = 1000;
 
 /** By the evening of the first day the best of them stands before this stage; later ones take ever longer. */
 const FIRST_EVENING = 75;
 const SLOWING = 0.75;
-/** Somebody who is further draws them along: the best is this much ahead at midnight. */
+/** A player who is ahead draws the neighbours along: at midnight the best of them is ahead by this factor. */
 const LEAD = 1.05;
 const LEAST_STAGE = 12;
 /** Few are near the best, many far behind. */
@@ -55,7 +55,7 @@ export class Neighbour extends Player {
     if (shown) this.pictureId = this.team[shown];
   }
 
-  /** Nothing of what they have is written down: it follows from who they are. */
+  /** Nothing is saved: all that they have follows from who they are. */
   override get memory(): undefined {
     return undefined;
   }
@@ -80,7 +80,7 @@ const people = passing((_zone: Zone) => ({ day: 0, players: 0, isTried: false, a
 /** Only accounts that began far on the road are here, to see the game from there: their neighbours are as far. */
 const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.values()].every(({ past }) => past > 0);
 
-/** Never moves back, whoever draws it along. */
+/** The stage that the best neighbour has reached on that day. It never goes back. */
 function frontOn(zone: Zone, day: number): number {
   const { fronts } = pace(zone);
   const furthest = (isTrial: boolean) =>
@@ -93,7 +93,7 @@ function frontOn(zone: Zone, day: number): number {
   return isTried(zone) ? Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true))) : fronts[day];
 }
 
-/** Everybody whom the computer plays, as they are on that day, the strongest first. */
+/** All neighbours as they are on that day, the strongest first. */
 export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   return Array.from({ length: COUNT }, (_, k) => {
     const presence = new Presence(zone, k + 1);
@@ -115,7 +115,7 @@ export function neighbours(zone: Zone): Neighbour[] {
   return state.all;
 }
 
-/** So many different neighbours of about that power, as chance has it. */
+/** Picks different neighbours of about that power, at random. */
 export function near(zone: Zone, power: number, count: number): Neighbour[] {
   const distance = (one: Neighbour) => Math.abs(Math.log(one.power / Math.max(1, power)));
   const close = neighbours(zone)
@@ -126,7 +126,10 @@ export function near(zone: Zone, power: number, count: number): Neighbour[] {
   });
 }
 
-/** Whom somebody meets away from the road: players first, who were here last before others, then neighbours of their power. */
+/**
+ * Finds people for a player to meet away from the road: first players, those who were here last before others, then
+ * neighbours of about the player's power.
+ */
 export function company(player: Player, count: number, fits: (one: Player) => boolean): Player[] {
   const { zone } = player;
   const players = [...zone.players.values()].filter((one) => one !== player).sort((a, b) => seenAt(b) - seenAt(a));
@@ -140,13 +143,15 @@ export function accountOf(world: World, pid: number): Player | undefined {
   return zone && neighbours(zone).find((one) => one.pid === pid);
 }
 
-/** Somebody of the player's own game server: what others have is out of reach. */
+/** Finds somebody of the player's own game server: people elsewhere are out of reach. */
 export function fellowOf({ world, zone }: Player, pid: number): Player | undefined {
   const one = accountOf(world, pid);
   return one?.zone === zone ? one : undefined;
 }
 
-/** What changes without a word, such as a title that ends, is known so much later; not of everybody at one moment. */
+/**
+ * How long a neighbour's changes may stay unknown, such as a title that ends; they aren't all looked at in one moment.
+ */
 const REMEMBERED = 10 * SECOND;
 const spanOf = ({ pid }: Player): number => REMEMBERED * (1 - (pid % 10) / 20);
 const reckoned = passing((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
@@ -160,7 +165,7 @@ export function powerOf(player: Player): number {
   return last.power;
 }
 
-/** When somebody was here last: now, if they are here. */
+/** When a player was here last: now, if they are online. */
 export function seenAt(player: Player): number {
   if (player instanceof Neighbour) return player.presence.seenAt();
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
@@ -183,6 +188,6 @@ export const neighboursFeature = {
   did(player, deed) {
     if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
   },
-  // How far the players are at this moment counts, not when somebody first asks.
+  // The stage that the players have reached at midnight counts, not at the first question.
   midnight: (zone) => void frontOn(zone, zone.day),
 } satisfies Feature;

@@ -5,17 +5,17 @@ import type { Zone } from '../core/world';
 const SPAN = 2 * HOUR;
 const SPANS = 12;
 
-/** How likely somebody plays, by the two hours of the day from midnight on. In all it is a third of the time. */
+/** How likely a neighbour plays, by the two hours of the day from midnight on. In all it is a third of the time. */
 const likely = [0.4, 0.12, 0.08, 0.25, 0.5, 0.5, 0.7, 0.5, 0.55, 0.8, 0.9, 0.75];
 /** Most look in every day, some every other, some on one of four or seven. */
 const rhythms = [1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 4, 7];
 
-/** When a neighbour plays: days and hours that are always the same, whenever somebody asks. */
+/** When a neighbour plays: the days and hours are always the same, whenever they are asked for. */
 export class Presence {
   readonly #seed: number;
   readonly #rhythm: number;
   readonly #first: number;
-  /** Nobody comes and goes at the full hour. */
+  /** Spreads comings and goings, so that they don't fall on the full hour. */
   readonly #shift: number;
 
   constructor(
@@ -34,7 +34,7 @@ export class Presence {
     return Math.max(1, day - ((day + this.#first) % this.#rhythm));
   }
 
-  /** When they were here last: now, if they are here. */
+  /** When the neighbour was here last: now, if they are here. */
   seenAt(): number {
     const { opensAt, world } = this.zone;
     const now = world.now();

@@ -13,7 +13,7 @@ import { type Hero, lineUp, recordOf } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
 
-/** What lists show of somebody. */
+/** What lists show of a player. */
 const cardOf = (player: Player) => ({
   pid: player.pid,
   nickName: player.name,
@@ -28,7 +28,7 @@ function heroOf(player: Player, hero: Hero) {
   return Object.assign(sheet, ...player.world.features.map(({ heroProfile }) => heroProfile?.(player, hero)));
 }
 
-/** All that others may know of somebody. What no feature adds yet stands here as nothing. */
+/** All that others may know of a player. What no feature adds yet stands here as empty. */
 function profileOf(player: Player) {
   const inOrder = lineUp(player).toSorted((a, b) => a.teamPos - b.teamPos);
   const profile = {
@@ -42,7 +42,7 @@ function profileOf(player: Player) {
     gradingid: 1,
     towerLevel: 0,
     ladderRanking: 0,
-    // All that it takes to sign in here: nobody else may know it.
+    // Never told to others, as it is all that it takes to sign in here.
     openid: '',
     heroVos: inOrder.map((hero) => heroOf(player, hero)),
     armsInfos: [],
@@ -54,7 +54,7 @@ function profileOf(player: Player) {
   return Object.assign(profile, ...player.world.features.map((feature) => feature.profile?.(player)));
 }
 
-/** Everybody on a game server who has any of what a ranking counts, the first first. */
+/** Ranks everybody on a game server who has any of what a ranking counts. */
 export function ranked(
   zone: Zone,
   board: number,
@@ -96,7 +96,7 @@ export const profilesFeature = {
       if (!player) throw new Refusal(Codes.missing);
       return profileOf(player);
     }),
-    /** Who stands for the player */
+    /** Changes the portrait that stands for the player */
     RE_TOUXIANG: request({ id }, (player, body) => {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;

@@ -18,7 +18,7 @@ import { ranked } from './profiles';
 const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
-/** How many are told, and whoever asks. */
+/** How many places are told, besides the one of the player who asks. */
 const SHOWN = 50;
 const STRONGEST = 11;
 
@@ -62,7 +62,7 @@ export const rankingsFeature = {
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
-    /** Worships the first of a board, who teaches more the further ahead the best are */
+    /** Worships the first of a board. The further ahead the best are, the more the player learns */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
       const own = worshipped(player);

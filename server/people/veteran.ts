@@ -20,13 +20,13 @@ const pieces = rows<Row<typeof EquipVo>>('equip');
 const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
-// Accounts that have been played for a while, for whoever wants to see the game from there: `veteran` and whatever begins
-// so for months, `day7` until the evening before the seventh day.
+// Accounts that have been played for a while, for testers who want to see the game from there: `veteran` and every name
+// that begins so for months, `day7` until the evening before the seventh day.
 
 const VETERAN = 'veteran';
 const DAY_PLAYER = /^day(\d{1,2})$/;
 
-/** Where somebody who pays nothing stands in the morning, as `npm run balance` walks. */
+/** The stage of a player who pays nothing on some mornings, as `npm run balance` walks. */
 const mornings: [day: number, stage: number][] = [
   [1, 1],
   [2, 58],
@@ -106,16 +106,16 @@ function growUp(player: Player): void {
 
   const [lead, ...first] = heroes(player).values();
   for (const hero of first) hero.teamPos = 0;
-  // From all over the list, so that they are of every country and kind.
+  // They are picked from all over the list, so that they are of every country and kind.
   const friends = company.flatMap(([grade, count]) => {
     const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
   lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * AHEAD);
-  // Some lie in the bag, one of them better than what is worn.
+  // Some pieces lie in the bag, one of them better than what is worn.
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
-  // Some have had their time.
+  // Some heroes have had their time in the line-up.
   for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) Object.assign(hero, FORMER_HERO);
   for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
     Object.assign(addPiece(player, id), FORMER_PIECE);
@@ -138,7 +138,7 @@ const LUGGAGE = '[item:117:1]';
 /** What training takes beside pills, of which there is always more than enough: by stages that were won. */
 const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
 
-/** What is left in the evening of somebody who spends everything. */
+/** What is left in the evening when a player spends everything. */
 function growDaily(player: Player): void {
   const { past } = player;
   pay(player, LUGGAGE);

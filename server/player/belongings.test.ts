@@ -109,7 +109,7 @@ describe('the bag', () => {
     expect(combineAll({ [c]: 1 })).toEqual({ refused: 100183 });
     expect(combineAll({})).toEqual({ refused: 100183 });
     ledger.give('[chip:101001:99999];[chip:101002:99999]');
-    // Not more than the server can do while others wait.
+    // A request combines no more than the server can do while others wait.
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 
@@ -125,7 +125,7 @@ describe('the bag', () => {
     expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
   });
 
-  test('draws nothing for who wants to open more boxes than there are', () => {
+  test('draws nothing for a player who wants to open more boxes than there are', () => {
     ledger.give('[item:341:1]');
     ledger.luck = [0.1, 0.2, 0.3];
     const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;

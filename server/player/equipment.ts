@@ -28,7 +28,7 @@ export interface Piece {
 const pieceRows = rows<Row<typeof EquipVo>>('equip');
 export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
-/** Every piece, by its own id. */
+/** Every piece of a player, by its own id. */
 export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());
 /** Kinds of pieces that the player has ever had. */
 export const piecesMet = slice('equipment.piecesMet', () => new Set<number>());
@@ -57,7 +57,7 @@ function takeOff(player: Player, piece: Piece): void {
   tellPiece(player, piece);
 }
 
-/** What somebody wears has changed, and with it what the hero can do. */
+/** Tells the client of a hero whose equipment has changed, and with it the hero's values. */
 export function tellWearer(player: Player, id: number): void {
   const hero = heroes(player).get(id);
   if (hero) tellHero(player, hero);
@@ -66,8 +66,8 @@ export function tellWearer(player: Player, id: number): void {
 const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRowOf(hero));
 
 /**
- * Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag, where its growth
- * would be of no use.
+ * Puts a piece on. The piece that it replaces goes to the last wearer of the new one, if it fits there, and else into
+ * the bag, where its growth would be of no use.
  */
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
@@ -108,7 +108,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   }
 }
 
-/** Who takes another's place takes over the equipment, as far as it fits and is missing. */
+/** Gives a successor the equipment of the one before, as far as it fits and is missing. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {
@@ -117,7 +117,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   }
 }
 
-/** The piece belongs to somebody else's figure. */
+/** Refusal: the piece is made for another figure. */
 const NO_FIT = 100307;
 
 export const equipmentFeature = {

@@ -73,7 +73,7 @@ function star(player: Player, piece: Piece): void {
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
   const chance = Number(tunedText(Tuning.pieceStarChances).split(';')[piece.startLv]);
   const next = piece.startLv + 1;
-  // Whoever lacks either of them keeps both.
+  // With too little of one material, nothing is paid.
   const short = [...metal, ...rest].find(({ coding, id, count }) => held(player, coding, id) < count * next);
   if (short || player.world.random() * 100 < chance) {
     pay(player, writeGoods([...metal, ...rest]), next);
@@ -84,7 +84,9 @@ function star(player: Player, piece: Piece): void {
   throw new Refusal(Refusals.failed);
 }
 
-/** What is left for the others of the line-up who are no further: of five equals, the first takes a fifth of each good. */
+/**
+ * What the other heroes of the line-up need who are no further: of five equals, the first takes a fifth of each good.
+ */
 function sharedBy(player: Player, hero: number, tracks: Track[]) {
   const least = (id: number) =>
     Math.min(...wornBy(player, id).flatMap((piece) => tracks.map((track) => track.level(piece))));

@@ -59,7 +59,7 @@ const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filte
 );
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
-/** Whether everybody was promised this hero, who hasn't joined yet: nobody meets such a one before. */
+/** Whether a hero was promised to all players, and hasn't joined this one yet: such heroes can't be met before. */
 export const isAwaited = (player: Player, heroId: number): boolean =>
   promised.has(heroId) && !heroesMet(player).has(heroId);
 
@@ -117,7 +117,7 @@ export const recordOf = (player: Player, hero: Hero) => ({
   ...toldValues(battleValues(player, hero)),
 });
 
-/** By the names that the client's records give them. */
+/** A hero's values by the names that the client's records give them. */
 export const toldValues = (values: Values) => ({
   ...(Object.fromEntries(VALUES.map((key) => [valueNames[key], values[key]])) as Record<ToldValue, number>),
   fighting: fightingOf(values),
@@ -125,7 +125,7 @@ export const toldValues = (values: Values) => ({
 type ToldValue = (typeof valueNames)[ValueKey];
 
 const tellRecord = (player: Player, hero: Hero): void => player.tell(HEROES, recordOf(player, hero), hero.id);
-/** The line-up is worth more or less than before; of those who are away nobody asks. */
+/** Tells the client the new power of the line-up. Players who are away aren't told. */
 const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
 
 export function tellHero(player: Player, hero: Hero): void {
@@ -135,7 +135,7 @@ export function tellHero(player: Player, hero: Hero): void {
 
 export const lineUp = (player: Player): Hero[] => [...heroes(player).values()].filter(({ teamPos }) => teamPos > 0);
 
-/** Something has changed what everybody in the line-up can do. */
+/** Tells the client of everybody in the line-up, after a change that concerns all of them. */
 export function tellLineUp(player: Player): void {
   for (const hero of lineUp(player)) tellRecord(player, hero);
   tellPower(player);
@@ -154,7 +154,7 @@ export function removeHero(player: Player, hero: Hero): void {
   tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
-/** Who goes with the lead figure from the first day. */
+/** Heroes who accompany the lead figure from the first day. */
 const companions = [1001, 1004];
 
 export const heroesFeature = {

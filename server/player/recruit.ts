@@ -22,11 +22,11 @@ import { guestsLeaveIn } from './tavern';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 
-/** Who can come at a draw, what it costs, and when it is free. */
+/** One kind of draw: which heroes can come, what it costs, and when it is free. */
 interface Draw extends Odds {
   pool: 'recruit_gold' | 'recruit_vip';
   token: number;
-  /** Of one draw and of ten. */
+  /** The prices of one draw and of ten. */
   prices: readonly [one: number, ten: number];
   /** Time from one free draw to the next. */
   free: number;
@@ -38,14 +38,14 @@ const draws: Record<number, Draw> = {
 const [TAVERN, HIGH] = [2, 3];
 
 const state = slice('recruit', () => ({
-  /** By kind of draw: when the next one is free, and how many there were since the last good one. */
+  /** For each kind of draw when the next one is free, and how many there were since the last good one. */
   freeAt: new Map<number, number>(),
   since: new Map<number, number>(),
 }));
 
 const freeIn = (player: Player, type: number): number =>
   Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
-/** Draws until somebody good is sure to come; 0 when it is the next one. */
+/** Draws until a good hero is sure to come; 0 when it is the next one. */
 const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
 
 const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });
@@ -65,7 +65,7 @@ function cheaper(player: Player, type: number, ten: boolean): string | undefined
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 
-/** One hero: the grade by chance, and then anybody of that grade. */
+/** Draws a hero: the grade by chance, and then anybody of that grade. */
 function draw(player: Player, type: number): number {
   const { world } = player;
   const { pool, chances, sure, grade } = draws[type];
@@ -80,7 +80,7 @@ function draw(player: Player, type: number): number {
   return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id;
 }
 
-/** From this grade on everybody hears of it, once the player has seen who came. */
+/** From this grade on everybody hears of a hero, once the player has seen who came. */
 const FAMOUS = 7;
 const SEEN_AFTER = 5000;
 
@@ -92,7 +92,7 @@ function spread(player: Player, drawn: number[]): void {
 
 export const recruitFeature = {
   requests: {
-    /** When draws are free, when other guests come to the tavern */
+    /** Tells when draws are free, and when other guests come to the tavern */
     RECRUIT_INFO: request({}, (player) => [
       infoOf(player, 1),
       { type: TAVERN, time: guestsLeaveIn(player), num: 0 },

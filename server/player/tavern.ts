@@ -27,7 +27,7 @@ const STAY = 8 * HOUR;
 
 interface Guest {
   heroId: number;
-  /** How well the player is known; -1 once the hero has come along. */
+  /** How well the guest knows the player; -1 once the hero has joined. */
   intimacy: number;
 }
 
@@ -37,9 +37,11 @@ const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
 const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
 
-/** Somebody of every grade may sit there, the better ones more rarely. */
+/** How likely a guest is of each grade, in percent. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
-/** Up to this stage none of the best: what newcomers are given to drink with the first guest has to do. */
+/**
+ * Up to this stage no guest is of the best grade: the drinks that newcomers get must be enough for their first guest.
+ */
 const [LESSON, EASY] = [5, 5];
 
 const peopleFor = (player: Player) =>
@@ -66,8 +68,8 @@ function refundOf(guests: Guest[]): number {
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
 
 /**
- * The best of them is met first. While nobody has had a drink, it is somebody whom the player has yet to get to know, if there is
- * anybody of that grade: who has joined meanwhile doesn't sit there as a stranger.
+ * Seats the best guest first. Before the first drink, it is one whom the player has yet to get to know, if there is
+ * anybody of that grade: a hero who has joined meanwhile doesn't sit there as a stranger.
  */
 function seatSomebodyNew(player: Player, guests: Guest[]): void {
   const met = heroesMet(player);
@@ -80,7 +82,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** The client hears who is there. */
+/** Tells the client who is there. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -88,7 +90,7 @@ function tellGuests(player: Player): Guest[] {
   return guests;
 }
 
-/** Those who are there now. */
+/** The present guests. */
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, Functions.tavern);
   if (leaveIn(player) === 0) {
@@ -104,7 +106,7 @@ export function guestsLeaveIn(player: Player): number {
   return leaveIn(player);
 }
 
-/** A guest who is still to be won, and how well the player has to be known for that. */
+/** A guest who can still be won, and how well the guest has to know the player for that. */
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);
@@ -123,7 +125,7 @@ export const tavernFeature = {
       pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
-    /** Nothing when the guest comes along, else how many bottles come back */
+    /** Invites a guest. The answer is empty if the guest joins, else it tells how many bottles come back */
     RECRUIT_HERO: request({ heroId: id }, (player, { heroId }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy === 0) throw new Refusal(Codes.hardlyKnown);
@@ -141,7 +143,7 @@ export const tavernFeature = {
     /** Other guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
-      // Others have just come by themselves: nobody pays for sending away whom they haven't seen.
+      // New guests may have come by themselves: the player doesn't pay for sending away guests whom they haven't seen.
       requireTurn(player, KEY, state(player).leaveAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));

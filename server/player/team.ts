@@ -29,8 +29,8 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
 });
 
 /**
- * Steps that one request may take: nobody else is served meanwhile. Months of goods take a third of them, and a second
- * tap goes on.
+ * Steps that one request may take, as all others wait meanwhile. Months of goods take a third of them, and a second tap
+ * goes on.
  */
 const MOST = 8000;
 type Allowance = { left: number };
@@ -107,7 +107,7 @@ function raiseTeam(player: Player) {
 
 export const teamFeature = {
   requests: {
-    /** Every step that the line-up can take and pay */
+    /** Takes every step that the line-up can take and pay */
     TEAM_UP: request({}, (player) => {
       requireOpen(player, Functions.breakthrough);
       return raiseTeam(player);

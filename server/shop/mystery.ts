@@ -12,11 +12,11 @@ import { grant, grantQuietly, pay, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { goods, goodsOf, restock } from './sales';
+import { goods, goodsOf, restockEarly } from './sales';
 
 const SHORT = 1;
 
-/** What somebody has saved who has played for long. */
+/** What a player of long standing has saved. */
 const PURSE = '[dragon_coin:-1:3260]';
 
 const visits = slice('mystery', () => ({
@@ -29,7 +29,7 @@ const visits = slice('mystery', () => ({
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
 const groups = new Set(goodsOf(Halls.curiosities).map(({ group }) => group));
-/** One theme after the other, day by day and with each refresh. */
+/** The theme of the curiosities, which changes day by day and with each refresh. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
@@ -37,7 +37,7 @@ const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Ha
 const heroes = goodsOf(Halls.mysteryHeroes);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
-/** One draw: the featured hero is sure to come after so many. */
+/** Draws a hero: the featured one is sure to come after so many draws. */
 function draw(player: Player): number {
   const its = visits(player);
   const featured = featuredIn(player.world);
@@ -50,7 +50,7 @@ function draw(player: Player): number {
 const sale = goodsOf(Halls.treasures);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
-/** Both sales change on Mondays. */
+/** Both sales last until Monday. */
 const week = ({ world }: Player) => ({ endTime: nextMonday(world) });
 const treasures = (player: Player) => ({
   ...week(player),
@@ -70,12 +70,12 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Other curiosities, and every limit begins anew */
+    /** Brings other curiosities, and what can be had again some day can be had again now */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
-      restock(player, Halls.cabinet);
-      restock(player, Halls.curiosities);
+      restockEarly(player, Halls.cabinet);
+      restockEarly(player, Halls.curiosities);
     }),
     /** One hero or ten for dragon coins */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {

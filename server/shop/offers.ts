@@ -19,7 +19,7 @@ const DAYS = 3;
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
 const gifts = goodsOf(Halls.firstRecharge);
 
-/** Nothing before the first payment; then by gift its state, and by tier the days that are reached. */
+/** Empty before the first payment; then the state of each gift, and for each tier how many of its days have come. */
 interface FirstRecharge {
   shopListMap?: Record<number, number>;
   groupTimeMap?: Record<number, number>;
@@ -39,7 +39,7 @@ const isPaid = ({ groupTimeMap }: FirstRecharge, group: number): boolean => (gro
 
 const firstRecharge: HallRules<FirstRecharge> = {
   bought: (_, record, { group }) => openTier(record, group),
-  // Whatever was paid is a first recharge: it opens the dearest tier that it covers.
+  // Any payment counts as a first recharge: it opens the dearest tier that it covers.
   recharged(_, record, paid) {
     const tier = gifts.findLast(({ rmb, group }) => rmb > 0 && rmb <= paid && !isPaid(record, group));
     if (tier) openTier(record, tier.group);
@@ -57,7 +57,7 @@ const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void
 const PACK_DAY = 4;
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
-/** How many of the latest are shown. */
+/** How many of the latest wins are shown. */
 const SHOWN = 20;
 const WIN = 204;
 
@@ -65,7 +65,7 @@ interface Win {
   name: string;
   reward: string;
 }
-/** Of a game server, the latest first. Others scratched before the player came. */
+/** What was won on a game server, the latest first. It begins with wins of neighbours. */
 const wins = slice('offers', (zone: Zone) => {
   const first = neighbours(zone)
     .slice(0, 8)
@@ -108,7 +108,7 @@ export const offersFeature = {
     [Halls.scratchCards]: { bought: scratch },
   },
   shops: {
-    // Each tier once: its first row is what is sold.
+    // Each tier is sold once: its first row is what can be bought.
     [Halls.firstRecharge]: {
       sells: (player, { group, id }) =>
         !isPaid(recordOf<FirstRecharge>(player, Halls.firstRecharge) ?? {}, group) &&

@@ -15,7 +15,7 @@ import { countSale, goods, refusalOf, saleOf } from './sales';
 const PAID: Push<PayChangeEvent> = 4307;
 /** Push: all that was ever recharged. */
 const TOTAL: Push<ActiveChangeEvent3> = 4361;
-/** An account that orders and never pays has the latest so many. */
+/** How many orders an account can have: if it never pays, only the latest stay. */
 const MOST_ORDERS = 100;
 
 interface Order {
@@ -25,7 +25,7 @@ interface Order {
 }
 
 const payments = slice('orders', () => ({
-  /** By their number, the oldest first. */
+  /** Orders by their number, the oldest first. */
   orders: new Map<string, Order>(),
   total: 0,
   /** Goods whose payment the client hasn't told the player yet. */
@@ -56,7 +56,10 @@ function takeDown(player: Player, row: ShopRow): Order {
   return order;
 }
 
-/** Another order may have brought the last of it. What an event sold can be paid when that is over: it comes by letter. */
+/**
+ * Whether an order can still be paid: another one may have brought the last of the goods. What an event sold can be
+ * paid when that is over: it comes by letter.
+ */
 function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
   const row = goods.find(goodsId);
   if (!row || isBooked) return false;
@@ -91,7 +94,7 @@ export const ordersFeature = {
           const { ext } = takeDown(player, row);
           return { ext, sign: '', timestamp: Math.floor(player.world.now() / 1000) };
         }
-        // They would buy more of themselves than they cost.
+        // Star coins can't be bought with star coins: they would buy more of themselves than they cost.
         if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);
         pay(player, `[xingbi:-1:${row.rmb}]`);
         player.world.afterReply(() => book(player, goodsId));

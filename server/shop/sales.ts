@@ -13,7 +13,7 @@ export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id 
 
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
-/** By kind of limit, the field of the answer that tells how much was bought, and since when that counts. */
+/** Kinds of limits: the field of the answer that tells how much was bought, and since when that counts. */
 const limits: Record<number, { field: string; since(time: number): number }> = {
   1: { field: 'limitDailyReset', since: (time) => midnight(time) },
   2: { field: 'limitNeverReset', since: () => 0 },
@@ -21,7 +21,7 @@ const limits: Record<number, { field: string; since(time: number): number }> = {
   4: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
 };
 
-/** By goods, how many the player has bought, and since when that counts. */
+/** How many of each of the goods the player has bought, and since when that counts. */
 const purchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
 const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
@@ -32,7 +32,7 @@ export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
   return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
 }
 
-/** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
+/** How much of a shop's goods the player has bought, for each kind of limit, in the client's format. */
 export const countsOf = (player: Player, shop: number): object =>
   Object.fromEntries(
     Object.entries(limits).map(([kind, { field }]) => {
@@ -45,7 +45,7 @@ export const countsOf = (player: Player, shop: number): object =>
 export const rulesOf = (player: Player, shop: number): ShopRules[] =>
   player.world.features.flatMap(({ shops }) => shops?.[shop] ?? []);
 
-/** Why a player can't buy so many of some goods: they aren't on sale, or no longer, or not for this player. */
+/** Why a player can't buy that number of some goods: they aren't on sale, or no longer, or not for this player. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
   const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
@@ -63,7 +63,7 @@ export function saleOf(player: Player, shop: number, id: number, count = 1): Sho
   return row;
 }
 
-/** So many were bought. */
+/** Counts goods that were bought. */
 export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
   const kind = row.buy_type;
@@ -71,9 +71,14 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
+const FOR_EVER = 2;
 /** The limits of a shop begin anew. */
 export function restock(player: Player, shop: number): void {
-  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id);
+  for (const { id } of goodsOf(shop)) purchases(player).delete(id);
+}
+/** The same before their time: what is sold once for ever stays sold. */
+export function restockEarly(player: Player, shop: number): void {
+  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
 }
 
 /** What one costs; a discount stands beside its reason. */

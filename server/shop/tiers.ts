@@ -20,7 +20,7 @@ interface Privileges {
   dayAwards: number[];
   gameconfigAwards: number[];
 }
-/** Each gives something at once and something every day; and more attempts. */
+/** Each privilege gives something at once and something every day; and more attempts. */
 const privileges: HallRules<Privileges> = {
   begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
   bought(player, record, { id, group }) {
@@ -71,10 +71,10 @@ const keepsPrice: HallRules<Paid> = {
   },
 };
 
-/** In seconds. */
+/** How long a player has to stay, in seconds. */
 const STAY = 30 * 60;
 
-/** Who stays so long gets one of two heroes, and who recharges meanwhile something more. */
+/** Players who stay so long get one of two heroes, and something more if they recharge meanwhile. */
 const online: HallRules<{ onlineEndTime: number }> = {
   begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {

@@ -19,12 +19,12 @@ interface News {
   params: string;
 }
 
-/** How many are told to whoever comes later. */
+/** How many news are told to players who come later. */
 const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** Tells everybody who is on a game server some news: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
+/** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const one: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
@@ -32,9 +32,9 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
   for (const player of zone.players.values()) player.push(NEWS, one);
 }
 
-/** Every so many stages, and floors of the tower, are a victory that everybody hears of. */
+/** Everybody hears of a victory at every 25th stage, and at every tenth floor of the tower. */
 const [STAGES, FLOORS] = [25, 10];
-/** As a kind of condition: the tower's floor. */
+/** The tower's floor, as titles and tasks number it among their conditions. */
 const TOWER = 5;
 
 export const announceFeature = {

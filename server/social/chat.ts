@@ -29,7 +29,7 @@ const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const TOO_FAST = 100290;
 
 const LONGEST = 30;
-/** Several lines may follow each other at once, as from quick hands, but not on and on. */
+/** How fast lines may follow each other, and how many may come at once, as from quick hands. */
 const [PACE, AT_ONCE] = [400, 10];
 /** How many lines of the world are remembered. */
 const KEPT = 30;
@@ -55,9 +55,9 @@ const world = slice('chat.world', (zone: Zone) => ({
   /** How many things neighbours have said. */
   said: zone.id,
 }));
-/** Whether neighbours talk; their chance, so that they change nobody else's luck. */
+/** Whether neighbours talk; their luck is their own, so that they change nobody else's. */
 const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
-/** Until when the lines of a player would last if they came at their pace. */
+/** The moment at which a player's lines would all be said if they came at the allowed pace. */
 const speech = passing((_: Player) => ({ until: 0 }));
 
 function pace(player: Player): void {
@@ -75,7 +75,7 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 
-/** Somebody who is here says something, or has had luck that others hear of. */
+/** Lets a neighbour who is here say something, or have luck that everybody hears of. */
 function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const { chance } = talk(zone);
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
@@ -85,10 +85,10 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 
-/** From one thing to say to the next: all come before one comes again. */
+/** How far neighbours go on in their list of things to say: all come before one comes again. */
 const STEP = 7;
 const LUCK = 0.2;
-/** Where neighbours' news are told. */
+/** The place where news of neighbours are told. */
 const IN_CHAT = 1;
 const BETWEEN = 120_000;
 const BEFORE = 9;
@@ -110,7 +110,7 @@ function wake(zone: Zone): void {
 
 export const chatFeature = {
   requests: {
-    /** To one player */
+    /** Writes to one player */
     WAR_CHAT: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
       const to = accountOf(player.world, recvPid);
       if (!to || to === player) throw new Refusal(Codes.missing);
@@ -122,7 +122,7 @@ export const chatFeature = {
       if (to instanceof Neighbour) answer(to, player);
       return { msg: message };
     }),
-    /** To everybody on the game server */
+    /** Writes to everybody on the game server */
     WAR_WORDCHAT: request({ type: id, id, message: line }, (player, { type, id, message }) => {
       const fits = [
         type === TEXT && message,
@@ -155,7 +155,7 @@ export const chatFeature = {
       return talk.lines.map((said, k) => (wNum && k === talk.lines.length - 1 ? { ...said, wNum } : said));
     }),
   },
-  /** An account that has been played for long has talked to its friends. */
+  /** A player who begins far on the road has talked to friends before. */
   dress(player) {
     if (player instanceof Neighbour) return;
     const say = (from: Player, partner: Player, type: number, message: string) =>

@@ -2,7 +2,7 @@ import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { accountOf, Neighbour, neighbours } from '../people/neighbours';
 
-/** What friends send each other: from whom some waits, to whom it was sent, and whose was taken today. */
+/** Gifts between friends: whose wait, who was sent one, and whose were taken today. */
 interface Post {
   goods: string;
   waiting: Set<number>;
@@ -13,16 +13,16 @@ const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Se
 const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
 
 const state = slice('friends', (player: Player) => ({
-  /** An account that has been played for long has found some. */
+  /** A player who begins far on the road has found some friends. */
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),
   hasMet: player.past > 0,
-  /** That the gifts are of. */
+  /** The day of these gifts. */
   day: 0,
   ...newPosts(),
 }));
 
-/** Gifts hold for a day. It begins for whoever is sent one, too, though they may still sleep. */
+/** A player's friends. Gifts hold for a day, which also begins for a player who is sent one while away. */
 export function circle(player: Player): ReturnType<typeof state> {
   const its = state(player);
   const today = player.world.today();

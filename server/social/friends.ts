@@ -17,16 +17,16 @@ import { accounts, circle, friendsOf, peopleLike, pidsOf } from './circle';
 import { answer } from './privateTalk';
 import { thanks } from './talk';
 
-/** Push: somebody has become a friend. */
+/** Push: the player has a new friend. */
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292, theirsFull: 100293 } as const;
 
 const SHOWN = 8;
 
-/** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
+/** Neighbours stay longer where they have friends: conversations begin only with people who are here. */
 const STAYS = 6 * HOUR;
 
-/** Somebody as the lists of friends show them. The account's own id would let others sign in as them. */
+/** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
 function cardOf(player: Player, stays = 0) {
   const now = player.world.now();
   const seen = seenAt(player);
@@ -35,13 +35,13 @@ function cardOf(player: Player, stays = 0) {
   return { pid, openid: '', isOnline: seen >= now - stays, offlineTime: seen, roleBaseInfoDto };
 }
 
-/** Who isn't a friend yet: real people first, then those of about the player's level. */
+/** People who aren't friends yet: real people first, then those of about the player's level. */
 function strangers(player: Player): Player[] {
   const others = [...player.zone.players.values(), ...peopleLike(player)];
   return others.filter((one) => one !== player && !circle(player).friends.has(one.pid));
 }
 
-/** Some whom the player could ask, others each time, and rather those who are here. */
+/** Some people whom the player could ask: others each time, and rather those who are here. */
 function suggested(player: Player): Player[] {
   const { now, random } = player.world;
   const fit = strangers(player);
@@ -65,7 +65,7 @@ function makeFriends(player: Player, other: Player): void {
   }
 }
 
-/** A neighbour who has become a friend sends something at once. */
+/** Lets a neighbour who has become a friend send something at once. */
 function welcome(player: Player, from: number): void {
   const { gifts, energy } = circle(player);
   for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
@@ -109,7 +109,7 @@ function part(player: Player, other: Player): void {
   }
 }
 
-/** Sends something to those friends who have had nothing of the kind today. */
+/** Sends something to the friends who have had nothing of the kind today. */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { friends, [kind]: own } = circle(player);
   const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !own.sent.has(pid));
@@ -145,10 +145,10 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-/** What becomes of somebody who has asked. */
+/** Answers to people who have asked. */
 const [ACCEPT, REFUSE] = [1, 2];
 
-/** Some who play here look for company as soon as the player can have friends. */
+/** Lets some neighbours ask for friendship as soon as the player can have friends. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const its = circle(player);
@@ -164,7 +164,7 @@ export const friendsFeature = {
       friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
-    /** By a part of the name */
+    /** Finds people by a part of the name */
     FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
@@ -177,7 +177,7 @@ export const friendsFeature = {
       if (pidArr.length && !done.includes(true)) throw new Refusal(Refusals.theirsFull);
     }),
     FRIEND_APPLY_LIST: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
-    /** Takes applicants as friends, or not. Those for whom a list has no room go on asking; the answer is who is a friend */
+    /** Answers applicants. Those for whom a list has no room go on asking; the answer is who is a friend */
     FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants } = circle(player);
       const asked = accounts(player, pidArr).filter(({ pid }) => applicants.has(pid));
@@ -197,7 +197,7 @@ export const friendsFeature = {
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
-    /** One gift to a friend, or from one */
+    /** Sends a gift to a friend, or takes one from them */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
@@ -207,7 +207,7 @@ export const friendsFeature = {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
-    /** Everything to all friends, or from them */
+    /** Sends gifts to all friends, and takes all of theirs */
     FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);

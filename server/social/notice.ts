@@ -10,14 +10,17 @@ import type { World } from '../core/world';
 /** Push with the notice of the week. */
 const NOTICE: Push<GongGaoChangeEvent> = 6018;
 const REWARD = '[gold:-1:50]';
-/** Whoever reads to the end finds it, and can turn it into a gift. */
+/** The code stands at the end of the notice, for players who read it through: they can turn it into a gift. */
 export const GIFT_CODE = 'YUNCHUAN';
 
-/** After the login: pushed at once, it would cover the login screen; earlier in the game, what the tutorial shows. */
+/**
+ * How long after the login the notice comes: at once, it would cover the login screen; earlier in the game, what the
+ * tutorial shows.
+ */
 const SETTLED = 3000;
 const FIRST_STAGE = 10;
 
-/** One after the other; {0} is the time, {1} where it holds. */
+/** Notices take turns; {0} is the time, {1} the game server. */
 const texts: [title: string, content: string][] = [
   [
     '新酒开坛，全城同庆',
@@ -60,7 +63,7 @@ export const noticeFeature = {
     }),
   },
   dress: hasRead,
-  /** For whoever hasn't signed in yet. */
+  /** The page of the login asks for the notice, before anybody has signed in. */
   http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
   entered(player) {
     // A connection that comes back brings nothing new, unless the notice was still on its way.

@@ -38,7 +38,7 @@ test('letters wait with their goods, which come once', () => {
   });
   expect(new Set([welcome, late.id, early.id]).size).toBe(3);
 
-  // One that isn't there is left out.
+  // A letter that isn't there is left out.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
   expect(client.take('BagChangeEvent')[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
@@ -65,7 +65,7 @@ test('a full mailbox gives up what was read, then the oldest that holds nothing'
   expect(idsOf(UNREAD).includes(oldest)).toBe(false);
 });
 
-test('news reach everybody on the game server at once, and later ones who come', () => {
+test('news reach everybody on the game server at once, and players who come later', () => {
   const { client, player } = ledger;
   const [bob, far] = ['bob', 'far'].map(() => new BareClient(client.server));
   bob.signIn('bob');

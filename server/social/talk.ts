@@ -3,12 +3,12 @@ import type { Player } from '../core/player';
 import { officeOf } from '../people/careers';
 import { Neighbour } from '../people/neighbours';
 
-/** Of neighbours, so many keep their title in the drawer for one who shows it: each is a picture that moves. */
+/** Only every third neighbour shows a title: each title is a picture that moves. */
 const MODEST = 3;
 const shownTitle = (player: Player): number =>
   player instanceof Neighbour && player.place % MODEST ? 0 : wornTitle(player);
 
-/** Who says something, as every line of the chat tells it. */
+/** The speaker, as every line of the chat tells it. */
 export const speaker = (player: Player) => ({
   sendPid: player.pid,
   nickName: player.name,
@@ -22,7 +22,7 @@ export const speaker = (player: Player) => ({
 export const [TEXT, PHRASE, EMOJI] = [0, 1, 2];
 export const [PRIVATE_TEXT, PRIVATE_EMOJI, CALL] = [0, 1, 3];
 
-/** Said to everybody: `[0, 0, text]`, `[1, phrase]`, `[2, emoji]`. */
+/** A line for everybody: `[0, 0, text]`, `[1, phrase]`, `[2, emoji]`. */
 export type Saying = [type: number, id: number, message?: string];
 
 // What neighbours say. Nobody asks them anything that matters.

@@ -3,13 +3,13 @@ import { from, num, record, text } from '../config/loading/table';
 /** Kinds of skills: a plain blow, and the great skill, announced with its name. Others are cast. */
 export const [BLOW, GREAT] = [1, 2];
 
-/** What somebody does in battle, and how it looks there. */
+/** A skill: what it does in battle, and how it looks there. */
 export class SkillVo extends record({
   id: num,
   type: from('skill_type', num),
-  /** Of a hero's great skill: the fury that it takes, which is the most that the hero can have. */
+  /** The fury that a hero's great skill takes, which is also the most that the hero can have. */
   skill_fury: num,
-  /** Whom it reaches: codes joined by ";". Those from 200 up aim at the own side. */
+  /** The units that it reaches: codes joined by ";". Those from 200 up aim at the own side. */
   act_range: text,
   name: text,
   /** {0} is the place of the damage in percent. */
@@ -24,6 +24,8 @@ export class SkillVo extends record({
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
+  /** How a great hero gets to the victim of a plain blow, or what he sends there: one of `charges` or `flights`. */
+  move: text,
   /** Picture of its name, without the ending. */
   txt_pic: text,
 }) {

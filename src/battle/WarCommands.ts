@@ -21,7 +21,7 @@ import {
 } from './WarEvents';
 import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
-/** The winners cheer for so long before the result is shown. */
+/** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
 
@@ -29,7 +29,7 @@ export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
     const data = WarData.instance;
     const { war, warType } = data;
-    // Nobody looks on at a skipped fight: the idle one goes on behind it, whatever comes of the other.
+    // A skipped fight has no scene: the idle one goes on behind it, whatever comes of the other.
     if (isauto) data.warType = WarType.TYPE0;
     // A second tap, while the first one's result is on its way or shown.
     if (isauto && data.isPast) return;
@@ -46,7 +46,10 @@ export class WarInfoCommand {
   }
 }
 
-/** Of a skipped fight the answer is its end, as a record or as the text of one. */
+/**
+ * Called when the server has accepted a fight. The reply to a skipped one is its end, as a record or as the text of
+ * one.
+ */
 function accepted(war: War, reply: unknown): void {
   const data = WarData.instance;
   war.begun?.(reply);
@@ -115,7 +118,7 @@ export class WarHangUpCommand {
 
 const recordOf = (record: unknown) => (typeof record === 'string' ? JSON.parse(record) : record) as BattleRecord;
 
-/** Whoever comes home sees them at once. */
+/** Loads the fighters of an idle fight early, so that they are there when the player comes home. */
 function expectFighters(batch: unknown[]): void {
   const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === 2);
   for (const fighter of entrance?.addFighters ?? []) MovieClip.expect(fighterOf(fighter).pic);
@@ -152,7 +155,7 @@ export class WarEndCommand {
     war.ended?.(data.warResult, end);
     data.warEndChange++;
     clock.after(CHEER, () => {
-      // Who has left meanwhile sees nothing of it.
+      // If the player has left meanwhile, the fight is over.
       if (!data.warEnd) return;
       if (war.showEnd) war.showEnd();
       else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
@@ -167,7 +170,7 @@ export class WarMainSkillCommand {
       if (ok) cast(id);
       data.isAutoSkill = false;
     });
-    // Nobody would answer.
+    // The request was dropped, so no answer will reset this.
     if (!isSent) data.isAutoSkill = false;
   }
 }

@@ -27,7 +27,7 @@ export const WarType = {
   TYPE25: 25,
 } as const;
 
-/** What somebody has done in a fight, for the statistics behind it. */
+/** What a fighter has done, for the statistics behind the fight. */
 export interface HurtTotal {
   camp: Camp;
   name: string;
@@ -91,7 +91,7 @@ export class WarData extends Data.with({
   skillNameChange: 0,
   eftChange: 0,
   warHurt: undefined as HurtVo | undefined,
-  /** Who has just fallen. */
+  /** The fighter who has just fallen. */
   deadUnit: 0,
   /** State of the boss `bossVo`. */
   bossHpChange: 0,
@@ -99,7 +99,7 @@ export class WarData extends Data.with({
   pvpHpChange: 0,
   /** Coins fall at `dropX`, `dropY`. */
   dropChange: 0,
-  /** No more commands are taken; and once `warEnd` is set, the fight is over. */
+  /** Changes when no more commands are taken; once `warEnd` is set, the fight is over. */
   warEndChange: 0,
   /** `warResult` is known. */
   warResultChange: 0,
@@ -110,11 +110,11 @@ export class WarData extends Data.with({
   static readonly REPORT_CD = REPORT_CD;
 
   warType: number = WarType.TYPE0;
-  /** Which boss, floor, stage, place ... of the kind. */
+  /** The boss, floor, stage or place that the fight is for. */
   warMode = 0;
   /** The opponent. */
   warPid: string | number = 0;
-  /** Only the result is shown; from the request until that is closed. */
+  /** Whether only the result is shown: from the request until the result is closed. */
   isPast = false;
   /** Kind of the skipped fight whose result is shown. */
   pastType: number = WarType.TYPE0;
@@ -124,7 +124,7 @@ export class WarData extends Data.with({
   /** The own side, on the left, and the other one. */
   readonly atkInfo = new PlayerInfoVo();
   readonly defInfo = new PlayerInfoVo();
-  /** False where the player watches how somebody else attacked: all is mirrored then. */
+  /** False if the player watches another's attack: all is mirrored then. */
   isAtk = true;
 
   /** Live records that wait. */
@@ -147,19 +147,19 @@ export class WarData extends Data.with({
   duihuaNum = 1;
   warEnd = false;
   warResult = false;
-  /** Where the player goes after the fight, in place of the way back. */
+  /** Where the player goes after the fight, if not back. */
   next?: Way;
   /** The end record that the result popup shows, and empties. */
   resultData?: WarEnd;
 
-  /** Milliseconds left. */
+  /** Milliseconds that are left. */
   totalTime = 0;
   /** Wave of the expedition. */
   warRound = 1;
   /** Heroes of the player who have fought in this expedition. */
   heroList: number[] = [];
 
-  /** By fighter. */
+  /** What each fighter has done and suffered. */
   hurtList: Record<number, HurtTotal> = {};
   /** Damage of the own side, its lord's included, and its fallen. */
   totalHurt = 0;
@@ -170,7 +170,7 @@ export class WarData extends Data.with({
   mainSkillId = 0;
   /** Place of the next skill that is cast by itself. */
   mainSkillIdx = 0;
-  /** The server was asked for one of those. */
+  /** Whether the server was asked for an automatic cast. */
   isAutoSkill = false;
   /** The server counts the player in a fight until it hears that they have left. */
   isOn = false;
@@ -190,7 +190,7 @@ export class WarData extends Data.with({
   get war(): War {
     return fromFeatures('wars', this.warType) ?? {};
   }
-  /** Between players: the lords cast by themselves. */
+  /** In fights between players the lords cast by themselves. */
   get isPvp(): boolean {
     return !!this.war.isPvp;
   }
@@ -198,7 +198,7 @@ export class WarData extends Data.with({
   get isView(): boolean {
     return !!this.war.isView;
   }
-  /** Goes on by itself. */
+  /** Whether the next fight begins by itself. */
   get isHangup(): boolean {
     return !!this.war.isHangup;
   }
@@ -253,13 +253,13 @@ export class WarData extends Data.with({
     return this.warType === WarType.TYPE0 ? (this.hangupList = hangupData ?? this.hangupList) : hangupData;
   }
 
-  /** Who comes onto the field behind the main screen with the next step. */
+  /** Fighters who come onto the field behind the main screen with the next step. */
   get newcomers(): FighterVo[] {
     if (this.warType !== WarType.TYPE0 || this.report?.skillReleases.length) return [];
     return this.hangupList1.find(({ type }) => type !== 1)?.addFighters ?? [];
   }
 
-  /** Goes one step on; false when there is nothing to play. */
+  /** Plays the next step; false when there is none. */
   nextReport(): boolean {
     if (!this.report?.skillReleases.length && !this.takeReport()) return false;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarNextReportEvent());
@@ -268,7 +268,7 @@ export class WarData extends Data.with({
 
   private takeReport(): boolean {
     const list = this.isView ? this.hangupList1 : this.reportList;
-    // Of a duel of the knockout the header counts as a silent round.
+    // A watched duel comes with its header, which is skipped. For the knockout the header counts as a silent round.
     if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === 1) list.shift();
     const report = list.shift();
     if (!report) {
@@ -287,7 +287,7 @@ export class WarData extends Data.with({
       this.totalTimeChange++;
     }
     if (mainFury) this.mainEnergy = mainFury[this.isAtk ? 0 : 1];
-    // Without news of it, too: whether the lord may cast depends on the round.
+    // Changes every round, even if the energy doesn't: whether the lord may cast depends on the round as well.
     this.mainEnergyChange++;
   }
 

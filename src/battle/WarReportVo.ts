@@ -29,7 +29,7 @@ const APART = 300;
 /** A great skill follows the blow before it so soon. */
 const HURRY = 170;
 
-/** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
+/** A fighter: the row of the hero or monster, and what the server tells of it. */
 export type FighterVo = UnitVo &
   Pick<FighterInfo, 'fid' | 'camp' | 'x' | 'y' | 'state' | 'curHp' | 'maxHp' | 'curFury' | 'awakenLv' | 'soarLv'>;
 
@@ -65,14 +65,16 @@ export class HurtVo implements HitInfo {
   declare curFury?: number;
   declare type: HitType;
   declare restrain?: boolean;
-  /** Whom it strikes stands there, on that side. */
+  /** Cell and side of the target. */
   x = 0;
   y = 0;
   camp: Camp = 0;
-  /** Of the digits. */
+  /** Font of the digits. */
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
+  /** A great hero's blow, which throws its victim as far as a critical one. */
+  isHeavy = false;
 
   constructor(hit: HitInfo) {
     Object.assign(this, hit);
@@ -95,7 +97,7 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** It is seen so much later than its turn comes. */
+  /** How much later than its turn it is seen. */
   delay = 0;
 
   constructor(
@@ -129,7 +131,7 @@ export class WarReportVo {
   skillReleases: SkillReleaseVo[] = [];
   buffStates: HurtVo[] = [];
 
-  /** Mirrored for a player who watches how somebody attacked: the own side is always on the left. */
+  /** A report is mirrored for a player who watches another's attack, so that the own side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
     if (record.type === 2) this.readRound(record, isMirrored);

@@ -1,7 +1,9 @@
 import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { tellFeatures } from '../core/feature';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { Scene } from '../core/ui/Scene';
 import { Component } from '../engine/component';
 import { single } from '../engine/single';
@@ -32,12 +34,12 @@ const WarController = controller(
 );
 
 /**
- * Until beasts fight along, no board covers the ground in front: the field comes down, and the player's bar hides where
- * it began.
+ * How far the field comes down until beasts fight along: no board covers the ground in front then, and the player's bar
+ * hides the field's upper edge.
  */
 const LOWER = 80;
 
-/** Every fight: as a scene of its own, and behind the main screen the one that never ends. */
+/** The scene of every fight. Behind the main screen it plays the idle fight, which never ends. */
 export class WarScene extends Scene {
   static get instance(): WarScene {
     return single(WarScene);
@@ -56,7 +58,7 @@ export class WarScene extends Scene {
   /** Begins the fight of the present kind. */
   override create(): void {
     const [data, guide] = [WarData.instance, GuideData.instance];
-    // Nobody talks on who has begun before.
+    // Ends a talk that the last screen has begun.
     if (data.warType !== WarType.TYPE0) guide.step = undefined;
     GuidePanel2.instance.hide();
     data.reset();
@@ -76,7 +78,7 @@ export class WarScene extends Scene {
   private begin(): void {
     const data = WarData.instance;
     if (!data.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
-    // Who has to ask for the list starts the fight when it is there.
+    // A fight that needs a list first begins when that has come.
     else if (data.war.begin) data.war.begin(false);
     else if (data.hasList) data.warStart++;
   }
@@ -84,11 +86,24 @@ export class WarScene extends Scene {
   override reset(): void {
     const data = WarData.instance;
     // A notice has led elsewhere in the middle of the fight.
-    if (data.isOn) SocketService.instance.send(RmList.WAR_EXIT);
+    if (data.isOn) {
+      SocketService.instance.send(RmList.WAR_EXIT);
+      endUnseen();
+    }
     data.warEnd = data.isStart = data.isOn = false;
     this.removeFromParent();
     this.layer.reset();
     this.layer.stopWatcher();
     this.panel.reset();
   }
+}
+
+/** The server had decided the fight already, and its end was still to be played: it counts all the same. */
+function endUnseen(): void {
+  const { warEnd, resultData, war } = WarData.instance;
+  if (!resultData || warEnd) return;
+  WarData.instance.resultData = undefined;
+  war.ended?.(resultData.result === 0, resultData);
+  const { rewards } = resultData;
+  if (rewards) PopUpManager.instance.showInTurn(() => tellFeatures('showRewards', rewards));
 }

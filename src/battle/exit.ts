@@ -15,7 +15,7 @@ import { WarEndEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.
 
-/** Where a lost fight sends who wants to grow stronger, by `pveBol`. */
+/** Where a lost fight sends players who want to grow stronger, by `pveBol`. */
 const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /**
@@ -34,9 +34,9 @@ export const WarExitCommand = command(RmList.WAR_EXIT, {
 
 /** A victory that was on its way already counts, and is shown. */
 function leave(): void {
-  const { warType, warEnd, resultData } = WarData.instance;
+  const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
-  const hasWon = warType === WarType.TYPE1 && !warEnd && resultData?.result === 0;
+  const hasWon = !warEnd && resultData?.result === 0;
   if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
   else exitWar();
 }
@@ -81,7 +81,7 @@ function takeAdvice({ stop }: War): boolean {
   return true;
 }
 
-/** Without a tab, a window opens on the one that was shown last. */
+/** Opens a window, on the tab that was shown last unless another is named. */
 function open(window: string, tab = ShownTab.instance.curIdx): void {
   ShownTab.instance.curIdx = tab;
   UIManager.instance.showUI(window);

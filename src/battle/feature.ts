@@ -16,7 +16,7 @@ import { WarScene } from './WarScene';
 
 /** Fights, and the kinds that no other feature owns. */
 export const battle = feature({
-  // Whoever has begun to fight wants no other games.
+  // Players who have begun to fight see no adverts for other games.
   holdsAdverts: () => RoleData.instance.dungeonId1 > 0,
   scenes: {
     [SCENE_ID_WAR]: { view: () => WarScene.instance, topBar: () => !WarData.instance.isPvp, bottomBar: false },

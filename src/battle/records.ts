@@ -8,7 +8,7 @@ export interface SideInfo {
   lv: number;
   /** 0 or 1, the lead figures, or a hero. */
   pictureId: number;
-  /** Of the whole side, reserve included. */
+  /** Health of the whole side, reserve included. */
   hp: number;
   /** 0 or absent: full. */
   curHp?: number;
@@ -21,7 +21,7 @@ export interface SideInfo {
 
 export interface HeaderRecord {
   type: 1;
-  /** For the clock, in milliseconds. */
+  /** Milliseconds for the clock to show. */
   time: number;
   atkInfo: SideInfo;
   defInfo: SideInfo;
@@ -37,14 +37,14 @@ export interface FighterInfo {
   /** Cell; fractions lie between cells. */
   x: number;
   y: number;
-  /** Not 0: comes a second later, in a pillar of light. */
+  /** If not 0, the fighter comes a second later, in a pillar of light. */
   state?: number;
   curHp: number;
   maxHp: number;
   curFury?: number;
   awakenLv?: number;
   soarLv?: number;
-  /** Whatever differs from its row, such as `level`. */
+  /** Further fields replace those of the fighter's row, such as `level`. */
   [field: string]: unknown;
 }
 
@@ -52,7 +52,7 @@ export interface MoveInfo {
   fid: number;
   x: number;
   y: number;
-  /** Of the run, in milliseconds, and when it begins. */
+  /** How long the run takes and when it begins, in milliseconds. */
   time: number;
   begin?: number;
 }
@@ -82,9 +82,11 @@ export type HitType = (typeof Hits)[keyof typeof Hits];
 
 export interface HitInfo {
   fid: number;
-  /** Who did it. */
+  /** The fighter who did it. */
   releaseFid: number;
-  /** Below 0 damage, above 0 healing, 0 no digits. For fury, that. */
+  /**
+   * Change of health: damage below 0, healing above 0, and 0 shows no digits. In a change of fury, that of the fury.
+   */
   hurt: number;
   /** Afterwards. */
   curHp: number;
@@ -135,9 +137,9 @@ export interface EndRecord {
   /** 0: the attacker has won. */
   result: number;
   rewards?: string;
-  /** Of a lost fight: percent of the foes' health that were left. */
+  /** After a lost fight: how many percent of the foes' health were left. */
   left?: number;
-  /** And the damage that the player's heroes did. */
+  /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
   [field: string]: unknown;
 }

@@ -6,7 +6,7 @@ import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { SkillVo } from './SkillVo';
 
-/** Who stands where: "[1,2001];[5,2002]", each a place and a monster. */
+/** Places of a group's monsters: "[1,2001];[5,2002]", each a place and a monster. */
 export class MonsterGroupVo extends record({ id: num, group_config: text }) {
   private zdl = 0;
 
@@ -50,7 +50,7 @@ export class SkillDefinition extends table('skill_list', SkillVo, 'id') {
 /** Monsters of this job and above are bosses: they lead others. */
 export const BOSS = 3;
 
-/** Who belongs to a group of monsters, as the table "monster_group" writes it. */
+/** The members of a group of monsters, as the table "monster_group" writes it. */
 export const unitsOf = (group: string | undefined): UnitVo[] =>
   entriesOf(group).map(([, id]) => UnitDefinition.instance.getMonster(Number(id)));
 

@@ -1,7 +1,8 @@
 import { Codes } from '../core/text/codes';
 import { attributesIn } from './formats/attributes';
 
-// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each brings its own tables.
+// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each side brings its own
+// tables.
 
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
@@ -31,7 +32,7 @@ export const VALUES = Object.keys(valueNames) as ValueKey[];
 export const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
 export const RATES = VALUES.slice(MAIN.length);
 
-/** Adds the attributes of a text like "[att:120];[hp:900]", so many times over. Answers the sums. */
+/** Adds the attributes of a text like "[att:120];[hp:900]", `times` over. Answers the sums. */
 export function add(sums: Values, attributes?: string, times = 1): Values {
   for (const [key, value] of attributesIn(attributes)) sums[key] = (sums[key] ?? 0) + value * times;
   return sums;
@@ -42,7 +43,7 @@ export function addAll(sums: Values, more: Values): Values {
   return sums;
 }
 
-/** What a step of growth takes, so many times over. One without a price can't be taken, and a text tells why. */
+/** What a step of growth takes, `times` over. A step without a price can't be taken, and a text tells why. */
 export interface Cost {
   price?: string;
   times?: number;
@@ -50,7 +51,7 @@ export interface Cost {
 }
 
 export const atEnd: Cost = { refusal: 100303 /* 已经提升到顶了 */ };
-/** Nothing grows beyond the player. */
+/** Refuses to raise anything above the player's level. */
 export const lordLevel: Cost = { refusal: Codes.lordLevel };
 
 /** Rows that give attributes, by the keys of their table. */
@@ -59,14 +60,14 @@ interface Effects {
 }
 
 interface GrowthTables {
-  /** Of each level and of each advance, by the hero's `levelup_id`. */
+  /** What each level and each advance give, by the hero's `levelup_id`. */
   levels: Effects;
   advances: Effects;
   /** What is learnt with some levels, by level and grade. */
   learning: Effects;
-  /** Of each star, by grade. */
+  /** What each star gives, by grade. */
   stars: Effects;
-  /** Of each training, by its kind. */
+  /** What each training gives, by its kind. */
   training: Effects;
   /** What opens with a star, by star and grade, and with an advance, by advance, job and grade. */
   souls: Effects;
@@ -77,7 +78,7 @@ interface Kind {
   quality: number;
   job: number;
   levelup_id: number;
-  /** How much of what levels and stars bring counts for this hero. */
+  /** What part of the gains of levels and stars this hero gets. */
   coefficient: number;
 }
 
@@ -92,7 +93,7 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
-/** No table has so many steps of anything. */
+/** No table has more steps than that. */
 const MOST_STEPS = 1000;
 /** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
@@ -104,7 +105,7 @@ export const LEARNS = 5;
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
   const { quality, job, levelup_id, coefficient } = kind;
   const { level, stages = 0, star = 0 } = growth;
-  // Every level adds whole points.
+  // Each level adds whole points, so the gain is rounded before it is multiplied.
   const gain = add({}, tables.levels.find(levelup_id)?.effect, coefficient);
   for (const key in gain) sums[key] = (sums[key] ?? 0) + Math.floor(gain[key]) * (level - 1);
   for (let learnt = LEARNS; learnt <= stepsTo(level); learnt += LEARNS)
@@ -149,9 +150,12 @@ export function nextTraining(hero: Required<Grown>): number {
   return Math.max(0, behind);
 }
 
-/** Takes steps, always for who is furthest behind, until nobody can take another. `step` tells whether it was taken. */
+/**
+ * Takes steps, always for the one that is furthest behind, until none can take another. `step` tells whether it was
+ * taken.
+ */
 export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // A faulty record may say anything: below 0 steps would have no end, and who has no number never equals the least.
+  // A faulty record may say anything: below 0 steps would have no end, and what is no number never equals the least.
   let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
   while (able.length) {
     const least = Math.min(...able.map(at));

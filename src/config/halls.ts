@@ -47,7 +47,7 @@ export const Halls = {
   summerWheel: 89,
   autumnWheel: 90,
   winterWheel: 91,
-  /** For three days, for seven, and for ten. */
+  /** Rebates that last three, seven and ten days. */
   rebates: [92, 93, 94] as readonly number[],
   way: 103,
   wayShop: 104,
@@ -79,7 +79,7 @@ export const Halls = {
   packsWithGift: 1027,
   dailyHero: 1030,
   dailyDeal: 1031,
-  /** By tier of privileges. */
+  /** Shops for points, by the tier of privileges. */
   pointShops: [1032, 1033, 1034, 1038] as readonly number[],
   staying: 1035,
   stayingRecharge: 1036,

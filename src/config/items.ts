@@ -8,15 +8,15 @@ export const Items = {
   eggHammer: 108,
   betTicket: 109,
   nameCard: 110,
-  /** Of the garden's first bed; those of the others follow. */
+  /** The herb of the garden's first bed; those of the others follow. */
   herb: 201,
-  /** It fits every hero, those from the first to the last one each. */
+  /** A jade that fits every hero. Those of the heroes have numbers from the first to the last one. */
   anyJade: 701,
   firstJade: 702,
   lastJade: 800,
   starTicket: 804,
   skillLock: 1102,
   skillDew: 1103,
-  /** Those for one to six steps follow. */
+  /** The dice for one to six steps follow. */
   die: 11900,
 } as const;

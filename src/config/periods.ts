@@ -11,7 +11,7 @@ export const Periods = {
   lifeStars: 7,
 } as const;
 
-/** By attempts, the period that allows more of them. */
+/** The period that allows more of some attempts. */
 export const moreAttempts: Record<number, number | undefined> = {
   [Attempts.mines]: Periods.mines,
   [Attempts.boats]: Periods.boats,

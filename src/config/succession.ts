@@ -1,14 +1,14 @@
 import { type Grown, trainings } from './growth';
 
-// What passes on where somebody or something takes another's place: the server does it, and the client foretells it.
+// What passes on to a successor, a hero or a piece: the server does it, and the client foretells it.
 
 /** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
 type Passing = Required<Grown> & { starExp: number };
 type Trained = Pick<Passing, (typeof trainings)[number][0]>;
 
 /**
- * Both heroes after one has taken the other's place: the heir has the better of each, and the other the rest. Each training
- * has cost the same: the heir has all of both, as far as `limits`, those of the heir's grade, allow.
+ * Both heroes after one has taken the other's place: the heir has the better of each value, and the other the rest.
+ * Trainings are added up, as each has cost the same, up to `limits`, those of the heir's grade.
  */
 export function succession(
   heir: Passing,
@@ -35,7 +35,7 @@ export function succession(
 export const rankOf = ({ stage = 0, quality = 0 }: { stage?: number; quality?: number }, enhanceLv: number): number =>
   1000 * stage + 100 * quality + enhanceLv;
 
-/** Each level of a piece has cost the unit as many times as its number. */
+/** Sum of the numbers up to a level: each level costs its number of units. */
 export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 
 /** The level of one piece that is paid with what the level of another has cost. `unit` is the price of the first level. */

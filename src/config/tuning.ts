@@ -9,7 +9,7 @@ export const Tuning = {
   manyStars: 28,
   lastFormationLevel: 34,
   countryBonus: 217,
-  /** By use and by grade: the sixth, others. */
+  /** By use and by grade, which is the sixth or a higher one. */
   awakenJades: [202, 203],
   soarJades: [214, 215],
   deifying: [269, 270],
@@ -33,7 +33,7 @@ export const Tuning = {
   starDraws: [88, 89, 90],
   starDrawPoints: [91, 92, 93],
 
-  /** One draw, and ten. */
+  /** For one draw, and for ten. */
   normalRecruits: [74, 77],
   highRecruits: [82, 85],
   recruitPoints: [86, 87],
@@ -114,7 +114,7 @@ export const Tuning = {
   /** By paid tier. */
   tierGifts: [310, 311, 312, 319, 320],
 
-  /** One hero, and ten. */
+  /** For one hero, and for ten. */
   mysteryHeroes: [189, 190],
   mysteryHeroPoints: [191, 192],
 

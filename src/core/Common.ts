@@ -12,7 +12,7 @@ export class Common {
   readonly uiLayer = layer('uiLayer');
   readonly popLayer = layer('popLayer');
   readonly stageWidth = 640;
-  /** Between the two heights below, as the screen has it. */
+  /** Height of the stage: that of the screen, but between the two limits below. */
   stageHeight = 1136;
   /** What the stage has beyond the lowest height, where it fills the screen. */
   panelNum = 0;

@@ -8,7 +8,7 @@ import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens,
  */
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 
-/** Only checks the record; a feature is data. */
+/** Checks the record's type and returns it: a feature is data. */
 export const feature = (its: Feature): Feature => its;
 
 class FeatureList {
@@ -58,7 +58,7 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
   return undefined;
 }
 
-/** Every feature's entry under a key, where several may have one. */
+/** All entries under a key, of which each feature may have one. */
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((one) => (one[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 

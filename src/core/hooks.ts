@@ -10,7 +10,7 @@ import type { War } from './war';
 
 // What a feature can hook into, by topic; `feature.ts` puts it together.
 
-/** One change of what the player holds, as the server pushes it. */
+/** A change of what the player holds, as the server pushes it. */
 export interface ResourceChange {
   /** The thing's own id. */
   pid: number;
@@ -24,7 +24,7 @@ export interface ResourceChange {
   show?: 0 | 1;
 }
 
-/** As the server tells it: plain resources have no ids. */
+/** A total as the server tells it: plain resources have no ids. */
 export type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 
 /** What every record shows that can stand in a list of items or rewards. */
@@ -45,7 +45,7 @@ interface WindowEntry {
   view: () => UIComponent;
   /** Function that has to be open; a refusal says why. */
   gate?: number;
-  /** Whatever else the player needs for it. It says itself what is missing. */
+  /** Checks what else the player needs for it, and says what is missing. */
   isReady?: () => boolean;
   /** Asking for it empties the cache of other players' names and pictures. */
   forgetsPlayers?: boolean;
@@ -71,7 +71,7 @@ export interface TabEntry {
   isOn?: () => boolean;
   /** Function that has to be open. */
   gate?: number;
-  /** Only where the channel sells something. */
+  /** Whether it is there only where the channel sells something. */
   paid?: boolean;
   name?: () => string;
   icon?: string;
@@ -80,7 +80,10 @@ export interface TabEntry {
   note?: (hall: number) => boolean;
   /** The mark of the day that goes out when the player looks: 'isTrue8'. */
   daily?: string;
-  /** It is played, not sold or claimed: the newest event of that sort stands first, and is shown first once a day. */
+  /**
+   * Whether the event is played, not sold or claimed: the newest event of that sort stands first, and is shown first
+   * once a day.
+   */
   leads?: true;
   /** A window of its own has it, too: the icon of that one calls. */
   guest?: true;
@@ -91,9 +94,9 @@ export interface TabEntry {
 /** The buttons of the main screen and of the bar behind which heroes grow. */
 export type GrowthButton = ButtonId | 'heroes' | 'equipment';
 
-/** Something that the player can do and pay now, and that makes the line-up stronger. */
+/** A step that the player can take and pay now, and that makes the line-up stronger. */
 export interface GrowthStep {
-  /** What is done, and with whom. */
+  /** Says what is done, and with which hero. */
   says: string;
   /** What stands for it, and its grade. */
   pic: string;
@@ -117,7 +120,7 @@ export interface HallDeeds {
   claimed?: (goods: number) => void;
   /** Claims name rows of "hd_luckbox". */
   milestones?: true;
-  /** How it shows what was claimed, if not in the popup: it flies to the purse, or the window says enough. */
+  /** How claimed goods are shown, if not in the popup: they fly to the purse, or the window says enough. */
   gain?: 'flies' | 'unsaid';
 }
 
@@ -125,7 +128,7 @@ export interface HallDeeds {
 export interface AttemptDeeds {
   /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
   told?: () => void;
-  /** So many more were bought; `answer` is what the server said to that. */
+  /** Called when attempts were bought; `answer` is the server's reply. */
   bought?: (count: number, answer: unknown) => void;
   /** What sells them, if that isn't the common request. */
   request?: RequestModel;
@@ -164,16 +167,16 @@ export interface NewsKind {
   button?: number;
   /** Takes the place in the text. */
   value?: (news: News) => string;
-  /** Where its button leads, one link after another; or what else it does. */
+  /** Where its button leads, one link after another; or what else the button does. */
   leads: string[] | ((news: News) => void);
-  /** Some have come in, though others may be shown before them. */
+  /** Called when news have come in, though others may be shown before them. */
   came?: () => void;
 }
 
 /** A step of the tutorial that the player has done: 4 ends that step, 1 the next one, 3 begins the group. */
 export type GuideStep = readonly [group: number, step: number, mode?: 1 | 3 | 4];
 
-/** Something that is told once a day, when nothing else has been told since the login. */
+/** An advert that comes once a day, when no other has come since the login. */
 export interface Advert {
   /** When it ends, in seconds or milliseconds since 1970; undefined while there is nothing to tell. */
   endTime: () => number | undefined;
@@ -185,7 +188,7 @@ export interface RewardNews {
   title?: string;
   /** A line above them. */
   note?: string;
-  /** Every amount is multiplied by it. */
+  /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
 }
@@ -226,7 +229,7 @@ export interface Messages {
   callbacks?: Record<string, (...args: any[]) => void>;
 }
 
-/** From the first loaded file to the game, and back into it. In the order in which they happen. */
+/** Called on the way from the first loaded file into the game, and back into it, in this order. */
 export interface Road {
   /** The player rises a level. */
   levelRises?: (level: number) => void;
@@ -248,15 +251,15 @@ export interface Road {
 
 /** The server's clock and its days. */
 export interface Days {
-  /** After every answer of the server clock. */
+  /** Called after every answer of the server clock. */
   clockSet?: (now: number) => void;
   /** The first sight of a day of the server on this device: marks what waits to be looked at today. */
   dayFirstSeen?: () => void;
   /** The server's day changed while the client runs. */
   newDay?: () => void;
-  /** All features have taken in the new day. */
+  /** Called when all features have taken in the new day. */
   afterNewDay?: () => void;
-  /** By the key under which the device remembers the day; core knows the order. */
+  /** Adverts by the key under which the device remembers their day; core knows the order. */
   adverts?: Record<string, Advert>;
   /** Whether adverts have to wait: for the tutorial, or because one was shown since the login. */
   holdsAdverts?: () => boolean;
@@ -273,7 +276,7 @@ export interface MainScreen {
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
   mainBuilt?: () => void;
-  /** It is shown; quiet, when nothing of the campaign waits for the player. */
+  /** Called when the main screen is shown; `isQuiet`: nothing of the campaign waits for the player. */
   mainShown?: (isQuiet: boolean) => void;
   /** The small map of the campaign, which stands there; it is shown with each showing of the screen. */
   smallMap?: () => UIPanel;
@@ -296,7 +299,7 @@ export interface Goods {
   resources?: Record<string, (change: ResourceChange) => number | undefined>;
   /** Takes the new total of a resource code that no feature has named in `resources`. The answer is as there. */
   otherResource?: (code: string, total: number) => number | undefined;
-  /** By the coding of rewards that name a row of a table: a new record that belongs to the caller. */
+  /** Makes a new record for a reward that names a row of a table, by its coding. */
   rewardKinds?: Record<string, (id: number) => IItemDisplay>;
   /** What is going on shows gains in its own way: the player isn't told of what comes into the bag. */
   hidesGains?: () => boolean;
@@ -304,7 +307,7 @@ export interface Goods {
   worn?: Record<string, (hero: number, slot: number) => object | undefined>;
   /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
   showDetail?: (record: object) => boolean;
-  /** Sorts the player's heroes, and tells who stands where when that stage comes next, and how strong they are. */
+  /** Sorts the player's heroes into the line-up of a stage, and tells its strength. */
   lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
   /** Shows what the player has just received, as a reward string. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
@@ -314,7 +317,7 @@ export interface Goods {
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who has nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
-  /** Of all goods of a shop, those that are on sale. */
+  /** Picks the goods that are on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }
 
@@ -346,11 +349,14 @@ export interface Services {
   icons?: Record<number, () => void>;
   /** By the id of the attempts. */
   attempts?: Record<number, AttemptDeeds>;
-  /** By the function that the log is of. */
+  /** Logs by the function that they belong to. */
   logs?: Record<number, LogDeeds>;
   /** Short news of what has begun somewhere, by kind. */
   news?: Record<number, NewsKind>;
-  /** Shows a dialog with one button, or with a second one that only closes it; nobody can agree before `seconds` are over. */
+  /**
+   * Shows a dialog with one button, or with a second one that only closes it; it can't be agreed to before `seconds`
+   * are over.
+   */
   alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
   /** The player has too little gold: offers to get some. */
   offerGold?: () => void;

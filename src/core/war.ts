@@ -2,13 +2,13 @@ import type { Component } from '../engine/component';
 import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
 
-/** How a fight ended. */
+/** The end of a fight. */
 export interface WarEnd {
   /** The reward string, if any. */
   rewards?: string;
-  /** Of a lost fight: percent of the foes' health that were left. */
+  /** After a lost fight: how many percent of the foes' health were left. */
   left?: number;
-  /** And the damage that the player's heroes did. */
+  /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
   [field: string]: unknown;
 }
@@ -21,27 +21,27 @@ export interface War {
   begun?: (reply: unknown) => void;
   /** The whole list of a fight that is only watched. */
   reports?: () => unknown[] | undefined;
-  /** Between players. */
+  /** It is a fight between players. */
   isPvp?: boolean;
-  /** An attempt has gone into it: who leaves early is asked. */
+  /** Whether an attempt has gone into the fight: players who leave early are asked. */
   costs?: true;
-  /** Only watched. */
+  /** Whether the fight is only watched. */
   isView?: boolean;
-  /** Goes on by itself. */
+  /** Whether the next fight begins by itself. */
   isHangup?: boolean;
   /** Its battlefield; 1 if left out. */
   map?: number | (() => number);
-  /** Lies above the fight. */
+  /** A view that lies above the fight. */
   overlay?: () => Component;
-  /** Who defends, where the server names nobody. */
+  /** Name of the defender, where the server gives none. */
   foe?: () => string | undefined;
   /** What the result says of the opponent and the rank, with the tags of texts. */
   note?: (won: boolean, end: WarEnd) => string;
-  /** Once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
+  /** Called once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
   ended?: (won: boolean, end: WarEnd) => void;
   /** Shows the end in place of the result popup. */
   showEnd?: () => void;
-  /** Ends a chain of skipped fights. */
+  /** Called to end a chain of skipped fights. */
   stop?: () => void;
   /** The window, and its tab, that opens afterwards. */
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);

@@ -64,7 +64,7 @@ interface CountryReply {
   fishWork: number;
   woodWork: number;
 }
-/** Somebody is always at work. */
+/** The people of the country who are always at work. */
 const REGULARS = 2;
 
 const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {

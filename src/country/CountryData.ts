@@ -51,12 +51,12 @@ export type Happening = CountryEventVo & { pos: number; endSec: number; usetime:
 
 /** Least points that a job costs. */
 const CHEAPEST = 10;
-/** From here on the country's shop calls. */
+/** From this amount on the country's shop calls. */
 const RICH = 5000;
 /** Milliseconds between two questions for everything. */
 const REST = 160;
 
-/** Whoever ends a job too early gets nothing for it: the clocks may differ by so many seconds. */
+/** Seconds by which the clocks may differ: a job that is ended too early brings nothing. */
 const LEEWAY = 1;
 
 const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / 1000;
@@ -103,7 +103,7 @@ export class CountryData extends Data.with({
   medicineWork = 0;
   fishWork = 0;
   woodWork = 0;
-  /** Who has given the most. */
+  /** The player who has given the most. */
   honorFirst: string | number = 0;
   /** Today's gift was taken. */
   qiandaoRW = false;
@@ -111,7 +111,7 @@ export class CountryData extends Data.with({
   countryLvRewarded: number[] = [];
   signReward: number[] = [];
 
-  /** By trade. */
+  /** The player's jobs, by trade. */
   playerWorkMap: Partial<Record<Trade, Job>> = {};
   eventInfoDtoList: Happening[] = [];
   /** Goods of this trade were given a moment ago. */
@@ -153,8 +153,8 @@ export class CountryData extends Data.with({
   }
 
   /**
-   * How far a trade has come since the last level that all three have reached, and that level: whoever is ahead waits for
-   * the others.
+   * How far a trade has come since the last level that all three have reached, and that level: a trade that is ahead
+   * waits for the others.
    */
   getWorkJyan(trade: Trade): { exp: number; base: number } {
     const base = Math.min(...TRADES.map((one) => this.level(one)));
@@ -241,7 +241,7 @@ export class CountryData extends Data.with({
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
-  /** Somebody has finished a job, or could begin the one that costs no gold. */
+  /** Whether a job is finished, or the one that costs no gold could begin. */
   setNote2(): boolean {
     return TRADES.some((trade) => this.isJobDue(trade));
   }
@@ -270,7 +270,7 @@ export class CountryData extends Data.with({
     return !this.qiandaoRW || this.setNote1() || this.setNote2() || this.hasChest || this.trial.hasReward;
   }
 
-  /** Asks for everything: the first question at once, those that follow it closely one each second. */
+  /** Asks for everything: the first question goes out at once, those that follow it closely one each second. */
   reqNum(): void {
     this.questions++;
     this.askNext();

@@ -17,7 +17,7 @@ import { skin, skinned } from '../engine/skin';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
-/** The player sees for so long whether the answer was right. */
+/** How long the player sees whether the answer was right. */
 const VERDICT = 2000;
 const UNDECIDED = 100200 /* 先选一个答案 */;
 const NOTHING = -1;
@@ -25,7 +25,7 @@ const NOTHING = -1;
 interface Answer {
   text: string;
   isPicked: boolean;
-  /** Once it is judged. */
+  /** Its mark, once the answer is judged. */
   mark?: 'right' | 'wrong' | 'meant';
 }
 
@@ -82,7 +82,7 @@ const CountryEvent1PanelSkin = skin(
   ),
 );
 
-/** Somebody has a question. */
+/** Somebody on the map has a question to answer. */
 export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) {
   static get instance(): CountryEvent1Panel {
     return single(CountryEvent1Panel);

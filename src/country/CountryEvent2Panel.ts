@@ -51,7 +51,7 @@ const CountryEvent2PanelSkin = skin(
   ),
 );
 
-/** A fight, something found, or somebody with an offer. */
+/** A popup for a fight, a find, or an offer. */
 export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) {
   static get instance(): CountryEvent2Panel {
     return single(CountryEvent2Panel);
@@ -88,7 +88,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
   }
 
-  /** It may be over by now. */
+  /** Whether it is still there: it may be over by now. */
   private get isThere(): boolean {
     if (this.vo.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);

@@ -67,7 +67,7 @@ export class CountryGXRender1 extends skinned(ListRenderer<number>, CountryGXRen
 }
 
 const ROW = { width: 584, height: 160 };
-/** Of the trades: colour, and the goods that stand for them. */
+/** How each trade looks: its colour, and the goods that stand for it. */
 const looks = { 1: ['green', 1202], 2: ['blue', 1206], 3: ['gold', 1210] } as const;
 
 const CountryGXRenderSkin = skin(
@@ -104,7 +104,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     this.btn.kind = hasGoods ? 'claim' : 'second';
   }
 
-  /** Something was given. */
+  /** Celebrates what was given. */
   flash(): void {
     const { x, y, width } = this.hp;
     EffectUtil.showEft('jindutiao', x + width / 2, y + 15, { parent: this, scaleX: 1.1, scaleY: 1.5 });

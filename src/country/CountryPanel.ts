@@ -32,7 +32,7 @@ import { CountryQiandRwEvent } from './CountryEvents';
 import { CountryPanel1 } from './CountryPanel1';
 import { CountryWarData } from './war/CountryWarData';
 
-/** Where something can happen. */
+/** Places where something can happen. */
 const places = [
   [122, 764],
   [214, 290],
@@ -44,7 +44,7 @@ const places = [
 ];
 const QUESTION = 2;
 
-/** Who greets the player, and two of the people: their feet. */
+/** Places of the one who greets the player, and of two of the people. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
 const people = [
   { res: 'hero1071', x: 348, y: 706, scale: 0.62 },
@@ -121,7 +121,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.panel.show();
   }
 
-  /** Another scene takes its place. */
+  /** Called when another scene takes its place. */
   reset(): void {
     this.rest();
     this.panel.hide();
@@ -165,7 +165,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const isDue = country.isKnown && !country.qiandaoRW;
     this.note.visible = isDue;
     const { res, ...place } = GREETER;
-    // Whoever has something to give waves.
+    // She waves while she has something to give.
     UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(
       isDue ? 'gongji' : 'daiji',
       0,

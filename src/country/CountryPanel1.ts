@@ -93,7 +93,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   override show(): void {
     super.show();
     CountryData.instance.reqNum();
-    // What others give, and who is at work, changes before the player's eyes.
+    // The gifts of others, and the people at work, change before the player's eyes.
     this.repeat(POLL, () => CountryData.instance.reqNum());
   }
 
@@ -147,7 +147,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     for (const [k, card] of this.cards.entries()) if (card.data) card.note.visible = country.isJobDue(TRADES[k]);
   }
 
-  /** Who has given the most. */
+  /** Shows the player who has given the most. */
   private singleupdate(): void {
     const { honorFirst } = CountryData.instance;
     const { nickName, pictureId } = SingleRoleData.instance.getsingle(honorFirst);

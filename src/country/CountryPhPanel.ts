@@ -20,7 +20,7 @@ import type { RankRow } from './CountryTrialData';
 const UNRANKED = 1003525 /* 未上榜 */;
 const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
 
-/** Somebody who has given much. */
+/** A place in the ranking of what people have given. */
 class CountryPhRender extends Row<RankRow> {
   protected override isOwn = isSelf;
   protected ranked(row: RankRow): Ranked {

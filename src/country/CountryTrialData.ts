@@ -13,9 +13,9 @@ export interface RankRow {
 interface TrialReply {
   /** The last one that is open. */
   chapter: number;
-  /** By foe, what is left of them in percent. */
+  /** For each foe how many percent of them are left. */
   bossInfos?: Record<number, number>;
-  /** Above 0: the foe's box, and the chapter's reward, were taken. */
+  /** Above 0 if the foe's box, or the chapter's reward, was taken. */
   bossAward?: Record<number, number>;
   chapterAward?: Record<number, number>;
   ranks?: RankRow[];
@@ -37,7 +37,7 @@ export class CountryTrialData {
     Object.assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
   }
 
-  /** What is left of somebody, in percent. */
+  /** How many percent are left of a foe. */
   leftOf(foe: number): number {
     return Math.max(0, this.bossInfos[foe] ?? 100);
   }
@@ -62,7 +62,7 @@ export class CountryTrialData {
     return chapter <= this.chapterId && (this.isRewardDue(chapter) || foes.some(({ id }) => this.isBoxDue(id)));
   }
 
-  /** There is something to fight, or to take. */
+  /** Whether there is a boss to fight, or something to claim. */
   get note(): boolean {
     return this.chapterId > 0 && (VipData.instance.getLastTime(Attempts.countryTrial) > 0 || this.hasReward);
   }

@@ -36,7 +36,7 @@ import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 export const TRIAL = 17;
 const CHAPTER = 116;
 
-/** Figures that fill a screen are so much larger, up to a height. */
+/** Scale of figures that fill a screen, up to a height. */
 const LARGE = { scale: 3.6, most: 540 };
 
 const sideButton = { width: 92, height: 60, kind: 'second' } as const;
@@ -66,7 +66,7 @@ const CountryTrialModuleSkin = skin(
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
     progressBar('bar0', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
-    // At its ends the way into the fight, and what the boss leaves.
+    // Both ends of the bar have a field: for the way into the fight, and for what the boss leaves.
     well({ x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
     area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
     well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
@@ -98,11 +98,11 @@ const CountryTrialModuleSkin = skin(
   ),
 );
 
-/** A ladder of foes who keep their wounds: chapters of four, and a boss. */
+/** The trial: chapters of four foes, who keep their wounds, and a boss. */
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
   override title = 'wz_json.52';
   private chapter = 1;
-  /** It goes to the chapter that the player fights in. */
+  /** Whether the window still has to go to the chapter that the player fights in. */
   private isNewlyShown = true;
 
   protected override childrenCreated(): void {
@@ -110,7 +110,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
     this.watch(country, ['trailUpdate'], () => this.update());
-    // While it is closed, whatever is tapped ends the visit.
+    // After closing time `checkTime` ends the visit at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
     });

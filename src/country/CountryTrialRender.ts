@@ -25,7 +25,7 @@ const CountryTrialRenderSkin = skin(
 /** The scene that its figure stands in; wings end there. */
 const WINDOW = { x: 6, y: 6, width: 130, height: 112 };
 
-/** One of those whom a chapter has before its boss. */
+/** A foe whom a chapter has before its boss. */
 export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, CountryTrialRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -55,7 +55,7 @@ export class CountryTrialVo extends record({
   monster_group: num,
   reward: text,
   reward_box: text,
-  /** Of the chapter, on one of its rows. */
+  /** The whole chapter's reward, which stands on one of its rows. */
   reward_stage: text,
 }) {}
 
@@ -91,7 +91,7 @@ export class CountryWorkVo extends record({
   get points(): number {
     return getRewards(this.work)[0]?.num ?? 0;
   }
-  /** In gold. */
+  /** The price in gold. */
   get price(): number {
     return getRewards(this.special_cost)[0]?.num ?? 0;
   }

@@ -5,13 +5,13 @@ import { Stage } from './stage';
 import { ease, tween } from './tween';
 
 interface Leaving {
-  /** Where it goes while it fades, or instead. */
+  /** Where the picture goes while it fades, or instead. */
   x?: number;
   alpha?: number;
   easing?: typeof ease.linear;
   /** What it shows of the stage; all of it, unless told. */
   frame?: Rectangle;
-  /** It stays until then. */
+  /** The picture stays until this has settled. */
   until?: Promise<unknown>;
 }
 

@@ -14,7 +14,7 @@ import { words } from './words';
 const REACH = 60;
 /** How far a wide button's face sinks. */
 const EDGE = 5;
-/** Between icon and text. */
+/** Room between icon and text. */
 const GAP = 4;
 /** A locked one without a picture for that, and what lies on it. */
 const SHADE = 0x8f857c;
@@ -28,7 +28,7 @@ const RUN = 1000;
  */
 export class Button extends Component {
   readonly caption = new Label();
-  /** All that gives way when it is pressed. */
+  /** All parts that sink when the button is pressed. */
   protected readonly face = new Component();
   protected readonly picture = new Image();
   #icon?: Image;
@@ -145,7 +145,10 @@ export class Button extends Component {
     this.refresh();
   }
 
-  /** Not open to the player yet. It looks shut, but takes taps: who listens tells what opens it. */
+  /**
+   * Whether the button leads to something that isn't open yet. It looks shut, but takes taps: the listener tells what
+   * opens it.
+   */
   get locked(): boolean {
     return this.#lock?.visible ?? false;
   }
@@ -156,7 +159,10 @@ export class Button extends Component {
     this.refresh();
   }
 
-  /** Something is missing for it. It looks disabled, but takes taps: who listens tells what is missing, or where to get it. */
+  /**
+   * Whether something is missing for it. The button looks disabled, but takes taps: the listener tells what is missing,
+   * or where to get it.
+   */
   get refuses(): boolean {
     return this.#refuses;
   }
@@ -201,15 +207,15 @@ export class Button extends Component {
     return this.#offer.now;
   }
 
-  /** It does or costs something else than before this frame: no quick second tap agrees to that. */
+  /** Whether the button has just come to do or cost something else: a quick second tap doesn't agree to that. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.#offer;
     return super.holdsTaps || (before !== '' && now !== before && clock.now < since + SIGHT);
   }
 
   /**
-   * Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as
-   * they do from step to step of growth.
+   * A button's kind tells gifts from deeds, and an icon stands for a price: only those are compared. Other words may
+   * change while the player taps on, as they do from step to step of growth.
    */
   #compare(): void {
     const isFree = theme.free !== undefined && this.text.includes(theme.free);
@@ -235,7 +241,7 @@ export class Button extends Component {
     const look = this.#selected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
     setGrey(this.face, !this.#enabled && !disabled);
-    // There may be many of them, and a tint costs nothing.
+    // Locked buttons are tinted, not grey: there may be many of them, and a tint costs nothing.
     this.picture.tint = this.locked && !disabled ? SHADE : 0xffffff;
     this.resized();
   }

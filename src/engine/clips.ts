@@ -117,7 +117,7 @@ export class Armature extends Container {
     return this.skeleton.animations.has(animation);
   }
 
-  /** How wide its first part is, the shadow of a figure. */
+  /** Width of the first part, which is a figure's shadow. */
   get footing(): number {
     const [shadow] = this.parts;
     return Math.abs(shadow.localTransform.a) * shadow.texture.width;
@@ -154,7 +154,7 @@ export class Armature extends Container {
     this.playing = false;
   }
 
-  /** Moves on; a figure that nobody sees keeps its old pose until somebody does. */
+  /** Moves on; a figure out of sight keeps its old pose until it is seen again. */
   advance(ms: number, seen = true): void {
     if (seen && this.late) this.show();
     if (!this.playing) return;

@@ -11,7 +11,7 @@ interface Timer {
 
 /** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
 class Clock {
-  /** Milliseconds since start-up, as of this frame. Stands still while paused. */
+  /** Milliseconds since start-up, as of this frame. It stands still while paused. */
   now = 0;
   paused = false;
   private nextId = 1;

@@ -22,9 +22,9 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
-/** A finger that is on its way can't be called back for so long. */
+/** How long a finger that is on its way can't be called back. */
 export const MOMENT = 350;
-/** How long it takes to see what a tap has brought, and that it needs no second one. */
+/** How long players need to see what a tap has brought, and that it needs no second one. */
 export const SIGHT = 700;
 
 /**
@@ -54,7 +54,7 @@ export class Component extends Container {
     });
   }
 
-  /** When it came to where it is. */
+  /** When the component came to its present place. */
   get cameAt(): number {
     return this.#cameAt;
   }
@@ -72,7 +72,10 @@ export class Component extends Container {
     this.interactiveChildren = value;
   }
 
-  /** It stands somewhere else now, or for something else: for a moment, taps were meant for what was there before. */
+  /**
+   * Takes no taps for a moment, as the component stands somewhere else now, or for something else: taps were meant for
+   * what was there before.
+   */
   holdTaps(ms = MOMENT): void {
     this.#cameAt = clock.now;
     this.#tapsFrom = clock.now + ms;
@@ -126,7 +129,7 @@ export class Component extends Container {
     this.#place();
   }
 
-  /** Size of what it shows, where nobody set one. */
+  /** Size of the contents, for components without a size of their own. */
   protected contentSize(): { width: number; height: number } {
     let width = 0;
     let height = 0;
@@ -139,7 +142,7 @@ export class Component extends Container {
     return { width, height };
   }
 
-  /** Asked by the hit test once no child was hit. */
+  /** The library asks this for the hit test once no child was hit. */
   containsPoint({ x, y }: PointData): boolean {
     return this.touchEnabled && !this.touchThrough && x >= 0 && y >= 0 && x < this.width && y < this.height;
   }

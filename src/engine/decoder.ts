@@ -70,7 +70,7 @@ export class Decoder {
     return single(Decoder);
   }
 
-  /** It takes a while to get ready, and does so before there is a picture. */
+  /** Gets ready before there is a picture, as that takes a while. */
   static begin(): void {
     void Decoder.instance;
   }
@@ -98,7 +98,7 @@ export class Decoder {
     const id = ++this.last;
     const { width, height, content, error } = await new Promise<Answer>((answered) => {
       this.waiting.set(id, answered);
-      // It may lie in a larger file, which would go along.
+      // The picture may be a part of a larger file, which must not be sent along.
       const own = file.slice();
       this.worker.postMessage({ id, file: own }, [own.buffer]);
     });

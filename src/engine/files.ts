@@ -10,14 +10,14 @@ export const pageFiles: Files = {
   unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {
-    // By its address, the browser reads it beside the page.
+    // The browser fetches the font beside the page, as it has its address.
     const face = new FontFace(name, `url(${JSON.stringify(url)})`);
     document.fonts.add(await face.load());
     return face;
   },
 };
 
-/** How an archive says that its file is as it was. */
+/** The number by which an archive says that a file isn't compressed. */
 const STORED = 0;
 
 /** Browsers unpack several times as fast as scripts, but old ones can't. */

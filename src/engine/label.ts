@@ -8,7 +8,7 @@ import { words } from './words';
 export interface Looks extends Letters {
   /** Text style of the theme; what is set beside it differs from it. */
   look: TextLook;
-  /** Between lines, added to their own height. */
+  /** Room between lines, in addition to their height. */
   lineSpacing: number;
   align: 'left' | 'center' | 'right';
   verticalAlign: 'top' | 'middle' | 'bottom';

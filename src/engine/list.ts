@@ -15,7 +15,7 @@ export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
 /** Cells that are made or refreshed in a frame ahead of being seen. */
 const AHEAD = 4;
-/** How far from the view a cell is still drawn, for marks that stand out over its edge. */
+/** How far outside the view a cell is still drawn, for marks that stand out over its edge. */
 const MARGIN = 24;
 
 /**
@@ -26,12 +26,12 @@ const MARGIN = 24;
 export class List extends Component {
   #renderer?: ItemRenderer;
   #collection = new Collection();
-  /** As of the last announced change: the owner of the array may be refilling it right now. */
+  /** The items at the last announced change: the owner of the array may be refilling it right now. */
   #items: unknown[] = [];
   #cells: Cell[] = [];
   /** What each cell stood for, and where, when it was last looked at. */
   #known = new WeakMap<Cell, { id: unknown; x: number; y: number }>();
-  /** So many cells, from the first, show their item. */
+  /** How many cells, from the first, show their item. */
   #ready = 0;
   #layout: Layout = {};
   #placed: ReturnType<typeof arrange> = arrange({}, []);
@@ -89,7 +89,7 @@ export class List extends Component {
     this.#update();
   }
 
-  /** Every cell, in order, each showing its item. */
+  /** All cells in order. Those that are still to be filled show their items first. */
   get cells(): readonly Cell[] {
     if (this.#waiting) {
       this.#fill(this.#items.length);
@@ -171,7 +171,7 @@ export class List extends Component {
     this.#ready = Math.min(this.#ready, kept);
   }
 
-  /** Somebody else took a cell away: the next change brings a new one. */
+  /** Called when other code has taken a cell away: the next change brings a new one. */
   #forget(child: Container): void {
     const index = this.#cells.indexOf(child as Cell);
     if (index < 0) return;

@@ -5,7 +5,7 @@ import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
 const SECOND = 1000;
-/** Of each picture: two find room on the graphics card. */
+/** Side of each picture: two of them find room on the graphics card. */
 const SIDE = 3600;
 
 let decoded: number;
@@ -35,7 +35,7 @@ function draw(picture: Picture, now: number): number {
   return width;
 }
 
-test('pictures that nobody has seen for longest make room for others, and come back when they are seen', async () => {
+test('pictures that were out of sight for longest make room for others, and come back when they are seen', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [sun, moon, star] = pictures;
   expect(decoded).toBe(0);
@@ -45,7 +45,7 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(pictures.map((picture, k) => draw(picture, k * 5 * SECOND))).toEqual([SIDE, SIDE, SIDE]);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
 
-  // It is nothing until it is decoded again.
+  // The picture is empty until it is decoded again.
   expect(draw(sun, 20 * SECOND)).toBe(1);
   await Picture.settled();
   expect(draw(sun, 20 * SECOND)).toBe(SIDE);
@@ -55,14 +55,14 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(cleared).toBe(4);
 });
 
-test('what nobody has seen for a minute goes when something else comes, though there is room', async () => {
+test('pictures that were out of sight for a minute go when something else comes, though there is room', async () => {
   const pictures = await Promise.all([1, 2].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const [k, picture] of pictures.entries()) draw(picture, 200 * SECOND + k * 61 * SECOND);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
-test('what is on the screen stays, however much that is', async () => {
+test('pictures on the screen stay in memory, however many they are', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);

@@ -14,17 +14,18 @@ import { MINUTE } from './units';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
 const MOST = 105e6;
-/** What was drawn so many milliseconds ago may still be on the screen. */
+/** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
 
 /**
- * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: that
- * lets go what nobody has seen for a minute. What is kept is the file, from which it is decoded again.
+ * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: the
+ * card lets go of pictures that were out of sight for a minute. What is kept is the file, from which a picture is
+ * decoded again.
  */
 export class Picture extends TextureSource {
   /** Runs when one has been decoded: it can be brought to the graphics card. */
   static decoded: (picture: Picture) => void = () => {};
-  /** Those on the graphics card. */
+  /** Pictures on the graphics card. */
   private static shown = new Set<Picture>();
   private static kept = new Set<Picture>();
   private static waking = new Map<Picture, Promise<void>>();
@@ -36,7 +37,7 @@ export class Picture extends TextureSource {
   private texture?: GlTexture;
   private bytes = 0;
 
-  /** Whose file doesn't say how large it is gets looked at. */
+  /** Makes a picture of a file. Without its size the file has to be decoded to know it. */
   static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
     const pixels = await Decoder.instance.decode(file);
@@ -65,7 +66,7 @@ export class Picture extends TextureSource {
     return awake;
   }
 
-  /** Those in a part that is hidden for a while, as the scene under a window, stay until this is called again. */
+  /** Keeps the pictures of a part that is hidden for a while, as the scene under a window, until the next call. */
   static keep(part?: Container): void {
     Picture.kept = new Set(part && picturesIn(part));
   }
@@ -113,7 +114,10 @@ export class Picture extends TextureSource {
     }
   }
 
-  /** Lets go what nobody has seen for a minute, and where that isn't enough, what was drawn longest ago. */
+  /**
+   * Lets go of pictures that were out of sight for a minute, and where that isn't enough, of those that were drawn
+   * longest ago.
+   */
   private static makeRoom(now: number): void {
     let bytes = 0;
     for (const picture of Picture.shown) bytes += picture.bytes;

@@ -11,7 +11,7 @@ export interface Platform {
   http: Http;
   /** A new, unopened one. */
   socket(): Socket;
-  /** One will soon be opened to this address. */
+  /** Tells that a socket to this address will soon be opened. */
   expectSocket(url: string): void;
   /** Tells the front-back tilt of the device in degrees, whenever it changes. */
   watchTilt(listener: (degrees: number) => void): void;

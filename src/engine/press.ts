@@ -25,7 +25,7 @@ export function takePress(touch: Touch, by: Container): void {
   pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = path.slice(0, own);
 }
 
-/** No tap follows the release. */
+/** Drops the present press: no tap follows the release. */
 export function dropPress(touch: Touch): void {
   pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = undefined;
 }

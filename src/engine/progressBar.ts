@@ -8,7 +8,7 @@ import { type Chain, ease, tween } from './tween';
 
 /** What the track's picture leaves free around the fill. */
 const RIM = 3;
-/** In which it fills up. */
+/** How long the bar takes to fill. */
 const FLOW = 260;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */
@@ -69,7 +69,7 @@ class ProgressBar extends Component {
     this.resized();
   }
 
-  /** Where it is seen it fills up; it never runs back. */
+  /** Fills the bar up to its value where it is seen; it never runs back. */
   #flow(): void {
     const level = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
     this.#rising?.stop();

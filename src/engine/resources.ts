@@ -15,9 +15,9 @@ interface ResourceEntry {
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
   /** Data and pictures that name the same file lie in it together. */
   url: string;
-  /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
+  /** The picture's size in units of the stage: screens can be laid out before it is decoded. */
   size?: [width: number, height: number];
-  /** Of a picture that is empty above and below: what is there of its height. */
+  /** Which rows hold something, if the picture is empty above and below. */
   rows?: [top: number, height: number];
   /** Pictures with keys of their own that are in a sheet, joined by commas. */
   subkeys?: string;
@@ -26,7 +26,7 @@ interface ResourceEntry {
 /** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
-  /** Those of the page sleep until somebody waits for them. */
+  /** In a page the picture is only decoded once somebody waits for it. */
   picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
   /** The only file of an archive. */
   unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;
@@ -44,8 +44,8 @@ interface Notices {
 }
 
 /**
- * Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. A fight asks for
- * one blow after the other, and nothing would ever come between them after a longer time.
+ * Milliseconds after the last awaited file until files for later are fetched: a screen asks for more while it is built.
+ * A fight asks for one blow after the other, and nothing would ever come between them after a longer time.
  */
 const QUIET = 300;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
@@ -58,23 +58,23 @@ type Part = any;
 /** Everything of the resource pack that is in memory, by key; "sheet_json.frame" names a picture of a sheet. */
 export class Resources extends EventEmitter<Notices> {
   files!: Files;
-  /** Files that somebody has asked for, also when they were there: what a screen costs who sees it first. */
+  /** Files that were asked for, also when they were there: what a screen costs its first visitor. */
   readonly needed = new Set<string>();
   /** Rewrites an address before it is read, for cache busting. */
   address = (url: string): string => url;
   private root = '';
   private entries = new Map<string, ResourceEntry>();
-  /** By file. */
+  /** Resources by their file. */
   private inFiles = new Map<string, ResourceEntry[]>();
   /** Pictures with a key of their own that lie in a sheet: its name, and theirs in it. */
   private inSheets = new Map<string, [sheet: string, frame: string]>();
   private groups = new Map<string, string[]>();
   private loaded = new Map<string, unknown>();
-  /** By the names of pictures, and of the sheets made of them. */
+  /** Pictures by their names, and by those of the sheets made of them. */
   private pictures = new Map<string, TextureSource>();
-  /** By file. */
+  /** Files on their way. */
   private loading = new Map<string, Promise<unknown>>();
-  /** How many times somebody waits for something now. */
+  /** How many callers wait for something now. */
   private awaited = 0;
   /** What can wait until there are none. */
   private later: (() => void)[] = [];
@@ -136,7 +136,7 @@ export class Resources extends EventEmitter<Notices> {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
   }
 
-  /** Somebody is about to wait for the group. */
+  /** Tells that a group will be needed in a moment. */
   expectGroup(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
   }
@@ -216,7 +216,7 @@ export class Resources extends EventEmitter<Notices> {
     if (this.isLoading || !this.later.length) return;
     const pause = this.quietFrom + QUIET - clock.now;
     if (pause > 0) this.pause = clock.after(pause, () => this.goOn());
-    // One after the other: what somebody asks for meanwhile has most of the network.
+    // Files for later come one by one: what is asked for meanwhile has most of the network.
     else while (this.loading.size === 0 && this.later.length) this.later.shift()!();
   }
 
@@ -280,7 +280,7 @@ export class Resources extends EventEmitter<Notices> {
   private async read(url: string): Promise<void> {
     const entries = this.inFiles.get(url)!;
     if (entries[0].type === 'sound') {
-      // Several names may stand for one.
+      // Several names may stand for one sound.
       const sound = await this.make(entries[0], undefined);
       for (const { name } of entries) this.loaded.set(name, sound);
       return;
@@ -331,7 +331,10 @@ export class Resources extends EventEmitter<Notices> {
   }
 }
 
-/** First the length of the data of all, then these, packed, by their keys; of a picture its length: they follow. */
+/**
+ * Takes a file apart: first comes the length of all data, then the data, packed, by their keys. A picture is there with
+ * its length; the pictures follow.
+ */
 function partsOf(file: Uint8Array): Record<string, Part> {
   let at = 4 + new DataView(file.buffer, file.byteOffset).getUint32(0);
   const parts: Record<string, Part> = JSON.parse(decode(unzlibSync(file.subarray(4, at))));

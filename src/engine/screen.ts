@@ -12,11 +12,13 @@ const SHARPEST = 2;
 const MOST_TEXTURES = 4;
 /** Faster screens leave frames out. */
 const SHORTEST_FRAME = 10;
-/** After a longer stop, such as a closed lid, the game goes on where it stood. */
+/** The longest frame: after a longer stop, such as a closed lid, the game goes on where it stood. */
 const LONGEST_FRAME = 1000;
 /** A quiet screen is drawn again after this time, for changes that the library doesn't note. */
 const QUIET = 500;
-/** Milliseconds that texts nobody sees keep their pictures: a thousand take as much of a phone as three screens. */
+/**
+ * Milliseconds for which texts out of sight keep their pictures: a thousand take as much of a phone as three screens.
+ */
 const UNSEEN = 20_000;
 
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
@@ -44,7 +46,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {
     renderer.texture.initSource(picture);
-    // It may be on the screen already, as nothing.
+    // The picture may be on the screen already, as an empty one.
     picture.update();
     drawn = 0;
   };
@@ -93,7 +95,7 @@ function answerHere(gl: WebGL2RenderingContext): void {
   gl.getExtension = (name: string): any => (name === 'WEBGL_lose_context' ? ask(name) : null);
 }
 
-/** By the processor: a browser would draw each text on the graphics card, and wait for it. */
+/** Draws texts by the processor: a browser would draw each one on the graphics card, and wait for it. */
 function drawTextsHere(): void {
   const adapter = DOMAdapter.get();
   const createCanvas: typeof adapter.createCanvas = (width, height) => {
@@ -134,7 +136,7 @@ function limitTouches(host: HTMLElement): void {
     'pointerdown',
     (event) => {
       if (!host.contains(event.target as Node)) return;
-      // Before a first finger there is none: others have left without the page hearing of it.
+      // A first finger is always alone: others have left without the page hearing of it.
       if (event.isPrimary) for (const known of [fingers, ignored]) known.clear();
       (fingers.size < 2 ? fingers : ignored).add(event.pointerId);
       keep(event);

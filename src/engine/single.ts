@@ -12,7 +12,7 @@ export function single<T extends object>(Class: Class<T>): T {
   return object;
 }
 
-/** Those that are there, of a class and all that extend it. */
+/** All objects of a class, and of the classes that extend it. */
 export const singlesOf = <T extends object>(Class: abstract new (...args: any[]) => T): T[] =>
   [...objects.values()].filter((object): object is T => object instanceof Class);
 

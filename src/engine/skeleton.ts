@@ -166,7 +166,7 @@ function compile(data: AnimationData, boneIndex: Map<string, number>, slotIndex:
 const flat = (keys: [time: number, a: number, b: number, ease?: Ease][]) =>
   Float32Array.from(keys.flatMap(([time, a, b, ease = 'linear']) => [time, a, b, EASES.indexOf(ease)]));
 
-/** Where the last key that has begun starts in the list; the first key counts from the beginning. */
+/** Index of the last key that has begun; the first key counts from the beginning. */
 function keyAt(keys: Float32Array, time: number): number {
   let i = keys.length - KEY;
   while (i > 0 && keys[i] > time) i -= KEY;

@@ -63,8 +63,8 @@ export function bundle<const C extends Nodes>(...children: C): SkinNode<PartsOfA
 }
 
 /**
- * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as this[`star${k}`].
- * They are described when the first view of the skin is made: at the start nobody needs them.
+ * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as
+ * this[`star${k}`]. They are described when the first view of the skin is made, as the start doesn't need them.
  */
 export function each<N extends string, K extends Component>(
   name: N,
@@ -163,7 +163,7 @@ export function skinned<B extends Ctor<View>, P>(Base: B, its: Skin<P>): B & (ab
 /** Classes whose parts are fields already. */
 const named = new Set<object>();
 
-/** When the first view of a class is made: there are hundreds, and the start makes few. */
+/** Names the parts when the first view of a class is made: there are hundreds of classes, and the start needs few. */
 function nameParts(Class: Function): void {
   if (named.has(Class)) return;
   named.add(Class);

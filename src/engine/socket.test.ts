@@ -48,7 +48,7 @@ test.each<[string, () => void, links: number]>([
   layLink('here');
   happens();
   expect(await linksAfterOpening()).toEqual([links, true]);
-  // Nobody takes it twice.
+  // The early link is used only once.
   expect(await linksAfterOpening()).toEqual([links + 1, true]);
 });
 

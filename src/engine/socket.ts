@@ -5,7 +5,7 @@ import { single } from './single';
 interface SocketNotices {
   open: [];
   data: [bytes: Uint8Array];
-  /** The link has ended, whoever ended it. Comes after `error` too. */
+  /** The link has ended, whichever side has ended it. Comes after `error` too. */
   close: [];
   error: [];
 }
@@ -21,10 +21,10 @@ export abstract class Socket extends EventEmitter<SocketNotices> {
   abstract close(): void;
 }
 
-/** A link older than this may have died with nobody noticing. */
+/** A link that is older than this may have died unnoticed. */
 const FRESH = 10_000;
 
-/** A link that lies ready for whoever opens one to its address. */
+/** A link that lies ready for the next socket to its address. */
 class Ahead {
   private link?: WebSocket;
   private url = '';
@@ -59,7 +59,7 @@ class Ahead {
   }
 }
 
-/** To reach a server takes a phone a tenth of a second: it does so while the player still looks at the login. */
+/** Connects to a server while the player still looks at the login, as a phone takes a tenth of a second for that. */
 export const layLink = (url: string): void => single(Ahead).lay(url);
 
 export class PageSocket extends Socket {
@@ -69,7 +69,7 @@ export class PageSocket extends Socket {
     try {
       this.link = single(Ahead).take(url) ?? new WebSocket(url);
     } catch {
-      // An address that can't be one fails as a server that isn't there does: later.
+      // An impossible address fails later, as a server that isn't there does.
       queueMicrotask(() => {
         this.emit('error');
         this.emit('close');

@@ -9,9 +9,9 @@ import { single } from './single';
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
-/** Two taps that are no further apart are at one place. */
+/** Two taps that are no further apart than this are at one place. */
 const FINGER = 24;
-/** Who has waited longer for what a tap was to bring doesn't count on it any more. */
+/** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
@@ -24,13 +24,13 @@ export class Stage extends Component {
   screen = { width: 0, height: 0 };
   /** Page pixels that one of the stage's takes. */
   zoom = 1;
-  /** While it says so, taps do nothing; whatever moves, or is dragged and scrolled, goes on. */
+  /** While this is true taps do nothing; movement, drags and scrolling go on. */
   rests: () => boolean = () => false;
   /** What lies behind everything. */
   backdrop?: Container;
   /** When a finger last came down. */
   touchedAt = Number.NEGATIVE_INFINITY;
-  /** Something has been drawn: before that, the page shows by itself that it loads. */
+  /** Whether anything has been drawn: before that, the page shows by itself that it loads. */
   isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
@@ -40,7 +40,7 @@ export class Stage extends Component {
   #active?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[] };
-  /** When something that covered the rest has gone by itself. */
+  /** When a cover has last gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
@@ -71,7 +71,7 @@ export class Stage extends Component {
       const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < FINGER;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
-    // With a single listener the library doesn't ask whether the tap was stopped on the way.
+    // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
     this.on(TAP, () => {});
   }
 
@@ -83,7 +83,7 @@ export class Stage extends Component {
     this.fit();
   }
 
-  /** Layers alone, and what lies behind them, tell nobody anything. */
+  /** Whether nothing can be seen yet: empty layers, and what lies behind them, don't count. */
   get isBlank(): boolean {
     return this.children.every((part) => part === this.backdrop || part.children.length === 0);
   }
@@ -111,7 +111,7 @@ export class Stage extends Component {
   uncover(): void {
     this.uncoveredAt = clock.now;
   }
-  /** Also for what comes in its place a little later. */
+  /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
   private isUncovered(cameAt: number): boolean {
     const { uncoveredAt } = this;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;

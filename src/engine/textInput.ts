@@ -106,7 +106,7 @@ export class TextInput extends Component implements InputProps {
       color: new Color(color).toHex(),
     });
     const take = () => this.#write(field.value);
-    // Until a word is composed, its letters are not yet text.
+    // While a word is being composed its letters aren't text yet.
     field.addEventListener('input', (event) => (event as InputEvent).isComposing || take());
     field.addEventListener('compositionend', take);
     field.addEventListener('keydown', (event) => {

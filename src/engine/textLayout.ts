@@ -36,7 +36,7 @@ export interface Line {
   y: number;
   width: number;
   height: number;
-  /** From the top of the line to the foot of its letters. */
+  /** Distance from the top of the line to the foot of its letters. */
   ascent: number;
 }
 
@@ -62,7 +62,7 @@ export function redrawTexts(): void {
   for (const style of styles.values()) style.update();
 }
 
-/** Each style knows the texts that wear it, and with them their whole client: here that ends. */
+/** Each style knows the texts that wear it, and with them their whole client: this lets them go. */
 export function resetStyles(): void {
   for (const style of styles.values()) style.removeAllListeners();
   styles.clear();
@@ -152,7 +152,7 @@ function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] 
   return lines;
 }
 
-/** How much of a text goes on the present line. What would stand alone on the next one takes company along. */
+/** How much of a text goes on the present line. A last character doesn't go to the next line alone. */
 function lengthOnLine(
   text: string,
   following: readonly Run[],
@@ -199,7 +199,7 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** With a new line after the clause that ends near the middle; nothing if none does. */
+/** Breaks a text after the clause that ends near the middle; undefined if none does. */
 function halved(runs: readonly Run[]): Run[] {
   const text = runs.map((run) => run.text).join('');
   const middle = text.length / 2;

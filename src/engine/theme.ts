@@ -6,7 +6,7 @@ export interface Theme {
   buttons: Record<ButtonKind, ButtonLook>;
   /** The word on buttons that cost nothing. */
   free: string;
-  /** On buttons that lead to what isn't open yet. */
+  /** Stands on buttons that lead to what isn't open yet. */
   lock: string;
   checkBox: { on: string; off: string };
   /** Fills by colour; each lies in the same track. */
@@ -39,7 +39,7 @@ export const isForPaper = (look: TextLook): boolean => /onPaper$/i.test(look);
 
 export interface TextStyle {
   size: number;
-  /** As "#fff7e0". */
+  /** Such as "#fff7e0". */
   color: string;
   /** Outline; its width is what shows outside the letters, 0 for none. */
   stroke: string;

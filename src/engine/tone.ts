@@ -16,7 +16,7 @@ function toner(row: Row): (view: Container, on: boolean) => void {
   };
 }
 
-/** For what is locked, claimed or out of reach. */
+/** Greys out what is locked, claimed or out of reach. */
 export const setGrey = toner([0.3, 0.6, 0, 0, 0]);
-/** For who is struck: a moment of light, in which the lines still show. */
+/** Lights up a fighter who is hit; the lines of the figure still show. */
 export const setWhite = toner([0.2, 0.2, 0, 0, 0.75]);

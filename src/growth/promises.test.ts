@@ -13,7 +13,7 @@ import { SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 
-/** A way to grow: its window and tab, the button for a step, and how somebody comes to stand before one. */
+/** A way to grow: its window and tab, the button for a step, and how a player comes to stand before one. */
 interface Way {
   id: string;
   btn: string;
@@ -68,7 +68,7 @@ const ways: Record<string, Way> = {
 
 const ITEMS = [321, 322, 323, 801, 901, 925, 926, 927, 928].map((id) => `[item:${id}:99999]`).join(';');
 const GOODS = `${ITEMS};[stardust:-1:99999];[lord_points:-1:99999];[pet:1:999];[star:301:1];[treasure:301:1]`;
-/** Of grade 6. */
+/** A hero of grade 6. */
 const HERO = 1067;
 
 /** The attack that the window shows, and what it promises for the next step, if it does. */

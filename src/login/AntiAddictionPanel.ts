@@ -50,7 +50,7 @@ export class AntiAddictionPanel extends skinned(UIPanel, AntiAddictionPanelSkin)
 
   override show(text = ''): void {
     UIManager.instance.defList();
-    // It covers the game, but not the form that may lift the limit.
+    // The panel covers the game, but not the form that may lift the limit.
     const stage = Stage.instance;
     stage.addChildAt(this, stage.getChildIndex(Common.instance.popLayer));
     super.show();

@@ -128,7 +128,7 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     super.show();
     const data = LoginData.instance;
     this.areaList.dataProvider = data.areaArray;
-    // Who has not played yet knows no servers, but one is chosen for them.
+    // A player who has not played yet has no list of own servers, but one is chosen for them.
     this.showPage(data.nowIdx || data.lastList.length ? data.nowIdx : data.pageOf(data.curVo));
   }
 

@@ -56,7 +56,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
       if (GuideData.instance.isEnd()) show();
       else LoadManager.instance.loadGroup('guide', show);
     };
-    // Who begins reads little at first: the other letters come behind the first screen.
+    // New players read little at first: the other letters come behind the first screen.
     if (existing) LoadManager.instance.loadGroup('letters', enter);
     else enter();
   });
@@ -108,7 +108,7 @@ function beginAnew(): void {
   BossData.instance.bossBol ??= true;
 }
 
-/** Tells the page around the game, and the channel behind it, who plays. */
+/** Tells the page around the game, and the channel behind it, which player has signed in. */
 function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
   const { pid, nickName, level, vip, power } = RoleData.instance;
   const { loginVars } = Main;

@@ -56,7 +56,7 @@ class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
   }
 }
 
-/** Whom the game is for. */
+/** Says for whom the game is. */
 export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
   static get instance(): UserAgreement1 {
     return single(UserAgreement1);

@@ -59,11 +59,11 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
 
   override show(): void {
     super.show();
-    // Until it is answered the game loads on behind it.
+    // The game loads on behind the question.
     LoadingComponent.instance.cover = this;
   }
 
-  /** Nothing but its buttons answers it. */
+  /** Only the buttons answer the question, not a tap beside it. */
   protected override dismiss(): void {}
 
   private answer(fun: string): void {

@@ -18,7 +18,7 @@ import { LoginData, type ServerVo } from './LoginData';
 import type { AntiAddictionEvent } from './LoginEvents';
 import { ServiceDefinition } from './tables';
 
-/** The player has to prove who they are. */
+/** Answer of the login service: the player has to prove their identity. */
 const UNVERIFIED = 3;
 const REFUSED = 3;
 
@@ -31,7 +31,7 @@ interface ZoneList {
   remain_time?: number | null;
 }
 
-/** The list as it was asked for before somebody waited for it. */
+/** The list of servers, asked for before it is needed. */
 class Expected {
   question = '';
   answer?: Promise<string>;
@@ -43,7 +43,7 @@ export function expectList(): void {
   const question = [addressOfList(), formText(playerOfChannel())] as const;
   expected.question = question.join();
   expected.answer = platform.http(...question);
-  // Who waits for it asks again.
+  // A failure is met by whoever waits for the answer, who asks again.
   expected.answer.catch(() => {});
 }
 
@@ -60,7 +60,7 @@ export class GetMainServiceCommand {
   async execute(): Promise<void> {
     Main.loginVars.openid ||= Main.loginVars.open_id;
     const player = playerOfChannel();
-    // Who knows an account's id can sign in to it: the log tells only the names of the fields.
+    // The log tells only the names of the fields: an account's id is all it takes to sign in to it.
     console.log('请求服务器列表.', Object.keys(player).join());
     let reply: ZoneList;
     try {
@@ -100,7 +100,7 @@ export class GetMainServiceCommand {
   }
 }
 
-/** Something else than the service may have answered, such as a café's sign-in page. */
+/** Reads the list. Something else than the service may have answered, such as a café's sign-in page. */
 function readList(text: string): ZoneList {
   const reply: ZoneList | null = JSON.parse(text);
   const isList = Array.isArray(reply?.server_list) && reply.server_list.every((server) => Number(server?.id) > 0);
@@ -108,7 +108,7 @@ function readList(text: string): ZoneList {
   return reply!;
 }
 
-/** Whether the player has time left; who has to prove their age is asked to. */
+/** Whether the player has time left; players who have to prove their age are asked to. */
 function mayPlay({ auth_status = 0, remain_time }: ZoneList): boolean {
   Object.assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
   if (auth_status === UNVERIFIED) PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);

@@ -10,10 +10,10 @@ import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
 const PAUSE = 450;
-/** A line about it is read so long. */
+/** How long a line about it can be read. */
 const READING = 3500;
 const GROWING = 300;
-/** Nobody sees it, but it takes taps. */
+/** Alpha of a part that nobody sees, but that takes taps. */
 const FAINT = 0.01;
 
 const [WIDTH, HEIGHT] = [300, 52];
@@ -65,7 +65,7 @@ export class Arrivals {
     if (!this.its.iconNews.visible) this.wait();
   }
 
-  /** Below the icon. The next one comes when it was read. */
+  /** Says something below an icon. The next icon comes when that was read. */
   private tell(icon: TopIconRender, words: string): void {
     const { its } = this;
     const { iconNews, iconWords } = its;
@@ -75,7 +75,7 @@ export class Arrivals {
     iconNews.visible = true;
     its.after(READING, () => this.hush(), iconNews);
   }
-  /** It was read, or the player has gone on. */
+  /** Hides the words, when they were read or the player has gone on. */
   hush(): void {
     if (!this.its.iconNews.visible) return;
     this.its.iconNews.visible = false;

@@ -35,18 +35,18 @@ import { isGuestWaiting } from './tutorial/learned';
 import { hasNews, isLessonDue } from './tutorial/lessons';
 
 const TOO_LOW = 1401;
-/** A fight that begins by itself comes so long after the last one, and as long after the player's last touch. */
+/** Pause between automatic fights, and after the player's last touch. */
 const [BREATH, REST] = [500, 3000];
-/** News have so long to come before fights go on. */
+/** How long news have to come before fights go on. */
 const NEWS = 800;
-/** The device remembers when fights last went on by themselves: who is back so soon, after a reload, finds them going on. */
+/** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
 const FIGHTS = 'autoFights';
 const SOON = 10 * MINUTE;
 /** Heights of the stage's name: below the button, and below what stands there. */
 const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** Of who waits there, beside the stage's name. */
+/** The portrait of whoever waits there, beside the stage's name. */
 const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(
@@ -75,7 +75,7 @@ export class FightControls {
   private lockedUntil = 0;
   /** When the player has asked for fights that begin by themselves. */
   private askedAt = 0;
-  /** For whom they have gone on since the page was loaded. */
+  /** The player whose automatic fights have gone on since the page was loaded. */
   private resumedFor?: string | number;
 
   constructor(private its: MainScenePanel) {
@@ -122,7 +122,7 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Whoever leads them; where nobody does, the first that one meets. */
+  /** Shows the leader of the foes, or the first one where nobody leads. */
   private showFoe(foes: UnitVo[]): void {
     const foe = leaderOf(foes) ?? foes[0];
     const { foeFrame, foePic } = this.its;
@@ -194,13 +194,15 @@ export class FightControls {
     const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
     return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
   }
-  /** Who is only too low fights on as soon as that has changed. */
+  /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
   private stopAutoFight(): void {
     this.refuses();
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /** Fights go by unseen, but for those whom somebody has something to say before, or who bring somebody. */
+  /**
+   * Begins the next automatic fight. It is skipped unless there is a talk before it, or a hero comes with its victory.
+   */
   private fightOn(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.

@@ -27,7 +27,7 @@ export class IdleChest {
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
   }
 
-  /** Somebody has fallen behind the main screen: the coins lie in an arc, and fly off. */
+  /** Called when a foe has fallen behind the main screen: coins lie in an arc, and fly into the chest. */
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;

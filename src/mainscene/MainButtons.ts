@@ -17,13 +17,13 @@ import { GuideData } from './tutorial/GuideData';
 const STEP = 79;
 const SIZE = 84;
 const HALF = SIZE / 2;
-/** Where the first of a row stands: above the bottom bar, and in the group that folds out. */
+/** Place of the first button in a row: above the bottom bar, and in the group that folds out. */
 const [ROW, FOLD] = [477, 531];
 /** Heights of the middles of both rows, on a screen of the least height; the tutorial points there. */
 const [ROW_Y, FOLD_Y] = [966, 856];
 
 type Place = readonly [id: ButtonId, gate: number, text?: number];
-/** From right to left, with the functions that open them. */
+/** The row from right to left, with the functions that open its buttons. */
 const row: Place[] = [
   ['btn3', 19, 1002700 /* 商店 */],
   ['btn7', 31, 1003200 /* 炼炉 */],
@@ -38,7 +38,7 @@ const fold: Place[] = [
   ['btn32', 79, 1005100 /* 宝物 */],
   ['btn30', 30, 1003400 /* 命星 */],
 ];
-/** At the right edge, from above. */
+/** Buttons at the right edge, from above. */
 const column: Place[] = [
   ['btn2', 6],
   ['btn1', 35],
@@ -78,7 +78,7 @@ export const rowParts = bundle(
   ),
 );
 
-/** A blessing that somebody has won for everybody. */
+/** A blessing that one player has won for everybody. */
 export const blessingParts = bundle(
   sceneSign('addPic', {
     up: '2_json.addPic',
@@ -147,7 +147,10 @@ export class MainButtons {
     this.showBargain();
   }
 
-  /** Whoever writes calls until he is heard; where heroes grow, one look is enough until something else has come. */
+  /**
+   * Whether a button calls the player. Letters call until they are read; buttons for growth rest after one look, until
+   * something else has come.
+   */
   private calls(id: ButtonId): boolean {
     const advice = Advice.instance;
     const asks = !!this.ask(id, 'note');
@@ -155,7 +158,10 @@ export class MainButtons {
     return (asks && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
   }
 
-  /** Somebody asks for help in the chat; the bubble belongs to the button on its right, and leads there as well. */
+  /**
+   * Shows a bubble when somebody asks for help in the chat. It belongs to the button on its right, and leads there as
+   * well.
+   */
   private showCall(): void {
     const { grpTop, btn9 } = this.its;
     const clip = btn9.visible && this.ask('btn9', 'calls') ? 'bosstishi' : '';
@@ -205,7 +211,7 @@ export class MainButtons {
     for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars]) tellFeatures('guideStep', lesson, 1, 4);
   }
 
-  /** Something costs less: an arrow on its button, or on the one that leads to it. */
+  /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */
   private showBargain(): void {
     const { grpBot, group, btn0, btn30 } = this.its;
     const clip = btn30.visible && this.ask('btn30', 'bargain') ? 'huodongAdd' : '';

@@ -39,12 +39,12 @@ import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
-/** Until the main screen looks again whether the team has come, and any window that is on its way. */
+/** How soon the main screen looks again while the team, or a window, is on its way. */
 const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
-/** It comes with the icons. */
+/** Dusk behind the icons, with which it comes. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
 const NIGHTFALL = 120;
 /** How far up the ground is dark behind the lower buttons. */
@@ -57,7 +57,7 @@ const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 2;
-/** They begin when all figures have come, or after this time. */
+/** The fights begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
 const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
@@ -65,7 +65,7 @@ const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
   { width: 640 },
-  // On longer screens field and fight come down with the buttons, and the sky grows.
+  // On longer screens the field and its fight move down with the buttons, and the sky grows.
   group('ground', {}),
   image('dusk', { ...dusk, top: 60 }),
   image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
@@ -189,7 +189,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     };
     wait();
   }
-  /** One in each frame. */
+  /** Runs one of them in each frame. */
   private inTurn([first, ...others]: (() => void)[]): void {
     first();
     if (others.length) this.after(0, () => this.inTurn(others), 'rest');
@@ -223,7 +223,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     if (wasAway && !this.isAway && isFree) this.teach();
   }
 
-  /** Another scene takes its place. */
+  /** Called when another scene takes its place. */
   reset(): void {
     if (WarScene.instance.parent === this.grpMid) WarScene.instance.reset();
     this.close();
@@ -285,7 +285,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     showTimes(this.stalls.cellsOf(TopIconRender));
   }
 
-  /** Nobody speaks behind an announcement, before the next one, or over the window that it has led to. */
+  /** Begins a lesson, but not behind an announcement, before the next one, or over the window that it has led to. */
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;
@@ -297,7 +297,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     else this.after(SOON, () => this.teach());
   }
 
-  /** When the screen stands, and once a new city was told of. */
+  /** Tells the news soon: when the screen stands, and once a new city was told of. */
   private tellNewsSoon(): void {
     this.after(0, () => this.tellNews(), 'news');
   }

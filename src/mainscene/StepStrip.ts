@@ -12,7 +12,7 @@ import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
 
-/** Steps come in bursts: looks once behind the last change. */
+/** Steps come in bursts, so it looks only once behind the last change. */
 const PAUSE = 200;
 
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
@@ -27,7 +27,7 @@ export const stepPart = lacquer(
   label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
 );
 
-/** Of all that could be done for the line-up, what helps most now. A tap leads there. */
+/** What helps the line-up most now. A tap leads there. */
 export class StepStrip {
   private step?: GrowthStep;
 
@@ -50,7 +50,7 @@ export class StepStrip {
     follow(this.step.way);
   }
 
-  /** Each in a frame of its own: together they would make a slow phone stumble. */
+  /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
     const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found)));
     this.its.after(0, goOn, 'advice');

@@ -84,13 +84,13 @@ export class TaskStrip {
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
   }
 
-  /** Where the road's tasks end, those of the day go on. */
+  /** The road's task or, where the road ends, one of the day. */
   private get task(): TaskVo | undefined {
     const targets = TargetData.instance;
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
   }
 
-  /** Whoever has done all tasks sees what tomorrow brings. */
+  /** Tomorrow's gift, for players who have done all tasks. */
   private get gift(): EveryDayVo | undefined {
     return !this.task && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
   }

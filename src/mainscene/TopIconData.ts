@@ -7,11 +7,11 @@ export interface TopVo {
   idx: 0 | 1 | 2;
   /** 1: with a red dot. */
   status: 0 | 1;
-  /** It has nothing but offers. */
+  /** Whether it has nothing but offers. */
   sells?: boolean;
 }
 
-/** How an icon shall stand: -1 is gone. */
+/** News of an icon: a status of -1 removes it. */
 type News = Omit<TopVo, 'status'> & { status: TopVo['status'] | -1 };
 
 const GONE = -1;
@@ -22,10 +22,10 @@ const orders: Record<0 | 1, number[]> = {
   1: [19, 24, 2, 3, 4, 5, 7, 9, 8, 10, 11, 12, 14, 15, 16, 17, 18, 20, 22, 23, 25, 26, 27, 28, 1],
 };
 
-/** An icon that takes the place of another; whoever came first stands first. */
+/** Icons that share a place: the one that came first stands first. */
 const sharing: Record<number, number | undefined> = { 13: 9 };
 
-/** How many of a kind each row of the main screen takes, and how many stand in the first row of the city. */
+/** How many icons of each kind the rows of the main screen take, and how many the first row of the city takes. */
 const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
 const CITY_ROW = 8;
 /** A shop alone stands among the others. */
@@ -37,7 +37,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
     return single(TopIconData);
   }
 
-  /** All of the main screen, by kind. */
+  /** All icons of the main screen, by kind. */
   readonly list: TopVo[] = [];
   readonly list1: TopVo[] = [];
   /** The rows of the city. Who stands in the second one stays there. */

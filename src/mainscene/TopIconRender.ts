@@ -17,7 +17,7 @@ import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
 
-/** By row: how its pictures begin, and the texts that name them. */
+/** For each row how its pictures begin, and the texts that name them. */
 const kinds = [
   { start: 'topBtn_', nameOf: (id: number) => 1004400 /* 贵族… */ + id },
   { start: 'topBtn_d_', nameOf: (id: number) => 1004450 /* 首充… */ + id },
@@ -26,7 +26,7 @@ const kinds = [
 /** Icons that look like others. */
 const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn_d_21' };
 const names: Record<string, (() => string | undefined) | undefined> = {
-  '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
+  '0.8': () => (Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862 /* 订阅 */) : undefined),
   '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
   '0.19': () => ShopHallDefinition.instance.getVo(Halls.pairs).name,
   '0.21': () => getLanguage(1004471 /* 积分店 */),
@@ -54,7 +54,7 @@ const textOf = (left: number | string | undefined): string => {
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
-/** How long an event's name is read. */
+/** How long an event's name is shown before the time comes back. */
 const TURN = 4 * SECOND;
 
 /** What changes by the second. Events tell their names in turn: side by side these would run into each other. */
@@ -67,7 +67,7 @@ export function showTimes(icons: TopIconRender[]): void {
   }
 }
 
-/** Where a time lies, and a name. */
+/** Places of a time and of a name. */
 const [TIME, NAME] = [35, 57];
 
 const TopIconRenderSkin = skin(
@@ -93,7 +93,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     return `${this.data.idx}.${this.data.id}`;
   }
 
-  /** An event's name, or what else isn't a time. */
+  /** Whether it shows words, such as an event's name, and no time. */
   get hasWords(): boolean {
     const left = entryOf(this.id)?.left?.();
     return typeof left === 'string' && left !== '';

@@ -17,14 +17,14 @@ const TURN = 150;
 const LATER = 300;
 
 interface Question {
-  /** Who asks. Without one, only attempts are counted. */
+  /** Who asks the question. Without an id, only attempts are counted. */
   id?: QueryId;
   /** Functions that have to be open, and the activity that has to run. */
   gates?: number[];
   activity?: number;
   /** Kinds of attempts: of these the server is asked in one batch. */
   attempts?: number[];
-  /** They ask one after the other. */
+  /** These questions go out one after the other. */
   inTurn?: true;
 }
 
@@ -107,7 +107,10 @@ export function askFirst(): void {
   for (const { id } of behind.filter(isDue)) send(id!);
 }
 
-/** Whoever signs in again on the same page finds the main screen standing, but nothing of what it had asked for. */
+/**
+ * A player who signs in again on the same page finds the main screen standing, but without anything that it had asked
+ * for.
+ */
 class MainScreen {
   isBuilt = false;
   isEmptied = false;
@@ -119,7 +122,7 @@ export function screenEmptied(): void {
   const screen = single(MainScreen);
   screen.isEmptied = screen.isBuilt;
 }
-/** As soon as the server knows the player again. */
+/** Asks again for what the main screen shows, as soon as the server knows the player. */
 export function fillAgain(): void {
   const screen = single(MainScreen);
   if (!screen.isEmptied || !RoleData.instance.hasInit) return;

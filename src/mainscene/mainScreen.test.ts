@@ -44,7 +44,7 @@ import { GuideData } from './tutorial/GuideData';
 import { GuidePanel1 } from './tutorial/GuidePanel1';
 import { GuideDefinition } from './tutorial/tables';
 
-/** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
+/** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
   const others = features().map((one) => (its.topIcons ? { ...one, topIcons: undefined } : one));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
@@ -104,11 +104,11 @@ test('icons come, count and go as their features say; one that fails keeps no ot
 });
 
 const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 'btn33', 'btn40'] as const;
-/** Where the buttons of both rows stand that are there. */
+/** Places of the buttons that stand in both rows. */
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
-test('what a won stage opens comes one icon after the other, to whoever looks', async () => {
+test('the functions that a won stage opens come one icon after the other, while the player looks', async () => {
   const game = await play();
   let hasWon = false;
   const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
@@ -146,10 +146,10 @@ test.each([
   expect(width && panel.img.width).toEqual(width);
 });
 
-test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
+test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
-  // Only the line-up is there.
+  // Leaves only the button of the line-up.
   setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
@@ -204,7 +204,7 @@ test.each([
   expect(fireBtn0.visible).toBe(false);
 });
 
-test('who is too low for the next boss is told so, and nothing fights on by itself', async () => {
+test('a player whose level is too low for the next boss is told so, and no fight begins by itself', async () => {
   const game = await play();
   const showLowLevel = vi.fn();
   await join(game, { showLowLevel });
@@ -229,11 +229,11 @@ test('fights go on by themselves until one is lost', async () => {
   for (const hero of heroes(game.player).values()) hero.level = 100;
   await game.restart();
   const role = RoleData.instance;
-  // Something was announced before.
+  // An announcement has come before.
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
-  // Whoever opens a window is left in peace, also by the fight that has just been asked for.
+  // Nothing disturbs a player who opens a window, not even the fight that was just asked for.
   await game.open(UI_ID_ROLE);
   await game.pass(5000);
   const stage = role.dungeonId;
@@ -277,7 +277,7 @@ test('the boss of a city is fought before the player while others go by; its fal
   await passUntil(() => role.dungeonId > 81);
 });
 
-test('who does something is left in peace; fights that rest elsewhere go on where they were begun', async () => {
+test('a busy player is left in peace; fights that rest elsewhere go on where they were begun', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
   const sent = vi.spyOn(SocketService.instance, 'send');
@@ -320,7 +320,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   Object.assign(game.player, { dungeonId: 11, level: 9 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
-  // Whom the road has brought has joined: news wait for that.
+  // The heroes of the road have joined already: news would wait for that.
   TargetData.instance.hasRewardId = 10;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();
@@ -365,7 +365,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(list1.destroyed).toBe(false);
 });
 
-test('whoever has done all tasks reads what tomorrow brings, and is led there', async () => {
+test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
   const [targets, gifts] = [TargetData.instance, WelfareData.instance];
@@ -382,7 +382,7 @@ test('whoever has done all tasks reads what tomorrow brings, and is led there', 
   expect(game.texts().includes('明天')).toBe(true);
 });
 
-test('one hand shows newcomers what to do next: who joins, a reward, which lessons leave free, fights by themselves, the next fight', async () => {
+test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
@@ -437,7 +437,7 @@ test('news of a new city come before everything else', async () => {
   expect(targets.dungeonChange).toBe(false);
 });
 
-test('what a stage opens is announced behind the news of the city that it took', async () => {
+test('functions that a stage opens are announced behind the news of the city that it took', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.level = 60;
@@ -449,7 +449,7 @@ test('what a stage opens is announced behind the news of the city that it took',
   expect(game.findAll(ShijieDTPanel1)).toHaveLength(1);
   expect(game.findAll(FunOpenPanel)).toEqual([]);
   await game.tap('btn');
-  // Whoever is in a hurry doesn't miss it.
+  // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
   await game.pass(3000);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);

@@ -1,4 +1,4 @@
-// Where no channel takes money, the page plays one: it shows the order, says that nothing is charged, and confirms it.
+// Takes the place of a channel that takes money: it shows the order, says that nothing is charged, and confirms it.
 
 interface Order {
   ext?: string;

@@ -9,7 +9,7 @@ interface Manifest {
 
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
 export function loadClient(tell: (part: number) => void, done: () => void): void {
-  // Both are asked for at once: on a phone each answer takes a while.
+  // Both files are asked for at once: on a phone each answer takes a while.
   const listed = fetch(contentAddress(`manifest.json?v=${Math.random()}`));
   listed.catch(() => {});
   loadSingleScript('version.js', async () => {
@@ -43,7 +43,7 @@ class Steps {
     this.all++;
     return () => {
       this.over++;
-      // More may have joined since it was last told.
+      // More files may have joined since the last time.
       this.told = Math.max(this.told, this.over / this.all);
       this.tell(this.told);
     };
@@ -77,10 +77,10 @@ interface Pack {
 
 /** What every player passes on the way into the game: tables, the login, what all screens show, the main screen. */
 const road = ['init', '1', 'ui', '2'];
-/** And whoever begins: who leads the way, and the first fight with its ground. */
+/** New players also need the guide, and the first fight with its ground. */
 const firstRoad = [...road, 'guide', 'map8', 'first'];
 
-/** And what lies in the windows that most open first. */
+/** Files of the windows that most players open first. */
 const soon = [
   ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
   ...['5', 'equip2', '218', 'equip1', 'bag'],
@@ -94,7 +94,7 @@ async function fetchNext(): Promise<void> {
   const version = String(globalThis.versionId);
   if (localStorage.getItem(KEPT) === version) return;
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
-  // Whoever has played here has left more than a name and a version.
+  // Somebody who has played here has left more than a name and a version.
   const isNew = localStorage.length <= 2;
   const urls = new Map(resources.map(({ name, url }) => [name, url]));
   const filesOf = (names: string[]) => {
@@ -104,7 +104,7 @@ async function fetchNext(): Promise<void> {
   const first = Promise.all(filesOf(isNew ? firstRoad : road).map(prefetch));
   localStorage.setItem(KEPT, version);
   await first;
-  // One after the other: what the game asks for meanwhile finds a free way.
+  // The files come one by one, so that what the game asks for meanwhile finds a free way.
   for (const file of filesOf(soon)) await prefetch(file);
 }
 

@@ -3,7 +3,7 @@ import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
-/** Of the whole way into the game, that until its scripts are there. */
+/** What part of the way into the game is done when its scripts are there. */
 const SHARE = 0.6;
 
 // The page's own start. The client's scripts find `page` there and start the game when the last one runs.
@@ -30,7 +30,7 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-// Behind the picture, a phone has nothing to do until the scripts come.
+// A phone has nothing to do between the first picture and the scripts: it lays the link then.
 const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
 const picture = document.querySelector<HTMLImageElement>('.loading img')!;
 if (picture.naturalWidth) lay();

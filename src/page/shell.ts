@@ -63,8 +63,8 @@ export function createPage(): Page {
 }
 
 /**
- * Who plays where no channel knows the player: whom the address names, or else somebody whom only this device knows. The
- * name alone opens the account, so nobody may guess it.
+ * The account where no channel knows the player: the one that the address names, or else one that only this device
+ * knows. Its name alone opens an account, so nobody may guess it.
  */
 export function accountOf(address: string, device = () => localStorage): string {
   const named = new URLSearchParams(address).get('account');
@@ -76,7 +76,7 @@ export function accountOf(address: string, device = () => localStorage): string 
     if (known) return known;
     device().setItem(GUEST, guest);
   } catch {
-    // A device that keeps nothing brings somebody new each time.
+    // A device that keeps nothing is a new player each time.
   }
   return guest;
 }

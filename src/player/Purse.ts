@@ -10,7 +10,7 @@ interface Good {
   count: number;
 }
 
-/** Prices taken apart: the tables have only so many, and they are asked for again and again. */
+/** Prices that were taken apart before: the tables have only a few, and they are asked for again and again. */
 const known = new Map<string, Good[]>();
 function costsOf(price: string): Good[] {
   let costs = known.get(price);
@@ -29,7 +29,7 @@ function held(coding: string, id: number): number {
   return (RoleData.instance as Record<string, any>)[coding] ?? 0;
 }
 
-/** What the player has, for steps that are only thought of: each takes from what those before it have left. */
+/** A purse to try steps with: each takes from what those before it have left. */
 export class Purse {
   private left = new Map<string, number>();
 
@@ -38,10 +38,10 @@ export class Purse {
     return this.pay(price, times);
   }
 
-  /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
+  /** Takes a price `times` over, if all of it is there. What has no price can't be paid. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
-    // Nobody can pay what is no number, either: whoever asks until it is too much would ask forever.
+    // A price that is no number can't be paid, either: callers that buy until the money ends would never stop.
     if (!costs.length || !costs.every((cost) => this.leftOf(cost) >= cost.count * times)) return false;
     for (const cost of costs) this.left.set(cost.key, this.leftOf(cost) - cost.count * times);
     return true;
@@ -63,7 +63,7 @@ export function levelInReach(from: number, costOf: (level: number) => Cost): num
   return from + timesOf((done) => purse.take(costOf(from + done)));
 }
 
-/** How often a step can be taken in a row; `take` gets how often it was, and tells whether it goes on. */
+/** How often a step can be taken in a row. `take` gets the number of steps so far, and tells whether it goes on. */
 export function timesOf(take: (done: number) => boolean): number {
   let done = 0;
   while (take(done)) done++;

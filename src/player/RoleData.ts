@@ -23,7 +23,7 @@ const gates = {
 /** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
 const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 
-/** Whoever has a place behind that one waits until somebody falls. */
+/** The last place on the field; the heroes behind it wait in reserve. */
 const FIELD = 7;
 
 /** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
@@ -38,7 +38,7 @@ export class RoleData extends Data.with({
   level: 0,
   exp: 0,
   vip: 0,
-  /** Of the whole line-up. */
+  /** Power of the whole line-up. */
   power: 0,
   /** The campaign stage that comes next. */
   dungeonId: 0,
@@ -50,11 +50,11 @@ export class RoleData extends Data.with({
   isTrue4: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
-  /** They rest while the player is elsewhere, or hears of something new, and go on behind it. */
+  /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
   heldFights: false,
   /** The tutorial has the screen: the next fight doesn't begin by itself. */
   guidePanelBol: false,
-  /** Whom an advance takes. */
+  /** The hero whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
   static get instance(): RoleData {
@@ -67,7 +67,7 @@ export class RoleData extends Data.with({
   /** Seconds since 1970. */
   createRoleTime = 0;
   oppenServerTime = 0;
-  /** Whether the login service knows who the player is: 3 = they have to prove it. */
+  /** Whether the login service knows the player's identity: 3 = it has to be proved. */
   auth_status = 0;
   /** Time left to play; undefined where nothing limits it. */
   remain_time?: number;
@@ -76,23 +76,23 @@ export class RoleData extends Data.with({
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
-  /** Everybody whom the player has, the best first. */
+  /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
   // The next lists hold copies that are made anew with every `update`.
   /** The line-up as strips show it: six places in front, four in reserve, also empty ones. Seven may stand in front. */
   readonly onHeroList: HeroVo[] = [];
-  /** Who fights, by place. */
+  /** Heroes of the line-up, by place. */
   readonly onRearHeroList: HeroVo[] = [];
-  /** Who doesn't. */
+  /** Heroes outside the line-up. */
   readonly bagHeroList: HeroVo[] = [];
   /** The kinds of hero in the line-up: each fights only once. */
   readonly onHeroIds: number[] = [];
 
-  /** By hero of the line-up. */
+  /** What each hero of the line-up can do. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
-  /** Somebody of the line-up can wear something better, or take a step that is felt. */
+  /** Whether a hero of the line-up can wear something better, or take a step that is felt. */
   calls = false;
-  // Whether somebody of the line-up has it.
+  // Whether a hero of the line-up has it.
   canNote = false;
   canUp = false;
   canLvUp = false;
@@ -106,10 +106,10 @@ export class RoleData extends Data.with({
   curTeamPos = 0;
   /** A way leads to this hero: the window that opens next begins with it. */
   soughtHero = 0;
-  /** Somebody is chosen for this place of the window of heroes. */
+  /** Whether a hero is being chosen for this place of the window of heroes. */
   ChooseRoleBol = false;
   ChooseRolePos = 0;
-  /** Whose training the server was asked for; 0 for none. */
+  /** The hero whose training the server was asked for; 0 for none. */
   upHeroId = 0;
   /** The next look at the hero shows that it has grown. */
   isUp = false;
@@ -124,7 +124,7 @@ export class RoleData extends Data.with({
   /** The server has told of the heroes since the login. */
   hasInit = false;
 
-  /** Of idle time: whether the server has told of it, and what it has brought. */
+  /** Idle time: whether the server has told of it, and what it has brought. */
   guajBol = false;
   guajiReward?: string;
   private idled = new RunningTime('up');
@@ -206,14 +206,14 @@ export class RoleData extends Data.with({
     this.heldFights ||= this.autoFight;
     this.autoFight = false;
   }
-  /** They end, until the player wants them again. The answer is whether there were any. */
+  /** Ends the automatic fights, until the player wants them again. The answer is whether there were any. */
   endFights(): boolean {
     const wereOn = this.autoFight || this.heldFights;
     this.autoFight = this.heldFights = false;
     return wereOn;
   }
 
-  /** As `getHeroByPos`, from the copies. */
+  /** Like `getHeroByPos`, from the copies. */
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
   }
@@ -223,16 +223,19 @@ export class RoleData extends Data.with({
     return this.onRearHeroList.filter(({ teamPos }) => teamPos <= FIELD).map(({ pic }) => pic);
   }
 
-  /** Whether somebody outside the line-up could join it: heroes of one kind fight alone. */
+  /** Whether a hero outside the line-up could join it: no two heroes of one kind fight together. */
   getBagHero(): boolean {
     const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));
   }
-  /** Who could take a place; `heroId` is the kind that stands there now. */
+  /** Heroes who could take a place; `heroId` is the kind that stands there now. */
   getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
-  /** Whom training may take, by the grades that it asks for, as "345", the least first; never the player's own figure. */
+  /**
+   * Heroes whom training may take, by the grades that it asks for, as "345", the least first; never the player's own
+   * figure.
+   */
   getQualityHeros(qualities: string): HeroVo[] {
     return this.free
       .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
@@ -245,7 +248,7 @@ export class RoleData extends Data.with({
   getBagListNum(quality: number, heroId: number): number {
     return this.getBagList(quality, heroId).length;
   }
-  /** Everybody outside the line-up, those who guard cities last. */
+  /** Heroes outside the line-up, those who guard cities last. */
   getNotStationHeros(): HeroVo[] {
     return [...this.free, ...this.bagHeroList.filter(isStationed)];
   }
@@ -261,14 +264,14 @@ export class RoleData extends Data.with({
 
   /** What a hero wears of a kind, by slot: 1 equipment, 3 treasures, 4 life stars. */
   singleXX(kind: number, hero: number): (object | undefined)[] {
-    // A hero whom nobody owns has the id 0, and so has the wearer of what lies in the bag.
+    // A hero whom the player doesn't own has the id 0, and so has the wearer of things in the bag.
     const find = hero > 0 ? fromFeatures('worn', String(kind)) : undefined;
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
 
-  // Who changes heroes with these raises `update` afterwards, unless it is said that they do.
+  // Callers of these raise `update` afterwards, unless a method says that it does.
 
-  /** Somebody new, or the new state of somebody held, who may take another's place then. */
+  /** Adds a hero, or renews one whom the player has, who may have taken another's place. */
   addHero(hero: HeroVo): void {
     const at = this.heroList.findIndex(({ id }) => id === hero.id);
     if (at < 0) {
@@ -299,7 +302,7 @@ export class RoleData extends Data.with({
       if (hero) Object.assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
-  /** Puts a hero in a place, and who stands there out of the line-up. Raises `update`. */
+  /** Puts a hero in a place, and the hero there out of the line-up. Raises `update`. */
   setTeamPos(id: number, pos: number): void {
     const [before, hero] = [this.getHeroByPos(pos), this.getHero(id)];
     if (before) before.teamPos = 0;
@@ -352,7 +355,7 @@ export class RoleData extends Data.with({
     for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
-  /** Whether the player can pay so much gold; who can't is offered some. */
+  /** Whether the player can pay that much gold; if not, some is offered. */
   isGoldEnough(amount: number): boolean {
     if (amount > this.gold) ErrorCode.addCode(Codes.noGold);
     return amount <= this.gold;
@@ -362,7 +365,7 @@ export class RoleData extends Data.with({
   getMvcTime(): number {
     return sinceDayOf(this.oppenServerTime);
   }
-  /** Which day of the game server's life it is, from 1, and which of the role's. */
+  /** The day of the game server's life, from 1, and that of the role's. */
   get serverDay(): number {
     return Math.ceil((this.getMvcTime() * SECOND) / DAY);
   }

@@ -26,7 +26,6 @@ import { RoleData } from './RoleData';
 import { currencies, dailyMarks } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
-import { LordDefinition } from './tables';
 
 /** Goods of which there is only an amount. */
 const PLAIN = 1;
@@ -88,17 +87,15 @@ export const player = feature({
     dungeonId({ number }): undefined {
       RoleData.instance.dungeonId = number;
     },
-    lord_exp({ itemId, number }) {
+    lord_exp({ number }) {
       const role = RoleData.instance;
-      let before = role.exp;
-      // What led to a new level was gained, too.
-      for (let level = role.level; level < itemId; level++) before -= LordDefinition.instance.find(level)?.exp ?? 0;
+      const before = role.exp;
       role.exp = number;
       return before;
     },
   },
   otherResource(code, total) {
-    // Whatever else the server names is no amount that the record keeps.
+    // The record keeps amounts only; the server names other things, too.
     if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN) return undefined;
     const role = RoleData.instance as Record<string, any>;
     const before = role[code] ?? 0;

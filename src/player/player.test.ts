@@ -110,7 +110,7 @@ const chooser =
   <T>(list: T[]): T =>
     list[Math.floor(random() * list.length)];
 
-/** Everything that a player may ask for, with whoever and whatever chance picks; much of it can't be done. */
+/** Everything that a player may ask for, with people and things that chance picks; much of it can't be done. */
 function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   const any = chooser(random);
   const hero = () => any(RoleData.instance.heroList).id;
@@ -161,7 +161,7 @@ test.each(seeds(3))(
     expectSame(game);
     for (let round = 0; round < 6; round++) {
       for (let k = 0; k < deeds(random).length; k++) {
-        // Each starts from what the last one has left.
+        // Each deed starts from what the last one has left.
         MvcEventDispatcher.dispatch(...deeds(random)[k]);
         await game.pass(any([0, 17, 40]));
         if (random() < 0.05) {
@@ -207,7 +207,7 @@ test('red dots light exactly where the server lets something be done', async () 
   game.player.world.sendTold();
   const told: string[] = [];
   for (let round = 0; round < 60; round++) {
-    // Now there is plenty of something, now there is none; whatever else there is changes nothing about that.
+    // Some goods are plentiful, others missing. How many there are of each depends on its own number only.
     const chance = (id: number) => seeded(round * 123_457 + id)() ** 3;
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
@@ -258,7 +258,7 @@ test('the client foretells what the server makes of heroes and equipment', async
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    // Every level adds something, and a tenth one more.
+    // A level adds its gain, and every tenth level something more.
     for (const level of [30, 39]) {
       const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
       expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));
@@ -276,7 +276,7 @@ test('the client foretells what the server makes of heroes and equipment', async
   }
 });
 
-test('what was bought counts at once, and after the next look', async () => {
+test('purchases count at once, and after the next look at the shop', async () => {
   const game = await start();
   const ask = async (event: MvcEvent) => {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, event);
@@ -293,7 +293,7 @@ test('what was bought counts at once, and after the next look', async () => {
   expect(game.toasts().at(-1)).toBe('已经售罄');
 });
 
-test('what was bought while the link was lost, or yesterday, is counted anew', async () => {
+test('purchases made while the link was lost, or last week, are counted anew', async () => {
   const game = await start();
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: 8 }));
   await game.pass(200);
@@ -308,7 +308,7 @@ test('what was bought while the link was lost, or yesterday, is counted anew', a
   expect(bought()).toBe(0);
 });
 
-test('a push that carries no list changes nothing, and who signs out leaves nothing to the next', async () => {
+test('a push that carries no list changes nothing, and a player who signs out leaves nothing to the next', async () => {
   const game = await start();
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);

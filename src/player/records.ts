@@ -79,7 +79,7 @@ export const dailyMarks = {
   isTrue23: false,
 };
 
-/** Each goes up when what it stands for has changed; the screens look again then. */
+/** Counters that go up when what they stand for has changed; the screens look again then. */
 export const counters = {
   /** Heroes or line-up: the lists are anew before anybody hears of it. */
   update: 0,

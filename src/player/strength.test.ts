@@ -28,7 +28,7 @@ const isMain = (key: string): boolean => (MAIN as readonly string[]).includes(ke
 const times = (effect: string | undefined, count: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * count]);
 
-/** Everything that the windows promise for a hero, added up: each line stands in one of them. */
+/** All that the windows promise for a hero, added up: each line stands in one of them. */
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
   const row = newHero(heroId);

@@ -55,7 +55,7 @@ export function grownOf(hero: HeroVo, changes: Partial<Grown> = {}): Values {
   return grow(sums, growthTables(), hero, { level, stages, star, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt, ...changes });
 }
 
-/** What pieces give who wears them together. */
+/** What pieces give together to a hero who wears them. */
 export function wornOf(pieces: readonly Piece[]): Values {
   const sums: Values = {};
   for (const piece of pieces) {
@@ -104,7 +104,7 @@ export const minus = (a: Values, b: Values): Values =>
     a,
     map(b, (value) => -value),
   );
-/** How gains count that come on top of everything else. */
+/** Gains that come on top of everything else count as whole numbers. */
 export const whole = (values: Values): Values => map(values, Math.floor);
 
 /** What percents count on, in the parts that steps change. */
@@ -114,7 +114,7 @@ interface Parts {
   formations: Values;
 }
 
-/** Somebody of the line-up, to ask what steps would bring. */
+/** A hero of the line-up who can be asked what steps would bring. */
 export class Fighter {
   private told: Values = {};
   private known?: Parts & { rest: Values };
@@ -134,7 +134,7 @@ export class Fighter {
     return this.known;
   }
 
-  /** All that comes on top of what percents count on. */
+  /** Gains that come on top of what percentages count on. */
   get rest(): Values {
     return this.parts.rest;
   }
@@ -149,7 +149,7 @@ export class Fighter {
   gainOnTop(before: Values, after: Values): number {
     return this.gainBy(minus(whole(after), whole(before)));
   }
-  /** The same, when so much more does. */
+  /** Power that further values would add. */
   gainBy(more: Values): number {
     const values = { ...this.told };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
@@ -161,7 +161,7 @@ class Team {
   fighters: Fighter[] = [];
   private state = '';
 
-  /** Reckoned anew when somebody, or what they wear, has changed: every feature asks for it. */
+  /** Reckons anew when the heroes, or what they wear, have changed: every feature asks for it. */
   refresh(): this {
     const [role, equips, formations] = [RoleData.instance, EquipData.instance, FormationData.instance];
     const state = [role.pid, role.update, equips.update, equips.upChange, formations.update, formations.istrue].join();
@@ -171,7 +171,7 @@ class Team {
   }
 }
 
-/** Everybody who fights, to ask what steps would bring. */
+/** All fighters of the line-up, to ask what steps would bring. */
 export const fighters = (): readonly Fighter[] => single(Team).refresh().fighters;
 
 /** Power that the line-up gains when the player has `after` in place of `before`: each hero has a share of that. */

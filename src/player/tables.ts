@@ -4,7 +4,7 @@ import { single } from '../engine/single';
 export class LordVo extends record({
   id: num,
   level: num,
-  /** To the next level. */
+  /** Experience to the next level. */
   exp: num,
   att: num,
   hit: num,

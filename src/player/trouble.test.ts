@@ -18,7 +18,7 @@ import { RoleData } from './RoleData';
 /** The player's windows, and how many tabs they have. */
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
 
-/** Until the result of a fight has closed. */
+/** By then the result of a fight has closed. */
 const RESULT = 6000;
 
 /** What the windows say, but for the time of day. What was tapped last may lie above its neighbours. */
@@ -56,7 +56,7 @@ test.each(seeds(3))(
     }
     // Fights that begin by themselves would lie over the windows: the last one ends.
     RoleData.instance.autoFight = false;
-    // Whoever was cut off is taught again.
+    // After a cut the lessons come again.
     skipLessons();
     await game.open(SCENE_ID_MAIN);
     await game.pass(RESULT);

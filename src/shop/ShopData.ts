@@ -12,7 +12,7 @@ export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 /** Shows a few of his goods at a time. */
 export const PEDLAR = 2;
 
-/** By kind of limit, the field that counts what was bought while it holds. */
+/** For each kind of limit the field that counts what was bought while it holds. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
   1: 'limitDailyReset',
   2: 'limitNeverReset',
@@ -57,7 +57,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   resetNum1 = 0;
   rollsAt = 0;
 
-  /** By shop, what it sells; those that the server has told of. */
+  /** The goods of each shop that the server has told of. */
   shopLists: Record<number, ShopGoods[] | undefined> = {};
 
   /** The server clock in milliseconds since 1970; 0 before its first answer. */
@@ -97,7 +97,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   getBuyLimit(shop: number, buyType: number, id: number): number {
     return this.shopLists[shop]?.find((goods) => goods.id === id)?.[counters[buyType]] ?? 0;
   }
-  /** So many were bought. */
+  /** Counts goods that were bought. */
   count(shop: number, id: number, num: number): void {
     Object.assign(this, { shopID: shop, shopId: id });
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);

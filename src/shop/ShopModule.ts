@@ -51,10 +51,10 @@ const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
 const PEDLAR = 1;
 const IRON = 3;
 
-/** Where the goods begin, and where the merchant stands behind them. */
+/** Top of the goods, and place of the merchant behind them. */
 const COUNTER = 276;
 const FEET = { x: 318, y: 74 };
-/** Of what stands above the goods. */
+/** Height of the strip above the goods. */
 const BAR = 56;
 
 const ShopModuleSkin = skin(
@@ -112,7 +112,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     tellFeatures('guideStep', Guides.shop, 1, 4);
   }
 
-  /** Of what a high screen has more, the street takes half. */
+  /** The street takes half of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
     const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;
@@ -145,7 +145,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
   private update(): void {
-    // No goods make room for others before the player has seen them.
+    // The button rests for a moment, so that no goods go before the player has seen them.
     this.resetBtn.holdTaps(SIGHT);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;

@@ -3,6 +3,7 @@ import { Halls } from '../config/halls';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
@@ -18,13 +19,15 @@ function askAgain(): void {
 /** The higher group stands first; within one, goods stand as everywhere. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;
 
-/** Whatever sells, and the shop itself. */
+/** The shop, and what all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: Functions.shop } },
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0` } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
+    // It has new goods each day.
+    [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],
   firstLook: {

@@ -17,7 +17,7 @@ import { RecruitRecruitEvent, RecruitRefreshEvent } from '../player/recruit/Recr
 import { ShenMiShopEvent } from './mystery/ShenMiShopEvents';
 import { ActivityPayEvent, ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 
-/** Where one tap pays, without a question. */
+/** Purchases that a single tap pays for, without a question. */
 const purchases: [string, MvcEvent][] = [
   [channels.CORE, new ActivityPayEvent({ shopId: 10, goodsId: 1001, rechargeCoins: 2 })],
   [channels.UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 1, goodsId: 1, num: 1 })],

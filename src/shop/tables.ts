@@ -6,7 +6,7 @@ import { single } from '../engine/single';
 
 /** Something that a shop sells or an activity gives. What many of the numbers mean, the shop's own screen tells. */
 export class ShopVo extends record({
-  /** By custom 100 times the shop and the place in it. */
+  /** By custom the shop's number, times 100, and the place in it. */
   id: num,
   /** The shop or activity. */
   shop_id: num,
@@ -18,7 +18,7 @@ export class ShopVo extends record({
   sort: num,
   /** Level that the buyer needs. */
   vip: num,
-  /** Where it says something, `discount` is the part of the price in percent. */
+  /** If it says something, `discount` is the part of the price in percent. */
   intro: text,
   intro2: text,
   pic: text,
@@ -159,7 +159,7 @@ export class GuagualeVo extends record({
   id: num,
   /** The goods that it is sold as. */
   shop_list_id: num,
-  /** How many times its reward it can give, joined by ";". */
+  /** Factors of the reward that it can give, joined by ";". */
   bet: text,
   bet_pro: text,
 }) {}

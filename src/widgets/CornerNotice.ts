@@ -18,20 +18,20 @@ import { ease } from '../engine/tween';
 import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
 
-/** From the stage's lower right corner. */
+/** Size of the place in the stage's lower right corner. */
 const CORNER = 340;
 const SLIP = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button or a tab lies. */
 const LOWEST = 134;
 const STEP = 20;
 const HEIGHTS = Array.from({ length: 26 }, (_, k) => LOWEST - k * STEP);
-/** The way out and those that wait look out of it by so much. */
+/** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
-/** Between two looks whether the player is free for news. */
+/** How often is checked whether the player is free for news. */
 const LOOK = 300;
-/** Others that wait look out below it. */
+/** Edges of the notices that wait below it. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
 
 /** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
@@ -47,7 +47,7 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     ...children,
     closeButton('closeBtn', { x: -10, y: -12, width: 34, height: 34 }),
   );
-/** Of a notice's skin: it takes taps on the slip alone. */
+/** Size of a notice's skin, which takes taps on the slip alone. */
 export const NOTICE = { width: CORNER, height: CORNER, touchThrough: true };
 
 /**
@@ -62,7 +62,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly closeBtn: Button;
   /** How long each is shown. */
   protected abstract readonly time: number;
-  /** Those that wait for their turn. */
+  /** Notices that wait for their turn. */
   private waiting: T[] = [];
   private notice?: T;
 
@@ -74,7 +74,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       this.showNext();
     });
     this.tick(() => this.findPlace(false));
-    // Another window has its buttons elsewhere.
+    // Another window has its buttons elsewhere, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
     }
@@ -85,7 +85,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   /** Its size is its own. */
   override onResizePanel(): void {}
 
-  /** Shows what a notice tells; one that nobody needs any more is passed over. */
+  /** Shows what a notice tells; one that isn't needed any more is passed over. */
   protected abstract tell(notice: T): void;
   protected abstract follow(notice: T): void;
   protected isDue(_notice: T): boolean {
@@ -100,7 +100,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     } else this.comeWhenFree();
   }
 
-  /** A hero who is being presented, and whatever else lies over all windows, comes first. */
+  /** Waits for a hero who is being presented, and for whatever else lies over all windows. */
   private comeWhenFree(): void {
     if (this.parent || !this.waiting.length) return;
     if (this.hasToWait) clock.after(LOOK, () => this.comeWhenFree());
@@ -121,7 +121,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.comeWhenFree();
   }
 
-  /** The notice on show makes room once nobody needs it any more. */
+  /** Lets the notice on show make room once it isn't needed any more. */
   protected dropStale(): void {
     if (this.notice && !this.isDue(this.notice)) this.showNext();
   }
@@ -160,8 +160,8 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * It covers no button of the window below it and, where there is room enough, no value that is just being raised. Once it
-   * lies there it only moves for a button that has come since.
+   * Finds a place that covers no button of the window below and, if there is room enough, no value that is just being
+   * raised. Once the notice lies there it only moves for a button that has come since.
    */
   private findPlace(isNew = true): void {
     const { uiLayer, sceneLayer } = Common.instance;

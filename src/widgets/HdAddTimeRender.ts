@@ -29,7 +29,7 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
     this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803 /* 限时加成 */), this.data?.intro));
   }
 
-  /** Is there only while a period of that kind runs. */
+  /** Shows the period of that kind, if one runs. */
   show(kind: number): void {
     this.data = HdAddData.instance.getState1(kind);
     this.visible = !!this.data;

@@ -13,10 +13,10 @@ import { setProps } from '../engine/skin';
 import { ShownTab, type TabRecord, TabRender } from './TabRender';
 import { TopUi1Module } from './TopUi1Module';
 
-/** A window that has an id of its own is destroyed so long after it was hidden. */
+/** How long after it was hidden a window with an id of its own is destroyed. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
-/** They touch the panel above them. */
+/** Foot of the tabs, which touch the panel above them. */
 const TAB_FOOT = BOTTOM_BAR + 22;
 
 /**
@@ -32,12 +32,12 @@ export abstract class Module extends UIComponent {
     ShownTab.instance.curIdx = index;
   }
 
-  /** One for each tab, in their order. */
+  /** A panel for each tab, in their order. */
   PanelList: UIPanel[] = [];
   curPanel?: UIPanel;
   readonly topUi = new TopUi1Module();
   readonly tabList = new List();
-  /** Its id, where other features bring panels for its tabs (hook `tabs`): a place that nobody fills isn't offered. */
+  /** Its id, where other features bring panels for its tabs (hook `tabs`): an unfilled place isn't offered. */
   protected tabsOf?: string;
   /** Key of the picture in the header. */
   title = 'wz_json.03';
@@ -45,10 +45,10 @@ export abstract class Module extends UIComponent {
   protected hasHeader = true;
   protected tabRenderer: ItemRenderer = TabRender;
   private destroyTimer = 0;
-  /** It has just come to the screen. */
+  /** Whether the window has just come to the screen. */
   private isNew = false;
 
-  /** With its id, the window is built anew after a longer absence. */
+  /** A window with an id is built anew after a longer absence. */
   constructor(readonly uiId?: string) {
     super();
     this.width = Common.instance.stageWidth;
@@ -94,7 +94,7 @@ export abstract class Module extends UIComponent {
     if (this.isNew) this.comeUp();
   }
 
-  /** All but the backdrop and the header. */
+  /** Moves all parts but the backdrop and the header. */
   private comeUp(): void {
     this.isNew = false;
     for (const part of this.children.slice(1)) if (part !== this.topUi) come(part, { y: 40 }, 220);
@@ -109,7 +109,7 @@ export abstract class Module extends UIComponent {
     if (this.uiId) this.destroyTimer = clock.after(DESTROY_DELAY, () => this.destroy());
   }
 
-  /** Only a window with an id of its own ever ends. */
+  /** Only windows with an id of their own are ever destroyed. */
   override destroy(): void {
     if (!this.uiId || this.destroyed) return;
     for (const panel of this.PanelList.splice(0)) panel?.destroy();

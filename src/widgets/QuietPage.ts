@@ -10,16 +10,16 @@ export interface Quiet {
   note?: string | number;
   /** Key of a picture of `content/art/quiet.ts`; the fox sleeps where there is none. Behind closed doors: 'locked_jpg'. */
   picture?: string;
-  /** How far the player has come to what opens it. */
+  /** The player's progress towards what opens it. */
   now?: number;
   goal?: number;
-  /** Where it goes on. */
+  /** The button that leads on. */
   deed?: string | number;
   press?: () => void;
 }
 
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
-/** Of the picture, that there is nothing but sky: it grows with the page. */
+/** The part of the picture that is nothing but sky: it grows with the page. */
 const SKY = { top: 124, bottom: 350 };
 /** Free of a panel's edge. */
 const EDGE = 10;
@@ -50,7 +50,7 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.on(TAP, () => this.press?.());
   }
 
-  /** Without anything to say it is gone. */
+  /** Shows the page, or hides it if there is nothing to say. */
   show(quiet?: Quiet): void {
     this.visible = !!quiet;
     if (!quiet) return;

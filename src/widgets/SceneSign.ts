@@ -4,7 +4,7 @@ import { Image } from '../engine/image';
 import { Label } from '../engine/label';
 import { part, setProps } from '../engine/skin';
 
-/** Of the sign, above its name. */
+/** Height of the sign above its name. */
 const SIGN = 60;
 
 /** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
@@ -30,7 +30,7 @@ export class SceneSign extends Button {
     this.addChild(this.note, this.bubble);
   }
 
-  /** In place of the red dot; nothing for 0. */
+  /** A number in place of the red dot; 0 shows nothing. */
   set count(count: number) {
     this.bubble.visible = count > 0;
     this.number.text = count > 99 ? '99+' : count;

@@ -21,7 +21,7 @@ export interface TabRecord {
   early?: number;
 }
 
-/** The chosen tab of the window that is shown; who opens a window on a tab sets it before. */
+/** The chosen tab of the window on show; callers set it before they open a window on a tab. */
 export class ShownTab {
   static get instance(): ShownTab {
     return single(ShownTab);
@@ -29,7 +29,7 @@ export class ShownTab {
   curIdx = 0;
 }
 
-/** Of what is still to come. */
+/** Alpha of what is still to come. */
 const PALE = 0.5;
 
 class TabButton extends Button {
@@ -53,7 +53,7 @@ const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
 /** A tab of a window. A locked one can be tapped too, and says then what opens it. */
 export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
-  /** Where the choice is kept that this tab belongs to. */
+  /** The object that keeps the choice to which this tab belongs. */
   protected get curIdx(): number {
     return ShownTab.instance.curIdx;
   }
@@ -127,7 +127,7 @@ export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
 
 const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
 
-/** Between the two, also for popups. */
+/** A tab of medium width, also for popups. */
 export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
 
 const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
@@ -165,7 +165,7 @@ export class TabStrip extends skinned(View, TabStripSkin) {
     });
   }
 
-  /** They share the strip. */
+  /** Sets the tabs, which share the strip. */
   set tabs(tabs: TabRecord[]) {
     this.list.dataProvider = tabs;
     for (const cell of this.cells) cell.width = (this.width - 16) / tabs.length;

@@ -11,12 +11,12 @@ const LEAST = 0.0005;
 /** What adds this much is felt. */
 const FELT = 0.003;
 
-/** So many times more another step has to bring to go before somebody who could join. */
+/** How many times more another step has to bring to be recommended before a hero who could join. */
 const FRIENDSHIP = 2;
 
-/** Each tells what the player can do of one kind. */
+/** Functions that tell what the player can do, each for one kind of step. */
 export const advisers = (): (() => readonly GrowthStep[])[] =>
-  // Before the server has told of anybody there is nobody to advise.
+  // Before the server has told of any hero there is nobody to advise.
   RoleData.instance.onRearHeroList.length ? features().flatMap(({ steps }) => steps ?? []) : [];
 
 /** What makes the line-up strongest of them. Where nothing of it is felt, that which brings the means. */
@@ -57,7 +57,7 @@ export class Advice extends Data.with({ update: 0 }) {
   rests(at: GrowthButton): boolean {
     return this.seen.has(at);
   }
-  /** Nothing waits there any more: what comes next calls again. */
+  /** Forgets that the button was looked at, as nothing waits there any more: what comes next calls again. */
   wake(at: GrowthButton): void {
     this.seen.delete(at);
   }
@@ -68,7 +68,7 @@ export class Advice extends Data.with({ update: 0 }) {
   }
 }
 
-/** Of all that the player can do and pay now. */
+/** The best step that the player can take and pay now. */
 export const bestStep = (): GrowthStep | undefined => bestOf(advisers().flatMap((steps) => steps()));
 
 /** What it says of its use. */

@@ -25,7 +25,7 @@ const StepperSkin = skin(
   plusButton('addBtn', { x: 190, y: 10 }),
 );
 
-/** Until a touch is no tap any more: those of slow fingers, and of busy phones, last long, too. */
+/** After this time a touch is no tap any more: taps of slow fingers, and on busy phones, last long, too. */
 const HELD_AFTER = 400;
 /** Milliseconds between the steps of a held button: the first few are slow. */
 const SLOW = 150;
@@ -60,8 +60,8 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
 }
 
 /**
- * How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in
- * 'full' when more is asked for than there can be.
+ * A number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in 'full'
+ * when more is asked for than there can be.
  */
 export class Stepper extends skinned(View, StepperSkin) {
   #value = 1;
@@ -84,7 +84,7 @@ export class Stepper extends skinned(View, StepperSkin) {
 
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.step(-1));
-    // Whoever holds the button until nothing more fits wants just that.
+    // Only a new press tells that nothing more fits: a player who holds the button until then wants just that.
     this.addBtn.on(TOUCH_BEGIN, () => this.#value === this.#maximum && this.emit('full'));
     stepWhileHeld(this.addBtn, () => this.step(1));
   }

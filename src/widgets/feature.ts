@@ -8,7 +8,7 @@ import { visit } from './visit';
 
 /** What `core` asks of the shared dialogs, which it can't import. */
 export const widgets = feature({
-  // With one button, a tap beside the dialog is that button's too.
+  // If there is only one button, a tap beside the dialog counts as that button, too.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
   linkLost: () => Alert.instance.forget(),

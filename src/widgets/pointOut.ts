@@ -12,18 +12,15 @@ import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
 
-/** A window's pictures may be on their way: so often it is looked for the button, and the pause between. */
+/** How often the button is looked for, and the pause between: a window's pictures may be on their way. */
 const [MOST_LOOKS, LOOK] = [50, 100];
 const PULSE = 500;
 const EDGE = 5;
 
-/** Of a part, whether it is the one. */
+/** Tells whether a part is the one that is looked for. */
 type Test = (part: Container) => boolean;
 
-/**
- * Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere: who was led
- * there sees what to do.
- */
+/** Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere. */
 export function leadTo(link: string, button: string): void {
   lead(link, ({ label }) => label === button);
 }
@@ -40,13 +37,13 @@ function lead(link: string, isIt: Test, words = ''): void {
 }
 
 interface Goal {
-  /** Of the window. */
+  /** Id of the window. */
   id: string;
   isIt: Test;
   words: string;
 }
 
-/** There is one light: where the last way has led. */
+/** The light on a button. There is only one: where the last way has led. */
 class Pointer {
   private timer = 0;
   private light?: Component;
@@ -74,7 +71,7 @@ class Pointer {
     this.leave(button);
   }
 
-  /** Nobody finds it still shining who comes back later. */
+  /** Ends the light when the player leaves, so that it doesn't still shine at the next visit. */
   private leave(button: Component): void {
     if (!isShown(button)) this.end();
     else if (this.light) this.timer = clock.after(LOOK, () => this.leave(button));
@@ -101,7 +98,7 @@ class Note extends skinned(
   }
 }
 
-/** That of the open tab goes before others. */
+/** The button that is looked for, in the open tab before other parts of the window. */
 function buttonOf({ id, isIt }: Goal): Component | undefined {
   const window = UIManager.instance.windowOf(id);
   if (!(window instanceof Module) || !window.parent) return undefined;

@@ -14,7 +14,7 @@ import { draw, openScreen } from './screen';
 const FIGHTERS = 14;
 const FRAMES = 60;
 const FRAME = 16;
-/** Somebody strikes in every so many frames. */
+/** In every so many frames a fighter strikes. */
 const BEAT = 12;
 
 /** Frame time of a full field where one blow follows the other, against the same sprites moved by hand. */
@@ -30,7 +30,7 @@ export async function fightOn(): Promise<number> {
   await Promise.all(files.map((key) => resources.load(key)));
 
   WarData.instance.warType = WarType.TYPE1;
-  // Who isn't seen isn't heard.
+  // Fights out of sight make no sound.
   SceneManager.instance.sceneVisible = false;
   const stage = new Component();
   const lights = new WarEffectLayer();
@@ -83,7 +83,7 @@ export async function fightOn(): Promise<number> {
   );
 }
 
-/** Every picture that is shown. */
+/** All pictures that are shown. */
 function spritesOf(root: Container): Sprite[] {
   if (!root.visible) return [];
   const own = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];

@@ -1,4 +1,4 @@
-/** How many times as long ours takes as theirs: the middle of several rounds, which take turns. */
+/** How many times as long ours takes as theirs: the median of several rounds, which take turns. */
 export async function compare(ours: () => unknown, theirs: () => unknown, rounds = 9): Promise<number> {
   const ratios: number[] = [];
   for (let round = 0; round <= rounds; round++) {

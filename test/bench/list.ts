@@ -57,7 +57,7 @@ export async function scrollList(): Promise<number> {
   const byHand = new Container();
   byHand.addChild(...rows);
 
-  // They take turns at every frame, so that whatever else the machine does slows both.
+  // The lists take turns at every frame, so that whatever else the machine does slows both.
   let [mine, other] = [0, 0];
   return compare(
     () => {

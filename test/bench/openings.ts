@@ -12,7 +12,7 @@ export async function openWindow(openPage: () => Promise<Page>): Promise<{ first
   const again: number[] = [];
   for (let k = 0; k < PAGES; k++) {
     const page = await openPage();
-    // Until the client sets it, the name gives the page's element of that id.
+    // Before the client sets it, `game` is the page's element of that id.
     await page.waitForFunction(() => window.game?.ready);
     await page.evaluate(() => window.game!.ready());
     const [one, ...others]: number[] = await page.evaluate(async (file) => (await import(file)).timeOpenings(), FILE);
@@ -20,6 +20,6 @@ export async function openWindow(openPage: () => Promise<Page>): Promise<{ first
     again.push(...others);
     await page.close();
   }
-  // Each page opens it once for the first time: that which the machine disturbed least tells what it takes.
+  // Each page opens it once for the first time: the quickest, which the machine disturbed least, tells what it takes.
   return { first: Math.min(...first) / FRAME, again: middle(again) / FRAME };
 }

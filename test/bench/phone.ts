@@ -18,7 +18,7 @@ interface Start {
   page: Page;
   megabytes: number;
   requests: number;
-  /** Of the pack. */
+  /** Files of the pack. */
   files: string[];
   /** From the first request until the player can play. */
   seconds: number;
@@ -34,7 +34,7 @@ export async function startOnPhone(browser: Browser, url: string): Promise<Start
   return starts.sort((a, b) => a.seconds - b.seconds)[0];
 }
 
-/** Seconds that somebody waits who was here before: the browser has kept the files. */
+/** Seconds that a returning player waits: the browser has kept the files. */
 export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -84,7 +84,7 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
   return { files: most, megabytes };
 }
 
-/** In a browser that knows nothing yet, or in one that has been here. */
+/** Starts the game in a browser that knows nothing yet, or in one that has been here. */
 async function enter(place: Browser | BrowserContext, url: string, account: string, onPhone = false): Promise<Start> {
   const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
   const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
@@ -143,7 +143,7 @@ function filesOfBlows(): string[] {
   return resources.flatMap(({ name, type, url }) => (type === 'sound' || shown.includes(name) ? [url] : []));
 }
 
-/** Bytes of all that the player has waited for. What the game loads ahead keeps nobody waiting. */
+/** Bytes of all that the player has waited for. What the game loads ahead doesn't count. */
 function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
   const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
   return (entries as PerformanceResourceTiming[])

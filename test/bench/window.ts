@@ -23,8 +23,8 @@ export async function timeOpenings(): Promise<number[]> {
 }
 
 /**
- * How long the next frame takes. The game has asked for it before, so its work is done by then. It begins with the clock:
- * the time that the browser tells may lie a whole frame before, while it still waits for the graphics card.
+ * How long the next frame takes. The game has asked for it before, so its work is done by then. The measure begins with
+ * the clock: the time that the browser tells may lie a whole frame before, while it still waits for the graphics card.
  */
 async function frame(): Promise<number> {
   const { tick } = clock;

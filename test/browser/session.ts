@@ -24,7 +24,7 @@ export interface Session {
   /** Gives the server a line of the tester's console. */
   say(line: string): Promise<void>;
   ids(): Promise<string[]>;
-  /** Of the window on show. */
+  /** Tabs of the window on show. */
   tabs(): Promise<string[]>;
   /** Closes the port for a while, and tells whether the player is back in the game soon after. */
   outage(ms: number): Promise<boolean>;
@@ -58,7 +58,7 @@ export async function signIn({
   const problems = async () => [...faults.splice(0), ...(await page.evaluate(() => window.game!.problems()))];
   try {
     await page.goto(`${server.url}/?tool=1&account=${encodeURIComponent(account)}`);
-    // Until the client sets it, the name gives the page's element of that id.
+    // Before the client sets it, `game` is the page's element of that id.
     await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 30_000 });
     await page.evaluate(() => window.game!.ready());
   } catch (error) {

@@ -12,7 +12,10 @@ export interface GameTool {
   open(id: string): Promise<number>;
   /** How `open` reaches the further tabs of the window on show. */
   tabs(): string[];
-  /** Where on the page a finger reaches a part, by its name or the text on a button; throws where nothing is there. */
+  /**
+   * Place on the page where a finger reaches a part, by its name or the text on a button; throws where nothing is
+   * there.
+   */
   placeOf(part: string): { x: number; y: number };
   /** What is written too small for a phone; a line for each. */
   small(): string[];

@@ -11,17 +11,17 @@ import { free, paying, usual, walks } from './walks';
 
 // Broken curves, not taste: `npm run balance` prints the walks themselves.
 
-/** In steps of idle time. */
+/** Twenty minutes in steps of idle time. */
 const TWENTY_MINUTES = 4;
 
-/** Each goal holds for what is usual: what one of them meets, lucky or not, moves with every price. */
+/** Each goal holds for the usual player: what one of them meets, lucky or not, moves with every price. */
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 
-test('who pays nothing gets far every day, and to the end within two months; who pays is ahead', () => {
+test('a player who pays nothing gets far every day, and to the end within two months; one who pays is ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
-  // Somebody great may stand in the way for a day. Two days in a row happen to few, and to nobody twice.
+  // A strong foe may stop a player for a day. Two days in a row happen to few players, and to nobody twice.
   const stopped = players.map((evenings) => evenings.filter(({ stage }, day) => stage === evenings[day + 2]?.stage));
   expect(stopped.flat().length).toBeLessThan(players.length);
   expect(poor.length).toBeGreaterThanOrEqual(50);
@@ -30,7 +30,7 @@ test('who pays nothing gets far every day, and to the end within two months; who
 });
 
 test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {
-  // Until the player is at the last level.
+  // The days until the player is at the last level.
   const days = poor.slice(
     0,
     poor.findIndex(({ level }) => level === LAST_LEVEL),
@@ -43,11 +43,11 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
-test('whoever is drawn is of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+test('draws are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
   expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
 });
 
-test('of what idle time brings too, the tasks of a day pay at least twenty minutes', () => {
+test('the tasks of a day pay at least twenty minutes of idle time, in each of its goods', () => {
   const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
   const short = poor.flatMap(({ stage }, day) => {
     const open = daily.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
@@ -67,13 +67,13 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
   expect(off).toEqual([]);
 });
 
-// By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
+// Shares of victories, by power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
 test.each<[Kind, number[]]>([
   ['campaign', [80, 95, 99, 100]],
   ['end of a city', [57, 86, 98, 100]],
   ['tower, gauntlet', [72, 94, 100, 100]],
   ['boss alone', [65, 97, 100, 100]],
-])('%s: who is strong enough wins, and who is a little weaker has a chance', (kind, shares) => {
+])('%s: a player who is strong enough wins, and one who is a little weaker has a chance', (kind, shares) => {
   const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(players, kind, ratio));
   const off = found.map(({ wins }, k) => Math.abs(wins * 100 - shares[k]));
   expect(Math.max(...off), found.map(({ wins }) => wins).join()).toBeLessThan(12);
@@ -109,7 +109,10 @@ const shrinks = (later: string, earlier: string): boolean => {
   const now = countsOf(later);
   return [...countsOf(earlier)].some(([kind, count]) => (now.get(kind) ?? count) < count);
 };
-/** Or lacks it, when nothing of its own kind and as good a grade takes its place. */
+/**
+ * Whether the later list has less of something, or lacks it without another thing of the same kind and at least the
+ * same grade.
+ */
 const isLess = (later: string, earlier: string): boolean => {
   const now = countsOf(later);
   const isReplaced = (coding: string, id: number) =>

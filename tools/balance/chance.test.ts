@@ -7,11 +7,11 @@ import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
 
-/** Where somebody stands after two weeks, and so many steps of idle time an hour has. */
+/** The stage of a player after two weeks, and the steps of idle time in an hour. */
 const [STAGE, STEPS] = [420, 12];
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
-  // Whoever has gold may play on and on.
+  // If plays paid more, a player with gold could play on and on.
   expect(game.worth / game.price!).toBeGreaterThan(1);
   expect(game.worth / game.price!).toBeLessThan(1.35);
   expect(game.gold).toBeLessThan(0.5 * game.price!);

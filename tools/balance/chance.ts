@@ -9,7 +9,7 @@ import { worthOf } from './worth';
 
 interface Game {
   name: string;
-  /** Of a play, in gold; nothing where gold doesn't buy any. */
+  /** Price of a play in gold; missing where gold doesn't buy any. */
   price?: number;
   /** What it brings on average, and how much of that is gold itself. */
   worth: number;
@@ -31,7 +31,7 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 const hammer = tuned(Tuning.eggWithoutHammer);
 /** Hammers and tokens come with the first deeds of a day. */
 const DEEDS = 5;
-/** Of the piece that comes with each spin of a ranked wheel, in that event's shop. */
+/** Price of the piece that comes with each spin of a ranked wheel, in that event's shop. */
 const PIECE = 12;
 const prices = (ids: readonly number[]): number[] => ids.map((id) => goldIn(tunedText(id)));
 const feasts = prices(Tuning.festivalSpins);

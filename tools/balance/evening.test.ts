@@ -15,8 +15,8 @@ const PLACES = 12;
 const MONTH = 30;
 
 /**
- * By how much somebody grows who looks in on the evening of that day: claims what has come, does the day's tasks, of which
- * only the prizes count, and raises the whole team.
+ * By how much a player grows on the evening of that day, who claims what has come, does the day's tasks, of which only
+ * the prizes count, and raises the whole team.
  */
 function evening(day: number): number {
   const { client, player } = new BareServer().signIn(`day${day}`);

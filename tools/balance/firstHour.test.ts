@@ -14,7 +14,7 @@ import { free } from './walks';
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
 
-/** Of idle time, in its steps of five minutes. */
+/** Times in steps of five minutes, as idle time counts them. */
 const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
@@ -44,7 +44,7 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   }
 }
 
-test('who plays on finds no closed door for an hour', () => {
+test('a player who plays on finds no closed door for an hour', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
@@ -54,13 +54,13 @@ test('who plays on finds no closed door for an hour', () => {
   expect(doors).toEqual([]);
 });
 
-/** Of forty fights the share that is won. */
+/** The share of forty fights that the team wins. */
 function luckOf(team: Side, group: number): number {
   const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group), seeded(seed)));
   return fights.filter((fight) => fight.finish()).length / fights.length;
 }
 
-test('three fights of the first town are lost by who has not grown since ten stages, and won by who has', () => {
+test('three fights of the first town are lost without growth since ten stages, and won with it', () => {
   const sides: Side[] = [];
   const wins: Record<number, number[]> = {};
   firstHour(({ side }, { id, monster_id }) => {

@@ -10,15 +10,15 @@ import type { Walker } from './walker';
 //
 //   export default { fun: Functions.garden, tries: Attempts.garden, day: (w, tries) => w.receive(herbsOf(w), tries) } satisfies Mode;
 
-/** Where goods come from. */
+/** A place where goods come from. */
 export interface Mode {
   /** The function that opens it. */
   fun?: number;
   /** Row of "vip_permission": how often a day. */
   tries?: number;
-  /** Once a day, with so many tries. */
+  /** Called once a day, with so many tries. */
   day?(walker: Walker, tries: number): void;
-  /** Each time that the player looks in, so many hours after the last. */
+  /** Called each time that the player looks in, so many hours after the last. */
   visit?(walker: Walker, hours: number): void;
 }
 
@@ -36,7 +36,7 @@ export interface Growth {
   skills?(walker: Walker): number[];
   /** How many things there are by now that look or do something of their own. */
   looks?(walker: Walker): number;
-  /** Of steps that are too small to be felt, and too many to weigh each. */
+  /** Its steps are too small to be felt, and too many to weigh each. */
   isFine?: boolean;
   /** A member of the line-up as if there were no such growth, where it is part of the hero or of what the hero wears. */
   without?(member: Member): Member;
@@ -50,6 +50,6 @@ async function partsIn<P>(folder: string): Promise<Record<string, P>> {
   );
 }
 
-/** By the names of their files. */
+/** All modes by the names of their files. */
 export const modes = await partsIn<Mode>('modes');
 export const growth = await partsIn<Growth>('growth');

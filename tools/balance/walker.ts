@@ -49,8 +49,8 @@ export interface Habits {
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * Somebody who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains are
- * the tables' own.
+ * A player who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains
+ * are the tables' own.
  */
 export class Walker {
   stage = 1;
@@ -63,7 +63,7 @@ export class Walker {
   /** The line-up as it fights, and what it is worth. */
   side!: Side;
   power = 0;
-  /** By kind of condition, what functions ask for. Modes add what only they know, such as floors. */
+  /** What functions ask for, by kind of condition. Modes add what only they know, such as floors. */
   readonly reached: Record<string, () => number> = {
     1: () => this.level,
     3: () => this.stage - 1,
@@ -75,7 +75,7 @@ export class Walker {
 
   constructor(
     readonly habits: Habits,
-    /** Of the luck in all that this player does. */
+    /** Seed of the luck in all that this player does. */
     readonly seed = 0,
   ) {
     for (const id of FIRST_TEAM) this.team.join(id);
@@ -95,7 +95,7 @@ export class Walker {
     return powerOf(this.sideWith(missing));
   }
 
-  /** With the beasts that have come by now, maybe without one of the ways to grow. */
+  /** The team with the beasts that have come by now, perhaps without one of the ways to grow. */
   private sideWith(missing?: Growth): Side {
     const systems = Object.values(growth).filter((one) => one !== missing && this.isOpen(one.fun));
     const sum = (gains: (Values | undefined)[]): Values => {
@@ -148,7 +148,7 @@ export class Walker {
     return base_num + more;
   }
 
-  /** Lines up whoever there is room for, and spends everything. */
+  /** Lines up as many heroes as there is room for, and spends everything. */
   prepare(): void {
     this.weigh();
     const came = this.team.arrange(places.filter(this.isOpen).length);
@@ -172,7 +172,7 @@ export class Walker {
 
   /** How many heroes have come into the line-up by now. */
   fielded = 0;
-  /** By now, steps that were felt, and what each way to grow has brought, as shares of the power at that time. */
+  /** The steps so far that were felt, and what each way to grow has brought, as shares of the power at that time. */
   felt = 0;
   readonly grown: Record<string, number> = {};
 
@@ -216,7 +216,7 @@ export class Walker {
     }
   }
 
-  /** One after the other in place of chance, so that every walk is the same. */
+  /** Takes one of the choices after the other in place of chance, so that every walk is the same. */
   private pick(choices: string): string {
     const all = choicesOf(choices);
     return all[this.picks++ % all.length][0];

@@ -6,7 +6,7 @@ import { type Habits, Walker } from './walker';
 
 export const free: Habits = { idle: 0, quickHours: 1, bought: '', joins: {}, moreTries: 0 };
 
-/** Has the cards, takes all quick rewards, and buys gold, a pack and some tries every day. */
+/** A player who has the cards, takes all quick rewards, and buys gold, a pack and some tries every day. */
 export const paying: Habits = {
   idle: 50,
   quickHours: 4,
@@ -19,20 +19,20 @@ export interface Evening {
   stage: number;
   level: number;
   power: number;
-  /** By the stage that comes next. */
+  /** The power that the next stage asks for. */
   needed: number;
   /** What each mode brought today, in gold. */
   income: Record<string, number>;
-  /** How much of the power there would not be without each way to grow. */
+  /** What part of the power would be missing without each way to grow. */
   shares: Record<string, number>;
-  /** How much of the power each way to grow has brought today. */
+  /** What part of the power each way to grow has brought today. */
   grown: Record<string, number>;
-  /** Steps of today that are felt; and what is new to look at. */
+  /** Today's steps that are felt; and what is new to look at. */
   felt: number;
   news: number;
   /** Heroes who came into the line-up. */
   fielded: number;
-  /** Of what idle time brings, the most that lies unused, in days. */
+  /** The most of what idle time brings that lies unused, in days of idle time. */
   unused: number;
 }
 /** Somebody's own, with the line-up as it fights. */
@@ -46,7 +46,9 @@ function unusedOf({ bag, stage }: Walker): number {
 
 const PATIENCE = 120;
 
-/** Where somebody stands every evening, until only the last row is left, which nobody can fight, or it has taken far too long. */
+/**
+ * Every evening of a player, until only the last stage is left, which can't be fought, or it has taken far too long.
+ */
 export function walk(habits: Habits, seed: number): OwnEvening[] {
   const walker = new Walker(habits, seed);
   const evenings: OwnEvening[] = [];
@@ -80,8 +82,8 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
 const PLAYERS = 4;
 
 /**
- * Several who differ in nothing but their luck. One alone tells little: a fight lost at a city's end moves all days behind
- * it, and so does any change of a table, however small.
+ * Several players who differ in nothing but their luck. One alone tells little: a fight lost at a city's end moves all
+ * days behind it, and so does any change of a table, however small.
  */
 export const walks = (habits: Habits): OwnEvening[][] => Array.from({ length: PLAYERS }, (_, k) => walk(habits, k));
 

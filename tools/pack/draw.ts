@@ -19,11 +19,11 @@ export async function once(parts: string[], make: () => Promise<Uint8Array> | Ui
 export interface DrawOptions {
   /** Pixels of the picture for each unit of the drawing. */
   scale?: number;
-  /** Of WebP, up to 100. */
+  /** Quality of the WebP file, up to 100. */
   quality?: number;
   /** Steps from clear to solid: soft light takes half the bytes with few of them. */
   steps?: number;
-  /** Of the drawing, in its units: from where, and how many. */
+  /** Rows of the drawing that the picture has, in its units: from where, and how many. */
   rows?: [top: number, height: number];
   /** Resource groups that the picture comes with. */
   groups?: string[];
@@ -43,7 +43,7 @@ const FONTS = [
   'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
 ];
 
-/** An SVG document as a WebP picture, or as AVIF where somebody waits for it. */
+/** Draws an SVG document as a WebP picture, or as AVIF where players wait for it. */
 export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);

@@ -28,7 +28,7 @@ export function checkCode(path: string, source: string, { keys, texts, errors, t
   look(KEY, 'resource', ([, key]) => (keys.has(key) ? undefined : key));
   look(PICTURE, 'resource', ([text, key]) => (keys.has(key) || text.match(new RegExp(KEY)) ? undefined : key));
   look(TEXT, 'text', ([, before, id, after]) => {
-    // With a number added, the id is the foot of a family of texts.
+    // Where a number is added, the id is the first of a family of texts.
     const family = before || after ? Array.from({ length: 10 }, (_, k) => String(Number(id) + k)) : [id];
     return family.some((member) => texts.has(member)) ? undefined : id;
   });

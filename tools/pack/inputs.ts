@@ -8,7 +8,7 @@ export const digest = (...parts: (string | Uint8Array)[]): string => {
   return hash.digest('hex').slice(0, 20);
 };
 
-/** Every file in a folder and its folders. */
+/** All files in a folder and its subfolders. */
 export const filesBelow = (folder: string): string[] =>
   readdirSync(folder, { withFileTypes: true }).flatMap((one) =>
     one.isDirectory() ? filesBelow(join(folder, one.name)) : [join(folder, one.name)],
@@ -20,7 +20,7 @@ interface Input {
 }
 const read = new Map<string, Input>();
 
-/** One hash for files and folders together with everything that they import, packages by their version. */
+/** A hash of files and folders together with everything that they import, packages by their version. */
 export function hashInputs(paths: string[]): string {
   const seen = new Set<string>();
   const visit = (path: string): void => {

@@ -27,14 +27,14 @@ function groupOf(file: Entry[]): string {
     : '';
 }
 
-/** Where small files are loaded by the same group, they become few; all others keep the place that they name. */
+/** Joins small files that are loaded by the same group; all others keep the place that they name. */
 export function placed(entries: Entry[]): Entry[] {
   const files = by(entries, ({ path }) => path).map(([, file]) => file);
   return by(files, groupOf).flatMap(([group, files]) => {
     if (!group || files.length === 1) return files.flat();
     let before = 0;
     return files.flatMap((file) => {
-      // Who needs one thing of a large group doesn't wait for all of it.
+      // Large groups have several files, so that a single thing doesn't wait for all of them.
       const part = Math.floor(before / LARGE) || '';
       before += sizeOf(file);
       return file.map((entry) => ({ ...entry, path: `assets/group/${group}${part && `-${part}`}.bin` }));
@@ -42,7 +42,7 @@ export function placed(entries: Entry[]): Entry[] {
   });
 }
 
-/** Writes those files that are others than before; takes and gives a hash of each. */
+/** Writes the files that have changed; takes and gives a hash of each. */
 export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
   const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
     const hash = digest(...file.flatMap(({ key, hash }) => [key, hash]));
@@ -59,7 +59,10 @@ const isOne = (file: Entry[]): boolean =>
 
 const read = ({ key }: Entry): Buffer => readFileSync(partOf(key));
 
-/** As the client's `partsOf` takes it apart again: the length of all data, these, packed, and then the pictures. */
+/**
+ * Joins files into one, which the client's `partsOf` takes apart again: the length of all data, the packed data, and
+ * then the pictures.
+ */
 function joined(file: Entry[]): Uint8Array {
   const odd = file.find(({ type }) => !joining.includes(type));
   if (odd) throw new Error(`${odd.path}: ${odd.key} can't share a file`);

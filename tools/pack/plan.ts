@@ -13,7 +13,7 @@ export type Entry = Omit<PackFile, 'data'> & { frames?: string; bytes: number; h
 export const MEMORY = join(CACHE, 'pack.json');
 
 export interface Module {
-  /** Of pack.ts and all that it imports: while it stays, so does the list of sources. */
+  /** Hash of pack.ts and all that it imports: while it stays the same, so does the list of sources. */
   hash: string;
   sources: { name: string; sources: string[] }[];
   made: Record<string, { hash: string; entries: Entry[] }>;
@@ -31,7 +31,7 @@ export interface Job {
   source?: string;
 }
 
-/** Where a resource's own bytes wait until the files of the pack are laid. */
+/** Where a resource's own bytes wait until the files of the pack are made. */
 export const partOf = (key: string): string => join(CACHE, 'parts', key);
 
 export function writeChanged(path: string, data: Uint8Array | string): void {
@@ -41,7 +41,7 @@ export function writeChanged(path: string, data: Uint8Array | string): void {
   } catch {
     mkdirSync(dirname(path), { recursive: true });
   }
-  // Whoever reads the pack meanwhile sees the old file or the new one.
+  // The file is replaced at once, so that nobody ever reads half of it.
   writeFileSync(`${path}.new`, bytes);
   renameSync(`${path}.new`, path);
 }

@@ -6,14 +6,14 @@ export interface Picture {
   height: number;
   /** What is drawn, from 0, 0; anything outside the size is cut off. */
   body: string;
-  /** Of a picture that stretches: how much of each side keeps its size. One number for all four. */
+  /** For a picture that stretches: how much of each side keeps its size. One number stands for all four. */
   borders?: number | { left: number; top: number; right: number; bottom: number };
   /** The point that it is placed and turned by, as parts of its size. */
   anchor?: { x: number; y: number };
 }
 
 interface SheetOptions {
-  /** As in "kit_json"; its picture is then "kit_png". */
+  /** Such as "kit_json"; its picture is then "kit_png". */
   key: string;
   /** Folder below resource/. */
   folder: string;
@@ -69,7 +69,7 @@ export async function sheet({
   ];
 }
 
-/** On even places, so that a picture begins with a whole pixel at three pixels for two units as well. */
+/** Keeps places even, so that a picture begins with a whole pixel at three pixels for two units as well. */
 const step = (size: number): number => 2 * Math.ceil((size + GAP) / 2);
 
 /** Rows from the tallest pictures to the lowest, in a file that is about square. Names of one picture share its place. */

@@ -18,7 +18,7 @@ export interface PackFile {
    * without decoding it.
    */
   size?: [width: number, height: number];
-  /** Of a picture that is empty above and below: what is there of its height. */
+  /** Which rows hold something, if the picture is empty above and below. */
   rows?: [top: number, height: number];
   /** Resource groups that hold it: "preload1", "init", a scene id, a window id. A file without group loads when asked for. */
   groups?: string[];

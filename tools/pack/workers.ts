@@ -13,18 +13,21 @@ interface Waiting extends Job {
   answer(answer: Answer): void;
 }
 
-/** Milliseconds until one more process helps with a module: it has to read it first, which may take longer than the rest. */
+/**
+ * Milliseconds until one more process helps with a module, which it has to read first: that may take longer than the
+ * rest.
+ */
 const PATIENCE = 1000;
 /** Jobs that wait for each process before another one starts at once. */
 const MANY = 5;
 
 /** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
 export class Workers {
-  /** With the modules that each has read. */
+  /** All processes, with the modules that each has read. */
   private all = new Map<ChildProcess, Set<string>>();
   private idle = new Set<ChildProcess>();
   private waiting: Waiting[] = [];
-  /** Modules that somebody reads or has read, and those that somebody has read. */
+  /** Modules that a process reads or has read, and those that one has read. */
   private begun = new Set<string>();
   private read = new Set<string>();
   private helper?: NodeJS.Timeout;
@@ -56,7 +59,10 @@ export class Workers {
     this.giveJob(worker, true);
   }
 
-  /** First of a module that it has read, then of one that nobody has; a helper takes what others have read. */
+  /**
+   * Gives a process a job: first of a module that it has read, then of one that nobody has; a helper takes what others
+   * have read.
+   */
   private giveJob(worker: ChildProcess, helps = false): void {
     const known = this.all.get(worker)!;
     const choices = [known, { has: (module: string) => !this.begun.has(module) }, ...(helps ? [this.read] : [])];

@@ -276,7 +276,7 @@ export const beasts: Record<number, ReturnType<typeof beast>> = {
   1043: beast(hues.amber, () => heaven(dusk), 'boss11', 0.86),
 };
 
-/** Nothing but the name differs. */
+/** These events differ in nothing but their names. */
 const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund };
 
 /** Shops of the privileged, each in the colour of its grade. */
@@ -305,7 +305,7 @@ export const hallEvents = Object.fromEntries(
     .map(({ id, name, intro }) => [`hall${id}`, { ...made[id], title: name, says: intro } as GameEvent]),
 );
 
-/** Of the shop whose goods come level by level, from the second on. */
+/** The shop whose goods come level by level has an event for each level, from the second on. */
 export const levelEvents = Object.fromEntries(
   [
     enthroned(hues.blue, blue, 'hero1116', 'pet3'),

@@ -56,7 +56,7 @@ export const valance = (color: string, drop = 34) =>
     ),
   );
 
-/** Who sits between the eye and the stage, as far as the middle of the picture. */
+/** The audience in front of the stage, up to x = `to`. */
 const audience = (to: number, color: string) =>
   times(Math.floor(to / 34), (k) =>
     at(
@@ -223,7 +223,7 @@ export const lane = ([deep, main, shine]: Hue, x = 470) => {
   );
 };
 
-/** The sky as those see it who read fates, with its circles. */
+/** The sky of those who read fates, with its circles. */
 export const starry = ([deep, main]: Hue, x = 478) =>
   band(0, BANNER, dark(deep, 0.3), mix(deep, main, 0.4), mix(main, '#a04aa0', 0.4)) +
   starlight(4, 90, 230) +

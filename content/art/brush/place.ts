@@ -37,10 +37,10 @@ export const flipped = (...body: Drawing[]): string =>
   `<g transform="scale(-1 1)">${over(body).replace(/(matrix\(1 0 0 1) (\S+)/g, (_, start, x) => `${start} ${-x}`)}</g>`;
 /** A drawing and its mirror image. */
 export const mirrored = (...body: Drawing[]): string => over(body) + flipped(body);
-/** Two of it, left and right of the middle. */
+/** The drawing twice, left and right of the middle. */
 export const pair = (x: number, y: number, ...body: Drawing[]): string => at(-x, y, body) + at(x, y, flipped(body));
 export const around = (count: number, draw: (k: number) => Drawing, turn = 0, whole = 360): string =>
   times(count, (k) => turned(turn + (k * whole) / count, draw(k)));
 
-/** Scenery has edges of its own colour: the ink belongs to what one can tap, and to those who live here. */
+/** Gives scenery edges of its own colour: ink belongs to what one can tap, and to those who live here. */
 export const quiet = (edge: string, ...body: Drawing[]): string => over(body).replaceAll(INK, edge);

@@ -14,7 +14,10 @@ import { cloudFar, cloudMiddle, cloudNear } from './terrace';
 // begins at 525, and far things are thin and tinted. The far layer slides by 160 (its landmark at x 480), the middle one by 320
 // (tall things at x 160 and 480), the near one comes round: from y 960 on it lies in shade. Weather is in every layer.
 
-/** By the number that war types and tables give: far, middle and near layer. The hall never slides, so its picture is whole. */
+/**
+ * Far, middle and near layer of each field, by the number that war types and tables give. The hall never slides, so its
+ * picture is whole.
+ */
 export const fields: Record<number, (() => string)[]> = {
   0: [lairFar, lairMiddle, lairNear],
   1: [siegeFar, siegeMiddle, siegeNear],

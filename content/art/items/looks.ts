@@ -47,6 +47,6 @@ const places = [
   [34, -34],
   [-34, 30],
 ];
-/** It glitters the more, the higher the grade. */
+/** Sparks on a thing: the higher the grade, the more. */
 export const sparks = (grade: number, from = 4): string =>
   each(places.slice(0, Math.max(0, grade - from)), ([x, y]) => twinkle(x, y, 11));

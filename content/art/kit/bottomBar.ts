@@ -5,7 +5,7 @@ import { around, at } from '../brush/place';
 import { box } from '../brush/shape';
 import { BOTTOM } from './measures';
 
-/** Where the player is, a lit niche rises over the edge, and what stands in it wakes up. */
+/** The lit niche in the bottom bar which shows where the player is. */
 export const niche =
   cel(`M-50 ${BOTTOM}V24Q-50 -12 0 -12T50 24V${BOTTOM}Z`, gold, 4) +
   ramp(`M-43 ${BOTTOM}V26Q-43 -5 0 -5T43 26V${BOTTOM}Z`, '#ffb64a', '#d84a26', '#8e1f1c') +

@@ -19,7 +19,7 @@ export const grades: Record<number, string> = {
 };
 
 interface Marks {
-  /** At the lower corner. */
+  /** What stands at the lower corner. */
   count?: string | number;
   /** A letter at the upper corner; there is no third mark. */
   seal?: string;

@@ -48,7 +48,7 @@ export const arenaGround = scene(
     at(110, 262, pagoda(35, 3, tiled('#7f9cc0')), 0.9),
     at(530, 262, pagoda(35, 3, tiled('#7f9cc0')), 0.9),
   ),
-  // Stands on both sides of the gate, full to the last seat.
+  // The full stands on both sides of the gate.
   quiet(
     '#6a3a30',
     each(

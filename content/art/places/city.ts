@@ -264,7 +264,7 @@ const scenery: Standing[] = [
   ),
   [822, at(618, 822, quiet('#5a4a3c', well), 0.7)],
   [870, at(512, 850, quiet('#5a2a1c', footbridge(44, 108)))],
-  // Who comes over the bridge meets the market; on lower screens the bar hides it.
+  // The bridge leads to the market; on lower screens the bar hides it.
   ...[420, 566].map((x): Standing => [1066, at(x, 1066, quiet('#5a5048', stoneLamp()), 0.8)]),
   [1102, at(236, 1104, quiet('#5a3a28', cart()), 0.86)],
   [1104, at(352, 1112, quiet('#4a4450', panda()), 0.8)],

@@ -19,7 +19,7 @@ const curtain = solid('M-40 -110H78Q96 120 60 330Q44 520 66 700V1260H-40Z', '#a0
 const torch = (x: number) =>
   at(x, 806, [rod('M0 0V120', '#8a5a34', 9), glow(0, -24, 90, '#ffa83a', 0.7), at(0, 0, fireBowl(), 1.6)]);
 
-/** Whoever is drawn steps onto the round stage. */
+/** The round stage that a drawn opponent steps onto. */
 export const stageGround = scene(
   heaven('#3a2a6a', '#a04a7a', '#f59a5a', '#ffc878'),
   disk(320, 250, 70, '#ffe9b0'),
@@ -83,7 +83,7 @@ export const hallGround = scene(
   each([250, 390], (x) => [glow(x, -10, 60, '#ffb04a', 0.5), at(x, -40, hungLantern(), 0.7)]),
 );
 
-/** By night the mountain belongs to whoever holds a seat on it. */
+/** The mountain by night, which belongs to those who hold a seat on it. */
 export const moonGround = scene(
   heaven('#0d1a42', '#1d3370', '#31538f', '#3f6a9f'),
   starlight(33, 70, 560),

@@ -12,7 +12,7 @@ import { heaven, scene } from './scene';
 
 interface Hunt {
   sky: string[];
-  /** Of the sun or moon, and what lies far away. */
+  /** The colour of the sun or moon, and of what lies far away. */
   light: string;
   far: string;
   grass: string;

@@ -19,7 +19,7 @@ export interface Land {
   lit: string;
   shade: string;
   edge: string;
-  /** Of its houses. */
+  /** The colour of the roofs. */
   roof: string;
   grows: string[];
 }
@@ -129,19 +129,19 @@ const crystals = (color: string) =>
 const rocks = (color: string, edge: string) =>
   quiet(edge, crag(40, 40, color)) + at(30, 6, quiet(edge, crag(24, 20, color)));
 
-/** How much room a landmark takes to each side, and its drawing. */
+/** The room that a landmark takes to each side, and its drawing. */
 export type Landmark = [room: number, drawing: Drawing];
 export interface Page {
   land: Land;
   /** The largest first: each takes the widest gap that the way has left. */
   landmarks: Landmark[];
-  /** Where the water runs, and what runs there where it isn't water. */
+  /** The way of the river, and what runs there where it isn't water. */
   river: Point[];
   lava?: boolean;
 }
 
 const [green, blue, red, gold, violet] = lands;
-/** By the `map` of a stage: two for each of the first countries, one for those beyond. */
+/** Pages by the `map` of a stage: two for each of the first countries, one for those beyond. */
 export const pages: Page[] = [
   {
     land: green,

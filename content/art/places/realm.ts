@@ -103,7 +103,7 @@ const growing = (leaves: string, needles: string, [first, second, third]: string
   ].map((drawing) => quiet(dusk, drawing));
 
 const shrooms = ['#b56ae4', '#4fa8ec', '#f0709a'];
-/** By map: the enchanted wood, autumn, frost, and a night of violet. */
+/** Realms by map: the enchanted wood, autumn, frost, and a night of violet. */
 const realms = [
   { soil: '#5b9c9e', lit: '#72b4aa', shade: '#47848e', grows: growing('#4fae94', '#347f8c', shrooms) },
   {

@@ -40,7 +40,7 @@ export const furnace = [
   at(0, 18, door, 1.35),
 ].join('');
 
-/** On its block, its horn to the right. */
+/** An anvil on its block, its horn to the right. */
 export const anvil =
   solid('M-40 -8H44Q54 -20 70 -22V-32H-50Q-46 -14 -40 -8Z', '#8a94ac', { on: flat('M10 -40H80V0H10Z', '#626c88') }) +
   solid('M-20 -8H24L32 22H-28Z', '#626c88') +

@@ -74,14 +74,17 @@ const soilOf = (land: Land) => [
 
 /** The middle part of the screen, which shows a city between header and rewards. */
 const [TOP, FOOT] = [210, 698];
-/** For each landmark, the place on the page that lies furthest from the way, from the river and from those before it. */
+/**
+ * Gives each landmark the place on the page that lies furthest from the way, from the river and from the landmarks
+ * before it.
+ */
 function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, size: number][] {
   const found: [x: number, y: number, room: number, size: number][] = [];
   for (const [room] of landmarks) {
     let best = [0, 0, Number.NEGATIVE_INFINITY];
     for (let y = TOP + 50; y < FOOT; y += 6) {
       for (let x = room + 22; x < 618 - room; x += 6) {
-        // They reach up from their foot.
+        // The distance is measured from a landmark's foot, as it reaches up from there.
         const from = (px: number, py: number) => Math.hypot(px - x, (py - y + room * 0.5) * 1.1);
         const gap = Math.min(
           ...taken.map(([px, py]) => from(px, py)),
@@ -90,7 +93,7 @@ function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, si
         if (gap > best[2]) best = [x, y, gap];
       }
     }
-    // Where the way leaves too little room, they are smaller.
+    // Landmarks are smaller where the way leaves too little room.
     found.push([best[0], best[1], room, Math.min(1, Math.max(0.62, (best[2] + 12) / room))]);
   }
   return found.map(([x, y, , size]) => [x, y, size]);

@@ -26,7 +26,7 @@ export const countryPlaces: Record<string, Standpoint> = {
   shop: [84, 732, 0.72, '国库', shop],
 };
 
-/** They join all that is built here. */
+/** Roads between all that is built here. */
 const ROADS =
   'M318 590Q316 640 230 660T-20 700M318 590Q250 560 80 590M200 560Q150 470 80 440M330 600Q430 600 520 520T660 470';
 

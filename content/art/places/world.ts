@@ -42,7 +42,7 @@ const all = cities.map((_, k) => k);
 /** The road of the campaign, from the first city to the last. */
 const campaign: Travels = { towns: all, roads: all.slice(1).map((k) => [k - 1, k]) };
 
-/** Only these towns: each is joined to those that no other one lies between. */
+/** Leaves only these towns, and joins those that have no other one of them in between. */
 export function amongThem(towns: number[]): Travels {
   const apart = (a: number, b: number) => Math.hypot(cities[a][0] - cities[b][0], cities[a][1] - cities[b][1]);
   const roads = towns.flatMap((a, k) =>

@@ -41,7 +41,7 @@ const note = (color: string, edge: string) => ({
 
 const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
 
-/** Where those stand who have won, or lost; the flag of the losers hangs. */
+/** The stage of those who have won, or lost; the flag of the losers hangs. */
 const stage = over(
   oval(284, 58, 281, 38, '#7a2418', pen()),
   oval(284, 48, 281, 38, GOLD, pen()),

@@ -129,7 +129,7 @@ export default [
     '204_10': board('#6f655c', '#9a9188'),
     '204_18': mat('#c8503a', '#f0b090'),
     '204_19': mat('#ffe890', '#fffbe0'),
-    /** Of those who wait in reserve. */
+    /** The mat of those who wait in reserve. */
     reserve: mat('#4f8ab0', '#a8d0e8'),
     /** A place that is not open yet. */
     locked: { width: 40, height: 40, body: picture('lock', 20, 20, 40) },

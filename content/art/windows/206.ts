@@ -18,7 +18,7 @@ const mark = (color: string) => ({
 });
 const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
 
-/** Behind what shines on the head board. */
+/** Light behind what shines on the head board. */
 const shine = {
   width: 116,
   height: 116,
@@ -59,7 +59,7 @@ const alcove = {
     rect(11, 11, 50, 53, 8, 'none', pen(2, '#fff8e0')),
   ),
 };
-/** Behind a cap. */
+/** The morning sky behind a cap. */
 const morning = {
   width: 248,
   height: 248,
@@ -103,7 +103,7 @@ const road = document(
   ),
 );
 
-/** Where no gift stands, it waits for them. */
+/** Somebody asleep in a place without a gift. */
 const sleeper = {
   width: 180,
   height: 170,

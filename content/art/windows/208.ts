@@ -15,7 +15,7 @@ import { ridge } from '../vista';
 
 // The armoury: a piece stands in the light of a bronze gate.
 
-/** All of it is seen between the heroes and their gear, and it stands on the floor. */
+/** The gate: all of it is seen between the heroes and their gear, and it stands on the floor. */
 const GATE = { x: 320, y: 389, r: 132 };
 const FLOOR = 540;
 const WALL = '#f2dca6';
@@ -71,7 +71,7 @@ const rack = [
   at(0, -34, roundShield(red), 0.62),
 ];
 
-/** Where a gem sits, and the light around the chosen one. */
+/** The socket of a gem, and the light around the chosen one. */
 const socket = {
   width: 84,
   height: 84,
@@ -89,7 +89,7 @@ const chosen = {
 
 export default [
   windowSheet('208', {
-    /** Four pieces that strengthen each other, and those that don't yet. */
+    /** Plaques for four pieces that strengthen each other, and for those that don't yet. */
     '208_3': plaque(RED),
     '208_4': plaque('#9a9188'),
     socket,

@@ -16,7 +16,7 @@ const waters = ['none', '#2c8a5a', '#e08a3c', '#5a3c98'];
 const water = (color: string) =>
   riverGround.replace('</svg>', `<rect width="${WIDTH}" height="${HEIGHT}" fill="${color}" opacity=".2"/></svg>`);
 
-/** Two strips slide past each other. No wave crosses their ends. */
+/** Waves for two strips that slide past each other: none crosses the ends. */
 const strip = (seed: number, color: string) => ({
   width: WIDTH,
   height: 330,

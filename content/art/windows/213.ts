@@ -51,7 +51,7 @@ const card = ([color, gold]: readonly [string, string], k: number) => {
   };
 };
 
-/** Where the hero of a level's pack stands. */
+/** The hall for the hero of a level's pack. */
 const hall = over(
   rect(0, 0, 596, 312, 0, '#4a2a7a'),
   inside(box(0, 0, 330, 312), rect(0, 0, 330, 312, 0, '#8f7fc0'), rays(160, 170, 330, '#efe8ff', 0.45, 16)),

@@ -38,10 +38,10 @@ const landscape = ([sky, hills, earth]: string[]) => ({
     ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
 });
 
-/** Those of the capitals, and of every other ruler. */
+/** The flags of the capitals, and of every other ruler. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
 
-/** Before the walls: where renown buys something. */
+/** The camp before the walls, where renown buys something. */
 const camp = over(
   ramp(box(0, 0, 640, 240), '#7a6ab0', '#d8a8b8', '#f8d8a8'),
   glow(320, 120, 220, '#fff0d0', 0.7),

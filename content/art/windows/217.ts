@@ -77,7 +77,7 @@ const night = scene(
   '<path d="M110 224A78 78 0 1 0 178 344A64 64 0 0 1 110 224Z" fill="#fff3c4"/>',
 );
 
-/** They pass behind the road; above and below there is nothing, so that they can follow each other. */
+/** Clouds that pass behind the road. Above and below them there is nothing, so that they can follow each other. */
 const clouds = {
   width: 640,
   height: 640,
@@ -92,7 +92,7 @@ export default [
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },
     book: { width: 60, height: 60, body: medal(60, 'open-book', 'pay') },
     choose: { width: 62, height: 62, body: medal(62, 'perspective-dice-five', 'pay') },
-    /** There is something to take. */
+    /** Crossed swords: there is something to take. */
     rob: thing(44, crossed(sword()), 0.42),
     ...named('vein', ores.length, (k) => ({ width: 120, height: 96, body: at(60, 76, vein(ores[k]), 0.86) })),
     ...named('mine', ores.length, (k) => mine(ores[k])),

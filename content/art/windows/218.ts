@@ -21,7 +21,7 @@ import { ridge } from '../vista';
 
 // Recruitment: a stage for the high draws, a meadow for the others, and the tavern with its counter.
 
-/** Behind the cards that float there. */
+/** Middle of the light behind the cards that float there. */
 const HEART = { x: 320, y: 500 };
 
 const whole = (...body: Parameters<typeof over>) =>
@@ -106,7 +106,7 @@ const tavern = whole(
   ),
 );
 
-/** Stands before the guest. */
+/** The counter in front of the guest. */
 const counter = {
   width: 640,
   height: 190,

@@ -9,7 +9,7 @@ import { windowSheet } from '../make';
 
 const star = (color?: string) => ({ width: 34, height: 34, body: starMark(17, 17, 30, color) });
 
-/** On which a weapon lies while its star is celebrated. */
+/** The card on which a weapon lies while its star is celebrated. */
 function card(grade: number) {
   const color = grades[grade];
   const [width, height] = [184, 236];
@@ -30,16 +30,16 @@ function card(grade: number) {
   };
 }
 
-/** Of the divine weapons' window. */
+/** Pictures of the divine weapons' window. */
 export default [
   windowSheet('219', {
     '219_9': star(UNREACHED),
     '219_11': star(),
     '219_12': star('#ff8a3a'),
     '219_8': star('#f25ac0'),
-    /** How often a weapon was refined stands on it. */
+    /** A disc for the number of times that a weapon was refined. */
     refined: { width: 28, height: 28, body: dot(14, 14, 12, '#7a4ac0', { width: 3 }) },
-    /** From the old star to the new one. */
+    /** Arrow from the old star to the new one. */
     img: {
       width: 68,
       height: 64,

@@ -17,7 +17,7 @@ const sisters: Point[] = [
 ];
 const ray = 'M0 -22Q3 -3 22 0Q3 3 0 22Q-3 3 -22 0Q-3 -3 0 -22Z';
 
-/** Of life stars. */
+/** Pictures of the window of life stars. */
 export default [
   windowSheet('221', {
     globe: { width: 190, height: 210, body: at(95, 200, armillary, 0.96) },

@@ -22,7 +22,7 @@ import { fireBowl, lamp } from '../things/village';
 
 interface Dungeon {
   name: string;
-  /** Of its light. */
+  /** The colour of its light. */
   color: string;
   /** What is there, on a floor at 112. */
   place: string;
@@ -86,7 +86,7 @@ const dungeon = ({ name, color, place }: Dungeon) => ({
   ),
 });
 
-/** Of the podium, with room for three lines. */
+/** A block of the podium, with room for three lines. */
 const block = (color: string) => ({
   width: 196,
   height: 134,
@@ -126,7 +126,7 @@ const feet: Point[] = [
   [420, 132],
   [540, 162],
 ];
-/** From flag to flag, round the bends. */
+/** The road runs from flag to flag, round the bends. */
 const road = feet
   .map(([x, y], k) => {
     const [fromX, fromY] = feet[k - 1] ?? [x, y];
@@ -138,7 +138,7 @@ const road = feet
 
 interface Land {
   soil: string;
-  /** At the edges of the way. */
+  /** What grows at the edges of the way. */
   plants: string;
 }
 const lands: Land[] = [
@@ -176,7 +176,7 @@ export default [
     ...Object.fromEntries(dungeons.map((one, k) => [`dungeon${k + 1}`, dungeon(one)])),
     block1: block('#c8402c'),
     block2: block('#8a5a88'),
-    /** Nobody stands there yet. */
+    /** A place where nobody stands yet. */
     free: { width: 72, height: 92, body: `<g opacity=".5">${at(36, 50, inked(throne), 0.74)}</g>` },
     rewards: { width: 64, height: 64, body: medal(64, 'swap-bag', 'pay') },
   }),

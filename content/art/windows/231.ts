@@ -24,14 +24,14 @@ const word = (text: string) => ({
   height: 38,
   body: over(rect(1, 1, 188, 36, 18, '#5a1f16', pen(2, '#f0b64a')), write(text, 95, 19, 20, { to: 'middle', ink: 0 })),
 });
-/** As `skill` of the roster has it, in few words. */
+/** What each hero's `skill` in the roster does, in few words. */
 const gifts = [
   ['第一天就上阵', '护住全队'],
   ['第一天就上阵', '天雷破甲'],
   ['第一天就上阵', '专取残敌'],
 ];
 
-/** Behind the hero, as wide as the popup's paper. */
+/** The ground behind the hero, as wide as the popup's paper. */
 const ground = ([deep, own, shine]: (typeof looks)[number]) => ({
   width: 596,
   height: 346,

@@ -35,7 +35,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  // They stay whole behind the tabs of a short screen.
+  // The drum stays whole behind the tabs of a short screen.
   at(170, 1098, greatDrum()),
   at(256, 1060, inked(gift(teal)), 0.86),
   at(316, 1072, inked(gift(red)), 0.62),
@@ -44,7 +44,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(430, 1076, inked(crackers), 0.66),
 )}</svg>`;
 
-/** Behind the golden eggs nothing stands, and all shines. */
+/** The golden eggs have a bare and shining ground. */
 const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
   band(0, HEIGHT, '#34164f', '#5a2468', '#a04a5c', '#c8703f'),
   rays(320, 430, 900, '#ffb45a', 0.3, 22),
@@ -73,7 +73,7 @@ export default [
     ...eggs('broken', cracks),
     title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
-    /** As wide as the stage: what is wished for hangs all over it. */
+    /** The wishing tree is as wide as the stage, as wishes hang all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),

@@ -10,7 +10,7 @@ import { bush, flowers, grassTufts } from '../plants/herbs';
 import { panda } from '../things/animals';
 import { campfire, pennon, smallCrate, smallJar } from '../things/village';
 
-// The gauntlet: a way over a meadow, from round place to round place, with somebody in each.
+// The gauntlet: a way over a meadow, from round place to round place, with a foe in each.
 
 const tab = (color: string) => ({
   width: 88,
@@ -21,7 +21,7 @@ const tab = (color: string) => ({
   ),
 });
 
-/** A round place; whoever is next stands in light. */
+/** A round place; the next foe's lies in light. */
 const place = (color: string, rim: string, isNext = false) => ({
   width: 184,
   height: 184,
@@ -38,7 +38,7 @@ const place = (color: string, rim: string, isNext = false) => ({
   ),
 });
 
-/** Where the hero waits. */
+/** The place of the waiting hero. */
 const hero = {
   width: 152,
   height: 180,
@@ -107,7 +107,7 @@ export default [
     '236_1': tab('#8f8088'),
     '236_6': tab('#3f9484'),
     '236_7': tab('#f5b93f'),
-    /** Below the tab whose stage is on show. */
+    /** An arrow below the tab whose stage is on show. */
     chosen: { width: 32, height: 18, body: solid('M3 3H29L16 16Z', '#f5b93f', { width: 3 }) },
     next: place('#ffd27a', '#ffc638', true),
     past: place('#7fb8ae', '#3f9484'),

@@ -10,7 +10,7 @@ import { general } from '../things/faces';
 import { mirror } from '../things/rarities';
 import { title } from '../titles';
 
-// Who comes at night shows what nobody else has: goods by lantern light, treasures and heroes on a stage.
+// The night pedlar shows what nobody else has: goods by lantern light, treasures and heroes on a stage.
 
 const { mystery, summon, exchange, dailyPacks } = events;
 

@@ -29,7 +29,7 @@ const lamp = (isLit: boolean): Drawing => {
   );
 };
 
-/** Below the panel: those that wait on the meadow for their friends, a row for each height of the screen. */
+/** Friends who wait on the meadow below the panel, a row for each height of the screen. */
 const waiting = (y: number): Drawing =>
   over(
     spots(`96 ${y - 34} 1, 318 ${y - 46} 0.9, 566 ${y - 30} 1`, (x, py, size) => at(x, py, bush('#3f8a5c'), size)),

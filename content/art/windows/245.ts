@@ -16,7 +16,7 @@ import { padlock } from '../things/marks';
 import { drum } from '../things/signals';
 import { disk, ridge } from '../vista';
 
-/** On which a skill stands, by its grade; it stretches. */
+/** The plate on which a skill stands, by its grade; it stretches. */
 const plate = (color: string) => ({
   width: 96,
   height: 58,
@@ -77,7 +77,7 @@ const meadow = over(
   oval(320, 626, 150, 22, '#5f9a38', 'opacity=".55"'),
 );
 
-/** Of the pets' window. */
+/** Pictures of the pets' window. */
 export default [
   windowSheet('245', {
     /** A free place draws no eye. */

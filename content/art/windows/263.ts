@@ -52,7 +52,7 @@ const window = (sky: string, thing: string, rim: string, size: number): Picture 
     size,
   ),
 });
-/** Each stage has two pictures: as it is, and under the finger. */
+/** Pictures of each stage's gate: as it is, and under the finger. */
 const gates = Object.fromEntries(
   views.flatMap(([sky, thing], k) => [
     [`263_${2 * k + 1}`, window(sky, thing, '#ddd0f0', 1)],
@@ -91,7 +91,7 @@ const meeting = over(
   each([176, 392], (x) => oval(x, 206, 78, 18, '#ddd3ee', pen(3))),
 );
 
-/** From gate to gate up to the portal, and how wide the way is there. */
+/** Points of the way from gate to gate up to the portal, and how wide it is there. */
 const way = [
   [104, 1052, 32],
   [318, 1073, 32],

@@ -11,7 +11,7 @@ import { ground } from '../make';
 
 const [deep, , shine] = hues.jade;
 const RED = '#c8342c';
-/** Where the boards begin, and the hero's feet are. */
+/** Height at which the boards begin and the hero stands. */
 const FLOOR = 880;
 const MIDDLE = WIDTH / 2;
 

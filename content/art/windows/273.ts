@@ -11,7 +11,7 @@ import { ridge } from '../vista';
 // Star coins fall from a night sky. The more a pack has, the higher they lie.
 
 const coin = (x: number, y: number, scale: number, turn = 0) => sized(x, y, flowerCoin, scale, turn);
-/** How many lie in each row, the front one last. */
+/** Rows of each pile: how many lie in them, the front one last. */
 const piles = [[1], [2], [1, 2], [2, 3], [1, 2, 3], [2, 3, 3], [2, 3, 4]];
 const pile = (rows: number[]) =>
   over(

@@ -34,7 +34,7 @@ const round = (body: string, word: string, color = CREAM) => ({
   body: over(at(36, 36, body), write(word, 36, 84, 20, { to: 'middle', color })),
 });
 
-/** Who casts: a brush stroke that carries the skill's name. */
+/** The brush stroke that carries a caster's skill name. */
 const stroke = {
   width: 506,
   height: 108,

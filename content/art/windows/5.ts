@@ -23,7 +23,7 @@ const names: Record<BuildingId, string> = {
   field: '野外',
 };
 
-/** As wide as its name. */
+/** A name board as wide as the name. */
 const board = (name: string, locked = false): Picture => {
   const width = name.length * 26 + 50;
   return { width, height: 38, body: at(width / 2, 19, nameBoard(name, { locked })) };
@@ -45,7 +45,8 @@ const [sleeping, open] = parted(under('home_json', Object.fromEntries(houses)), 
 
 export default [
   pictures('houses_json', '5', open),
-  // Fewer with each day: who has opened all of them never waits for these.
+  // Signs of functions that are still closed. There are fewer each day: players who have opened all never wait for
+  // these.
   pictures('asleep_json', 'asleep', sleeping),
   ground('home_jpg', cityFar, { size: [FAR_WIDTH, HEIGHT], groups: ['5'] }),
   layer('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),

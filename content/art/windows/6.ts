@@ -13,7 +13,7 @@ import { jetty, plot, woodyard } from '../things/village';
 
 // The valley of the country: what is built there, pins for what happens, and the three trades.
 
-/** How much room a building takes, and where its foot stands in that. */
+/** Size of each building, and where its foot stands in that. */
 const rooms: Record<string, [width: number, height: number, foot: number]> = {
   hall: [240, 206, 166],
   war: [150, 150, 120],
@@ -34,7 +34,7 @@ const buildings = Object.entries(countryPlaces).flatMap(([id, [, , size, name, d
   ];
 });
 
-/** Of what happens: on the map a pin, whose point is its place. */
+/** Signs of what happens: on the map each is a pin, whose point is its place. */
 const signs: Record<string, [icon: string, kind: Kind]> = {
   event_fight: ['crossed-swords', 'main'],
   event_question: ['scroll-unfurled', 'second'],
@@ -52,7 +52,7 @@ const pin = (icon: string, kind: Kind): Picture => ({
 
 interface Trade {
   color: string;
-  /** Where its goods come from, with the foot at 0, 0. */
+  /** The place where its goods come from, with the foot at 0, 0. */
   place: string;
   workers: string;
 }

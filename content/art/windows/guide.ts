@@ -2,7 +2,7 @@ import { windowSheet } from '../make';
 
 const INK = '#3a1a10';
 
-/** Of the tutorial: more is to be said. */
+/** The arrow of the tutorial which tells that more is to be said. */
 export default [
   windowSheet('guide', {
     next: {

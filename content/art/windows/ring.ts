@@ -30,7 +30,7 @@ const wheel = over(
   glow(0, -10, 98, '#ffb060', 0.45),
 );
 
-/** Of the table, and of the cloth in its middle. */
+/** The size of the table, and of the cloth in its middle. */
 const [WIDTH, HEIGHT] = [560, 456];
 const [LEFT, TOP] = [122, 122];
 const edge = [

@@ -19,7 +19,7 @@ interface Season {
   roofs: string;
   square: string;
   tree: string;
-  /** Of the hedge. */
+  /** The colour of the hedge's leaves. */
   leaves: string;
   falls: (k: number) => string;
   /** Hangs in the sky, and shines on the square. */
@@ -83,7 +83,7 @@ const seasons: Record<string, Season> = {
     tree: willow('#3f7a6a'),
     leaves: '#3a8070',
     falls: ember,
-    // They were let fly, and grow smaller.
+    // Lanterns that were let fly, and grow smaller.
     above: () =>
       times(16, (k) =>
         at(40 + ((k * 173) % 570), 250 + ((k * 97) % 330), hungLantern('#ff9a3c'), 0.35 + (k % 4) * 0.17),
@@ -112,7 +112,7 @@ const seasons: Record<string, Season> = {
   },
 };
 
-/** It ends the square, and goes on under the tabs. */
+/** The hedge at the end of the square, which goes on under the tabs. */
 const hedge = (color: string) =>
   quiet(
     dark(color, 0.45),

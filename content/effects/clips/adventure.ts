@@ -12,7 +12,7 @@ import { clips } from '../make';
 import { type Puppet, parts, title } from '../puppet';
 import { frames } from '../sequences';
 
-// What lies under the leaves of the adventure, and what happens when somebody looks.
+// What lies under the leaves of the adventure, and what happens when the player looks.
 
 const LOOP = { times: 0 };
 
@@ -86,7 +86,7 @@ const lasso: Puppet = {
   },
 };
 
-/** How it ended, in a word that drops in and stays. */
+/** The outcome as a word that drops in and stays. */
 const word = (said: string, size: number, fill?: string): Puppet => ({
   ...parts(['word']),
   animations: {
@@ -102,7 +102,7 @@ const STEEL = 'url(#steel)';
 
 export default clips(
   {
-    /** Leaves fly apart where somebody has come. */
+    /** Leaves fly apart where the figure arrives. */
     cpxs: frames(
       10,
       22,
@@ -111,7 +111,7 @@ export default clips(
         ring(t, 12, 62, 6, '#e8ffb0', 0.7),
       { pixels: 0.8 },
     ),
-    /** Around a figure that sets out on a new board. */
+    /** The ring around a figure that sets out on a new board. */
     roleguangquan: frames(
       14,
       22,

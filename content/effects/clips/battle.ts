@@ -39,7 +39,7 @@ const rising = (look: Look, { kind, tall = 110, width = 110, size = 1, y = -6 }:
 const mark = (look: Look, shower: Shower) =>
   frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, { size: 0.62, tall: 66, ...shower }, t), { pixels: 1 });
 
-/** Around who is awakened: the higher the level, the more of it. */
+/** The light around an awakened fighter: the higher the level, the more of it. */
 const aura = (look: Look, level: number) =>
   frames(
     20,
@@ -48,18 +48,18 @@ const aura = (look: Look, level: number) =>
     { pixels: 1 },
   );
 
-/** Of a plain blow: a star in the colour of what strikes, and what flies off. */
+/** A plain blow: a star in the colour of what strikes, and what flies off. */
 const plain = (look: Look, kind: Kind = 'dart') =>
   played(
     clip(
       [LANDS, 450, ring(look, { from: 14, to: 54, wide: 12, y: -50, scale: [0.6, 1] })],
-      // Small enough to see who is struck.
+      // The spark is small, so that its target is seen.
       [LANDS, 290, spark(look, { size: 38, y: -46 })],
       [LANDS + 20, 560, shards(look, { kind, from: 0, to: 360, reach: 86, count: 8, fall: 30, y: -50 })],
     ),
   );
 const struck = played(clip(...later(LANDS, impact(looks.steel))));
-/** Of a great skill: a circle closes around whom it will strike. */
+/** The sign of a great skill: a circle closes around its target. */
 const great = (element: string) => played(clip(aimed(elements[element].look), ...later(LANDS, burst(element))));
 
 const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 });
@@ -68,7 +68,7 @@ const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 
 const onField = ({ ms, draw }: Clip) =>
   skeletal(Math.ceil((ms * 12) / 1000), 12, (t) => draw(t * ms), { animations: ['gongji', 'daiji'], pixels: 0.45 });
 
-/** Whoever begins a great skill stands between flames: what he does is seen. */
+/** Flames on both sides of a hero who begins a great skill draw the eye to what he does. */
 const gathering = clip(
   [0, 260, ring(looks.gold, { from: 120, to: 40, flat: 0.3, wide: 18 })],
   ...list(4, (k): Layer => {
@@ -80,7 +80,7 @@ const gathering = clip(
   [240, 900, drift(looks.gold, { count: 7, width: 150, tall: 150 })],
 );
 
-/** Whoever comes into a fight stands in a beam that runs off the top: it is drawn short, and stretched. */
+/** The beam in which a new fighter stands runs off the top of the screen: it is drawn short, and stretched. */
 function entrance(): Puppet {
   const drawings: Puppet['drawings'] = {};
   const shown = (name: string, { ms, draw }: Clip): SlotTimelines => ({
@@ -101,13 +101,13 @@ function entrance(): Puppet {
   };
 }
 
-/** Whoever runs leaves dust. */
+/** Dust behind runners. */
 const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, flat: 0.3, rise: 18 })]);
 
 const rage = (t: number) =>
   ground(looks.rage, 22)(0.2) + rising(looks.rage, { kind: 'flame', width: 170, tall: 120, size: 1.1 }, t);
 
-/** A wreath of flames at the feet of who has soared, the tallest ones at its ends. */
+/** A wreath of flames at the feet of a hero who has soared, the tallest ones at its ends. */
 const TONGUES = 9;
 const flames = (t: number) =>
   over(
@@ -166,7 +166,7 @@ const skills = {
   buff_huo: mark(looks.fire, { kind: 'flame', tall: 72 }),
   buff_bing: mark(looks.ice, { kind: 'crystal', tall: 44 }),
   buff_du: mark(looks.poison, { kind: 'bubble' }),
-  // Three fifths of a turn later each star stands where another did.
+  // After three fifths of a turn each star stands where another did, so the clip can begin again.
   buff_yun: frames(14, 14, (t) => dizzy(looks.gold)(0.4 * t), { pixels: 1 }),
   buff_dun: mark(looks.ice, { kind: 'plate', tall: 72 }),
   buff_xue: mark(looks.life, { kind: 'plus' }),
@@ -174,14 +174,14 @@ const skills = {
   buff_jiang: mark(looks.dark, { kind: 'sinking', tall: -56, y: -66 }),
 };
 
-/** Around bosses and heroes of high rank. */
+/** Lights around bosses and heroes of high rank. */
 const auras = {
   wujiangfeisheng: frames(20, 12, flames, { pixels: 1.25 }),
   bossbg: skeletal(20, 12, rage, { loop: true, pixels: 1 }),
   ...Object.fromEntries(ranks.map((look, k) => [`juexingtexiao${k + 1}`, aura(look, k)])),
 };
 
-/** The sacred beasts, and what is seen on whom they strike. */
+/** The sacred beasts, and the lights on their targets. */
 const called = {
   zsk_jiqiao: onField(beast),
   zsk_fangyu: onField(beasts.白虎),

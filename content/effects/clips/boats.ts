@@ -33,7 +33,7 @@ const boat = (drawing: string, k: number): Puppet => {
   };
 };
 
-/** Where the deck is, above the point at which the clip is put. */
+/** Height of the deck above the point at which the clip is put. */
 const DECK = -182;
 const tongue = (t: number, x: number, y: number, size: number, late: number) => {
   const swing = Math.sin((t + late) * Math.PI * 2);

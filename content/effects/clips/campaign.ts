@@ -30,7 +30,7 @@ const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 
 const hero = (name: string) => figure(name, looks[name] as FigureEntry);
-/** Somebody who stands still; many of them share a picture, so each has its own names for what it refers to. */
+/** A figure that stands still. Many of them share a picture, so each has its own names for what it refers to. */
 const standing = (name: string, animation = 'daiji', time = 0): string =>
   posed(hero(name), animation, time).svg.replace(/(id="|url\(#)/g, `$1${name}`);
 

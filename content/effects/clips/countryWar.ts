@@ -13,7 +13,7 @@ import { frames } from '../sequences';
 const RED = '#d9382a';
 const CHEVRONS = 3;
 
-/** An arrow so long, across the field; signs run along it. */
+/** An arrow of that length across the field; signs run along it. */
 function attack(length: number, turn: number): Puppet {
   const half = length / 2;
   const shape = `M${-half} -13H${half - 34}V-27L${half} 0L${half - 34} 27V13H${-half}L${12 - half} 0Z`;

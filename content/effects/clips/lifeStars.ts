@@ -20,7 +20,7 @@ const point = (t: number): string => {
   );
 };
 
-/** From one point to the next, 75 long. */
+/** The line from one point to the next, 75 long. */
 const line = (t: number): string => {
   const end = Math.round(75 * Math.min(1, (t + 0.25) / 1));
   const stroke = (color: string, width: number, alpha: number) =>

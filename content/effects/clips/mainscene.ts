@@ -10,13 +10,13 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// What lives on the main screen, besides those who fight there.
+// Clips of the main screen, besides those of its fight.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 const RED = '#ff5a3c';
 
-/** It stands on the ground: its lower edge is the clip's place. */
+/** A chest on the ground: its lower edge is the clip's place. */
 const chestOf = (drawing: string): string => filters + at(0, -47, inked(drawing), 1.16);
 
 const twinkles = [
@@ -120,7 +120,7 @@ const running = (t: number) =>
 export default clips(
   {
     task_effect: frames(16, 16, running, { pixels: 1 }),
-    /** Behind an icon: something has begun that doesn't wait. */
+    /** The light behind an icon whose offer ends soon. */
     huodongtexiao: frames(
       14,
       16,

@@ -342,7 +342,7 @@ const countdown: Puppet = {
 const rim = (r: number, color: string, width: number) =>
   `<circle r="${r}" fill="none" stroke="${color}" stroke-width="${width}"/>`;
 
-/** Around a lord's skill that can be cast: its rim is bright, and rays turn behind its edge. */
+/** The light around a lord's skill that can be cast: its rim is bright, and rays turn behind its edge. */
 const ready: Puppet = {
   ...parts(['rays'], ['rim']),
   animations: looping(2400, {

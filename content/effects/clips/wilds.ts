@@ -13,11 +13,11 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// Who digs in the mines, what a beast is, and the die of destiny.
+// Clips of the wilds: diggers in the mines, beasts, and the die of destiny.
 
 const LOOP = { times: 0 };
 
-/** Who digs oneself, by the grade of the mine. */
+/** The player's own figure as a digger, by the grade of the mine. */
 const miners: Miner[] = [
   ['bandit', 'sand', 'hat:straw weapon:hammer blade:#8a98a8 mark:none mouth:smile'],
   ['huntress', 'azure', 'hat:goggles weapon:hammer blade:#6ab0e0 offhand:none mane:braid'],
@@ -104,7 +104,7 @@ const rolled: Puppet = {
 export default [
   ...clips(
     {
-      /** Something begins there, or somebody else has come. */
+      /** The light where something begins, or where somebody has just come. */
       guanquan: frames(
         14,
         22,

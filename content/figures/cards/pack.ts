@@ -12,7 +12,8 @@ import { posed } from '../posed';
 import { picture } from './picture';
 import { portrait, snout } from './portrait';
 
-// Of everybody the face for cells, "hero1001_png", and the card, "hero1001_2_png": in sheets of those who are shown together.
+// Everybody has a face for cells, "hero1001_png", and a card, "hero1001_2_png". Those who are shown together share a
+// sheet.
 
 /** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
 const faces: Record<string, string> = {
@@ -25,12 +26,12 @@ const faces: Record<string, string> = {
 };
 const people = new Map(everybody.map((person) => [picOf(person.id), person]));
 
-/** The main screen shows who waits at the next stage: whoever begins to play loads these faces and no others. */
+/** The main screen shows the foes of the next stage: new players load these faces and no others. */
 const [{ foes, captain }] = cities;
 const firstFoes = models.filter(({ id = 0 }) => [...foes, captain].includes(id)).map(({ pic }) => pic);
 
 const FIRST_HERO = 1001;
-/** There are few of this quality and fewer above it. */
+/** From this quality on there are few heroes. */
 const RAREST = 7;
 /** The player, heroes by their quality, the first foes, and everybody else by the kind of creature. */
 function kindOf(name: string): string {
@@ -50,7 +51,7 @@ function card(name: string): Picture {
   return { width: WIDTH, height: HEIGHT, body: apart(name, person ? picture(name, person) : creature(name)) };
 }
 
-/** In the middle of the lower edge. */
+/** A creature, in the middle of the lower edge. */
 function creature(name: string): string {
   const { svg } = posed(figure(name, looks[name]), 'daiji', 0, { without: ['shadow'] });
   const box = seen(svg)!;

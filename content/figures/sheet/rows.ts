@@ -33,7 +33,7 @@ export const cardRow = (y: number): string =>
     .map((id, k) => at(32 + k * 394, y, fullCard(`hero${id}`, personOf(id)), 0.92))
     .join('');
 
-/** In cells, and round as the client cuts out who plays. */
+/** A row of portraits for cells; the client cuts out that of the player's own figure as a circle. */
 export const portraitRow = (y: number): string =>
   [box(5, 5, 80, 80, 9), disc(40, 45, 45)]
     .flatMap((frame, round) =>
@@ -51,7 +51,7 @@ export const portraitRow = (y: number): string =>
     .map((svg, k) => at(34 + k * 98.4, y, svg))
     .join('');
 
-/** Everybody wears the same, cut to the build. */
+/** A row of all builds in the same clothes, cut to each. */
 export const buildRow = (y: number): string =>
   Object.keys(builds)
     .map((build, k) => {
@@ -105,7 +105,7 @@ export function motionRows(y: number, step: number): string {
   );
 }
 
-/** How somebody would enter; nothing in the game plays it. */
+/** The moves of an entrance; nothing in the game plays it. */
 export function entrance(x: number, y: number): string {
   const made = figureOf(personOf(1007));
   const pose =

@@ -39,7 +39,7 @@ const places = [3, 4, 3].flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => [320 + (k - (count - 1) / 2) * 150, 172 + row * 266]),
 );
 
-/** Behind rare heroes. */
+/** Beams behind rare heroes. */
 const beams = (color: string) =>
   around(16, (k) => fill(`M-20 0L0 ${k % 2 ? -180 : -232}L20 0z`, light(color, 0.3), 0.7)) +
   glow(0, 0, 180, light(color, 0.4), 0.9);

@@ -40,7 +40,7 @@ export const gains = {
     hit(block, 0, 900, 0.8);
     row(chime, 0.06, 0.06, [D * 2, A * 2, D * 4], 0.7);
   }),
-  /** Somebody great appears. */
+  /** The sound of a great hero's arrival. */
   denglin: made(3, 0.6, -15, ({ track, hit, play }) => {
     hit(gong, 0, 73.4, 0.6);
     hit(bigDrum, 0, 73.4, 0.8);

@@ -12,7 +12,7 @@ const named = Object.keys(effects).filter((name) => !own.includes(name));
 const ARCHER = 5;
 const SCHOLAR = 2;
 const lances = ['spear', 'glaive', 'halberd', 'trident'];
-/** By the sign of what a great skill calls. */
+/** Names of the sounds of great skills, by the sign of what these call. */
 const elements: Record<string, string> = { 火: 'fire', 冰: 'ice', 雷: 'thunder', 风: 'wind' };
 
 /** The sound of a hero's own blow, if it is no sword's and no common spell. */

@@ -10,5 +10,5 @@ const music = (name: string, piece: Piece): PackSource => ({
   build: async () => [soundFile(name, encode(perform(piece)))],
 });
 
-// By scene: one in battle, the other one everywhere else.
+// Music by scene: one piece in battle, the other one everywhere else.
 export default [music('snd0', home), music('snd1', battle)];

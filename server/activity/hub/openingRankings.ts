@@ -25,7 +25,7 @@ const SHOWN = 100;
 /** What everybody is ranked by: the best hero, and all that the line-up wears. */
 const [BEST_HERO, EQUIPMENT] = [11, 12];
 const ARENA = 7;
-/** By the number of the opening ranking: the common one that counts the same. */
+/** The common ranking that counts the same as an opening ranking. */
 const counted: Record<number, number> = { 101: 2, 102: 6, 103: BEST_HERO, 104: EQUIPMENT, 105: 3, 106: ARENA, 107: 1 };
 
 /** Neighbours share their power out evenly: the best is a little ahead, and half of it all is what they wear. */
@@ -65,7 +65,7 @@ const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
 
 const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
 
-/** How a ranking has ended, with those who were there by then; whoever has won something gets it with the first look. */
+/** The outcome of a ranking for those who were there by then. Winners are paid with the first look. */
 function finalOf(zone: Zone, board: Board): Place[] {
   const known = finals(zone).get(board.id);
   if (known) return known;
@@ -84,7 +84,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
 
 export const openingRankingsFeature = {
   requests: {
-    /** The first of a ranking, and whoever asks */
+    /** The first places of a ranking, and the player's own */
     WAR_HDRANKINGCHAXUN: request({ rankId: id }, (player, { rankId }) => {
       const { zone } = player;
       const board = boards.find(rankId);

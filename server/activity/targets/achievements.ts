@@ -24,7 +24,7 @@ const boxOf = (level: number): Box | undefined => levels.find((box) => box.level
 /** Levels whose chest was taken. */
 const taken = slice('achievements', () => new Set<number>());
 
-/** Of a group that is done, the last one stays. */
+/** The task of a group that the player is at. When all are done the last one stays. */
 const stepOf = (player: Player, group: Task[]): Task =>
   group.find(({ id }) => !tally(player, 'ever').claimed.has(id)) ?? group.at(-1)!;
 
@@ -35,7 +35,7 @@ function recordOf(player: Player, task: Task) {
   return { taskId: task.id, taskType: ACHIEVEMENT, judge, taskState };
 }
 
-/** Those that count a deed, or all. */
+/** Tells the client of the achievements that count `deed`, or of all. */
 export function tellAchievements(player: Player, deed?: string): void {
   for (const group of groups) {
     if (deed && deedOf(group[0]) !== deed) continue;
@@ -80,7 +80,7 @@ export function claimLevel(player: Player, level: number): void {
   grantQuietly(player, box.reward);
 }
 
-/** Who has come far has claimed along the way; the first two groups still have something to give. */
+/** A player who begins further on has claimed along the way; the first two groups still have something to give. */
 export function claimPast(player: Player): void {
   for (const [k, group] of groups.entries()) {
     const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value);

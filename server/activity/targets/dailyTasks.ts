@@ -33,7 +33,7 @@ function recordOf(player: Player, task: Task) {
   return { taskId: task.id, taskType: DAILY, judge, taskState };
 }
 
-/** Those that count a deed, or all. */
+/** Tells the client of the daily tasks that count `deed`, or of all. */
 export function tellDaily(player: Player, deed?: string): void {
   for (const task of tasks.all) {
     if (!deed || deedOf(task) === deed) player.tell(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);
@@ -64,7 +64,6 @@ export function claimDaily(player: Player, id: number, span: Span): void {
   if (!task || spanOf(task) !== span || recordOf(player, task).taskState !== CLAIMABLE) {
     throw new Refusal(Codes.missing);
   }
-  // Late ones count deeds of every day.
   requireOpen(player, task.function_id);
   tally(player, span).claimed.add(id);
   grantQuietly(player, paidFor(task));

@@ -12,7 +12,7 @@ import type { Task } from './tally';
 const of = <R extends object>(table: string) => rows<R>(table).all;
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 
-/** Every kind of deed that some task asks for. */
+/** Every kind of deed that a task asks for. */
 const asked = new Set(
   [
     ...['task_daily', 'task_achieve', 'guide_task'].flatMap((table) => of<Task>(table).map(({ target }) => target)),

@@ -11,13 +11,13 @@ const tasks = rows<Task>('guide_task');
 /** The table that these tasks are of, as the client counts tables. */
 export const GUIDE = 3;
 
-/** Who begins far on the road has its first tasks behind. */
+/** A player who begins far on the road has done its first tasks. */
 const road = slice('guideTasks', ({ past }: Player) => ({
   id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value > past) ?? tasks.all.at(-1)!).id,
 }));
 const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
-/** If it counts the deed, or in any case. */
+/** Tells the client of the road's task, unless it counts another deed than `deed`. */
 export function tellRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
   if (deed && deedOf(task) !== deed) return;

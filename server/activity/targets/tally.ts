@@ -28,7 +28,7 @@ const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, cl
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 export const deedOf = ({ target }: Task): Deed => names[target];
 
-/** Who begins far on the road has done all this on the way. */
+/** What a player who begins far on the road has done on the way. */
 function lived({ past, age }: Player): Tally['done'] {
   if (!past) return {};
   const done = Object.fromEntries(Object.values(names).map((name) => [name, past]));
@@ -50,7 +50,7 @@ const beginOf = ({ world }: Player, span: Span): number =>
 /** What has ended and wasn't paid yet. Others begin with the first deed after midnight, which may come before the player does. */
 const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 
-/** At midnight the day's begins anew, on Monday the week's. */
+/** What a player has done today, this week or ever. The day's tally begins anew at midnight, the week's on Monday. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
   const since = beginOf(player, span);
@@ -61,7 +61,7 @@ export function tally(player: Player, span: Span): Tally {
   return all[span];
 }
 
-/** That of the last day or week on which the player was there, once. */
+/** The tally of the last day or week that the player took part in. It is handed out once, to be paid. */
 export function takeEnded(player: Player, span: Span): Tally | undefined {
   tally(player, span);
   const all = ended(player);
@@ -78,7 +78,7 @@ export function count(player: Player, deed: Deed, amount: number): void {
 }
 
 const TOWER = 5;
-/** What is reached, not done so many times. */
+/** Goals that are reached, not done a number of times. */
 const reached: { [deed in Deed]?: (player: Player) => number } = {
   stage: ({ dungeonId }) => dungeonId - 1,
   lordLevel: ({ level }) => level,
@@ -87,6 +87,6 @@ const reached: { [deed in Deed]?: (player: Player) => number } = {
   towerFloor: (player) => player.world.reached.get(TOWER)?.(player) ?? 0,
 };
 
-/** How far a task is: never further than it asks. */
+/** How far a task is; never more than it asks for. */
 export const progressOf = (player: Player, task: Task, span: Span): number =>
   Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value);

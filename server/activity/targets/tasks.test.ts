@@ -64,7 +64,7 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   };
   const { reward, active } = rows<Task>('task_daily').find(1)!;
   later(1);
-  // That of the first login was never claimed.
+  // The letter holds the reward for yesterday's login, which was never claimed.
   const [{ attach }] = client.request('WAR_EMAIL');
   expect(attach).toBe(`${reward};${active}`);
   expect(task(DAILY, 4).taskState).toBe(1);

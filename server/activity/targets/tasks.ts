@@ -50,11 +50,11 @@ export const tasksFeature = {
   newDay: endTasks,
   did(player, deed, amount) {
     count(player, deed, amount);
-    // Who comes back is told everything.
+    // A player who signs in again is told everything.
     if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
   },
   console: {
-    /** Does something so many times: "did|arena 5". */
+    /** Does a deed a number of times: "did|arena 5". */
     did(player, line) {
       const [deed, times = 1] = line.split(' ');
       player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));

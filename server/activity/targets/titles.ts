@@ -11,7 +11,7 @@ import { tellLineUp } from '../../player/heroes';
 
 const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 
-/** Of the titles that the campaign gives, the best that was won before that stage. */
+/** The best of the campaign's titles that was won before that stage. */
 export const wonBefore = (stage: number): number =>
   titles.all.findLast(({ condition = '' }) => condition.startsWith('3_') && Number(condition.slice(2)) < stage)?.id ??
   0;
@@ -24,7 +24,7 @@ export function gainsOf(title: number): Values {
 }
 
 const state = slice('titles', ({ past }: Player) => ({
-  /** Until when, in milliseconds, the player has a title that somebody gave. */
+  /** Titles that are given for a time, and until when, in milliseconds. */
   given: new Map<number, number>(),
   worn: wonBefore(past),
 }));

@@ -4,7 +4,7 @@ import { DAY } from '../../../src/engine/units';
 import { Ledger } from '../../../test/ledger';
 import { did } from '../../core/deeds';
 
-test('what was earned comes by letter once, also if something else happens first after midnight', () => {
+test('unclaimed rewards come by letter once, also if something else happens first after midnight', () => {
   const ledger = new Ledger();
   const { player, client } = ledger;
   Object.assign(player, { level: 90, dungeonId: 323 });
@@ -21,7 +21,7 @@ test('what was earned comes by letter once, also if something else happens first
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:20000]')]);
   ledger.now += DAY;
   expect(goods()).toHaveLength(1);
-  // Whoever stays away finds one letter for all of it, and gets all of it who has it open at midnight.
+  // All that was left unclaimed comes in one letter, also for players who have the letter open at midnight.
   const [{ id }] = client.request('WAR_EMAIL').filter((letter: any) => letter.emailTempletId === letters.yesterday);
   did(player, 'strengthen', 5);
   ledger.now += DAY;

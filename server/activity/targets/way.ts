@@ -9,19 +9,19 @@ import { rows } from '../../core/tables';
 import { recordOf } from '../events';
 import type { Box } from './achievements';
 
-// The day's activity opens chests, place by place: a free one each, and a paid one beside it for who has the pass. Way and
-// pass last as long as the event that they belong to.
+// The day's activity opens chests, place by place: a free one each, and a paid one beside it for players with the pass.
+// Way and pass last as long as the event that they belong to.
 
 const FREE = 11;
 const PAID = 12;
 
 const boxes = rows<Box>('task_box').all;
 const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
-/** By place: a free and a paid chest, which open at the points of the free one. */
+/** Places of the way: a free and a paid chest each, which open at the points of the free one. */
 const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
 
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
-/** Of the event's present turn. */
+/** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
   const own = state(player);
   if (own.since !== startTime) Object.assign(own, { since: startTime, active: 0, taken: new Set() });

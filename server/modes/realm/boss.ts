@@ -23,7 +23,7 @@ import { foesAt, wound } from './squads';
 /** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
-/** A neighbour comes within so many milliseconds. */
+/** Within what time a neighbour comes to help. */
 const [SOON, LATE] = [MINUTE, 4 * MINUTE];
 /** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
 const Refusals = { over: 100400, helped: 100401 } as const;
@@ -31,7 +31,7 @@ const Refusals = { over: 100400, helped: 100401 } as const;
 const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
 
-/** What it leaves to whoever has called it up. */
+/** What the boss leaves to the player who has called it up. */
 export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).summon_reward2}:1]`;
 
 /** A friend has fought it. */
@@ -49,7 +49,7 @@ function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, a
   player.push(FALLEN, {});
 }
 
-/** Calls friends, each once for a boss. Those whom the computer plays come by themselves if they are here. */
+/** Calls friends, each once for a boss. Neighbours who are here come by themselves. */
 export function call(player: Player, pids: readonly number[]): void {
   const { world } = player;
   const journey = journeyOf(player);
@@ -67,7 +67,7 @@ export function call(player: Player, pids: readonly number[]): void {
   expectFriends(player);
 }
 
-/** Also when the player comes back: the server may have begun again meanwhile. */
+/** Lets the friends come who are on their way, also after a restart of the server. */
 export function expectFriends(player: Player): void {
   const { world } = player;
   for (const [pid, at] of journeyOf(player).coming) {
@@ -84,7 +84,7 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** As the list of friends has it: neighbours who were here a while ago count as being here. */
+/** Neighbours who were here less than so long ago count as being here, as in the list of friends. */
 const STAYS = 6 * HOUR;
 
 /** Fights at the side of a friend who has called, once. */

@@ -19,7 +19,7 @@ interface Walk {
   path: number[];
 }
 
-/** Somebody who has come as far as the campaign's stage, with the power of that. */
+/** A player who has come to that stage of the campaign, with a share of the power that it asks for. */
 function traveller(stage: number, share = 1) {
   const server = new BareServer();
   const player = server.world.zones[0].createRole('bob', stage);

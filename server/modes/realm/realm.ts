@@ -30,7 +30,7 @@ import { reach, walk } from './ways';
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
-/** Of somebody who has been there before. */
+/** What a player has who has travelled through the realm before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
 const drops = rows<Row<typeof DropVo>>('drop_list');
@@ -68,7 +68,7 @@ function goOn(player: Player, journey: Journey): void {
   enter(player, stage + 1);
 }
 
-/** Food and medicine: refuses where nobody needs them. */
+/** Uses food or medicine; refuses where no hero needs it. */
 const cure = (isFallen: boolean) => (player: Player) => {
   if (!heal(travel(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
   return '';
@@ -78,7 +78,7 @@ const posting = { hero: id, pos: id };
 
 export const realmFeature = {
   requests: {
-    /** Begins a stage; one is as much as a period allows, but for those behind it */
+    /** Begins a stage. A period allows one, but for stages that were passed before */
     WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
       if (travel(player).stage) throw new Refusal(Codes.missing);
       enter(player, stage);
@@ -90,7 +90,7 @@ export const realmFeature = {
     }),
     /** Walks towards a point */
     WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
-    /** Until when this realm lasts, and which stages are open */
+    /** Tells when this realm ends, and which stages are open */
     WAR_MIJINGZHJIECHAX: request({}, (player) => {
       const { stage, passed } = travel(player);
       const open = stages.all.flatMap((row) => (row.stage <= passed + 1 ? row.stage : []));
@@ -113,7 +113,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** The same for whoever fights alone */
+    /** The same for the hero who fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);
@@ -127,7 +127,7 @@ export const realmFeature = {
     WAR_ONE_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
     /** The player's blessings */
     WAR_MIJINGKEZHICHAX: request({}, (player) => travel(player).blessings),
-    /** On to the next stage */
+    /** Goes on to the next stage */
     WAR_MIJINGXIAZHANG: request({}, (player) => {
       const journey = travel(player);
       goOn(player, journey);

@@ -42,7 +42,7 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
   return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;
 }
 
-/** What was opened today stays so, whoever takes the capital. */
+/** Keeps what was opened today, even if the capital changes hands. */
 export function keepOpenings(zone: Zone): void {
   for (const right of all) opened(zone)[right] = openingOf(zone, right);
 }
@@ -62,7 +62,10 @@ function mayOpen({ zone, pid }: Player, right: Right): boolean {
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
-/** Without a time it waits for somebody else; 0: the player can open it; -1: it is over for today. */
+/**
+ * A right's state for the client. `time` 0: the player can open it; -1: it is over for today; without a time it waits
+ * for somebody else.
+ */
 function stateOf(player: Player, authId: Right) {
   const opening = openingOf(player.zone, authId);
   const left = secondsLeft(player.zone, authId);
@@ -88,7 +91,7 @@ function tellEverybody(zone: Zone, right: Right): void {
   for (const player of zone.players.values()) tellRights(player, [right]);
 }
 
-/** Tells of the day's rights: now, and when neighbours open theirs and those end. */
+/** Tells of the day's rights: now, and when neighbours' rights begin and end. */
 function keepTelling(player: Player): void {
   tellRights(player);
   const { world, zone } = player;
@@ -108,7 +111,7 @@ export const rightsFeature = {
     SEIGE_AUTH_OPEN: request({ authId: id }, (player, { authId }) => {
       const right = all.find((one) => one === authId);
       if (!right) throw new Refusal(Codes.missing);
-      // Somebody was quicker, or has taken the capital.
+      // Another player has opened the right, or taken the capital.
       if (openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.changed);
       const { zone, world } = player;
       opened(zone)[right] = { at: world.now(), holder: player };

@@ -40,9 +40,9 @@ import {
 // Towns are attacked, guarded and given up; every eight hours they pay.
 
 const WAITING: Push<SeigeRewardEvent> = 2806;
-/** A town keeps so many payments. */
+/** How many payments a town keeps. */
 const KEPT = 3;
-/** The town that everybody has makes up for those that they don't. */
+/** Payments that come together each time: the free town makes up for those that the player doesn't have. */
 const ALL_TOGETHER = 16;
 const PLACES = [1, 2, 3, 4] as const;
 
@@ -99,7 +99,7 @@ function conquer(winner: Player, cityId: number): void {
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
   if (!town) throw new Refusal(Codes.missing);
-  // Somebody has just taken it.
+  // Another player has just taken the town.
   if (town.holder !== player.pid) throw new Refusal(Codes.changed);
   return town;
 }
@@ -110,7 +110,7 @@ function sparedHero(player: Player, pid: number): Hero {
   return hero;
 }
 
-/** Each night somebody as strong tries to take a player's best town. */
+/** Each night a neighbour of the same strength tries to take a player's best town. */
 function attackAtNight(zone: Zone): void {
   settle(zone);
   for (const player of zone.players.values()) {
@@ -177,7 +177,7 @@ export const siegeFeature = {
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
-        // Those who live there have no name.
+        // The people of a free town have no name.
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group), name: '' },
         leads: false,
         prize: prizeOf(zone, cityId),
@@ -186,7 +186,7 @@ export const siegeFeature = {
           did(player, 'siege');
           const { safeUntil, holder } = townOf(zone, cityId)!;
           if (safeUntil > world.now()) {
-            // Somebody was quicker: the attempt doesn't count.
+            // Another player has taken the town during the fight: the attempt doesn't count.
             const { name } = accountOf(world, holder)!;
             grantQuietly(player, `[permission:${Attempts.siege}:1]`);
             record(player, Functions.siege, LATE, name, cityId);

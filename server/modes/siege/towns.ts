@@ -15,7 +15,7 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
 import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
-// Whose towns are whose. Everybody has the first one for themselves; the others go from hand to hand.
+// Who owns the towns. Everybody has the first town for themselves; the others go from hand to hand.
 
 export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
 export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');
@@ -27,14 +27,14 @@ export function mainTownOf(id: number): number {
 }
 const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 
-/** Lines of the log: taken, lost, held, taken by somebody who was quicker. */
+/** Lines of the log: taken, lost, held, or taken by a quicker player. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
-/** Who has just taken a town keeps it so long. */
+/** How long a town is safe after it was taken. */
 const SAFE = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
-/** Of the towns, so many belong to somebody from the beginning. */
+/** The part of the towns that neighbours own from the beginning. */
 const HELD_FIRST = 0.6;
-/** Somebody always holds them, as soon as anybody can. */
+/** The type of the capitals, which neighbours own from the beginning. */
 const CAPITAL = 1;
 const TAKEN_A_NIGHT = 0.15;
 /** Its holders weaken each other, but never more than that. */
@@ -43,7 +43,7 @@ export const SHIFT = 8 * HOUR;
 export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
 
 interface Town {
-  /** 0: nobody. */
+  /** Pid of the owner; 0: nobody. */
   holder: number;
   safeUntil: number;
   /** The shift in which it was taken. */
@@ -53,14 +53,14 @@ interface Town {
 }
 const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
 
-/** The neighbour who could just have taken a town from those who live there, and some of the next ones; 0: nobody could. */
+/** The neighbour who could just have taken a town from its own people, or one of the next ones; 0: nobody could. */
 function climberOf(zone: Zone, id: number): number {
   const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group);
   const next = able.sort((a, b) => a.past - b.past);
   return next[Math.min(next.length - 1, id % 5)]?.pid ?? 0;
 }
 
-/** At first most of them belong to somebody. */
+/** The owners of all towns; at first neighbours have most of them. */
 const map = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
   return new Map(
@@ -68,7 +68,7 @@ const map = slice('towns', (zone: Zone) => {
   );
 });
 
-/** By night neighbours take some of those that nobody holds. */
+/** Lets neighbours take some of the free towns by night. */
 export function settle(zone: Zone): void {
   for (const [id, town] of map(zone)) {
     const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_A_NIGHT;
@@ -79,17 +79,17 @@ export function settle(zone: Zone): void {
 export function townOf(zone: Zone, id: number): Town | undefined {
   if (id === OPEN_TOWN) return undefined;
   const towns = map(zone);
-  // One that is newer than what was saved belongs to nobody yet.
+  // A town that is newer than what was saved is free.
   if (!towns.has(id) && cities.find(id)) towns.set(id, free());
   return towns.get(id);
 }
-/** Their numbers; the one that everybody has is among them. */
+/** Numbers of a player's towns, including the one that everybody has. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,
   ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
 ];
 
-/** In percent: the more towns, the more the strength is scattered. */
+/** By how many percent a player's team is weaker in sieges: the more towns, the more it is scattered. */
 export const weaknessOf = (zone: Zone, pid: number): number =>
   Math.min(
     WEAKEST,
@@ -162,10 +162,10 @@ export function giveUp(zone: Zone, id: number): void {
   tellAll(zone, [id]);
 }
 
-/** Whoever looks at the map knows the holder by name. */
+/** Tells everybody who looks at the map the new name of these towns' owner. */
 export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
 
-/** Nobody holds two towns in one land. */
+/** Gives a town to its winner, who loses an earlier one in the same land. */
 export function take(winner: Player, id: number): void {
   const { zone, world } = winner;
   const town = townOf(zone, id)!;

@@ -5,7 +5,7 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 
-/** Somebody on the hill. */
+/** A player on the hill. */
 export interface firstInfo {
   pid?: number;
   name: string;
@@ -38,7 +38,7 @@ export class ChinaHdData extends Data.with({
   level = 0;
   /** The layer that was just climbed, until it was told. */
   passed = 0;
-  /** Who was up first. */
+  /** The first player who was up. */
   fristVo?: firstInfo;
   phlist: firstInfo[] = [];
   mayVo?: firstInfo;

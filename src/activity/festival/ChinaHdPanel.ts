@@ -32,7 +32,7 @@ import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
 const PAGE = 5;
-/** Of the lanterns, the lowest first. */
+/** Places of the lanterns, the lowest first. */
 const places = [
   [108, 627],
   [247, 492],
@@ -146,7 +146,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }
 
-  /** Whoever has tries left, while the event is on. */
+  /** Runs something that needs a try, if the player has one and the event is on. */
   private begin(run: () => void): void {
     if (ActivityData.instance.getState1(Halls.climbing)) return;
     if (ChinaHdData.instance.triesLeft > 0) run();

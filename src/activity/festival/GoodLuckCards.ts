@@ -21,7 +21,7 @@ import { GoodLuckRWEvent } from './GoodLuckEvents';
 export const CARD = { width: 134, height: 152 };
 const MIDDLE = { x: CARD.width / 2, y: CARD.height / 2 };
 const BACKS = 5;
-/** Three above, two beside the middle, three below. */
+/** Places of the cards: three above, two beside the middle, three below. */
 const places = [
   [89, 281],
   [262, 281],

@@ -53,7 +53,7 @@ export const GoodLuckController = controller(
   [GoodLuckRWEvent, GoodLuckRWCommand],
 );
 
-/** An event has begun: whether a card waits there is asked once. */
+/** Asks once whether a card waits, when an event has begun. */
 export function askOnce(kind: number): void {
   if (!GoodLuckData.instance.of(kind)) {
     MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));

@@ -3,14 +3,14 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
-// Two games of cards: whoever pays may turn one of ten.
+// Two games of cards: players pay to turn one of ten.
 
 interface CardGame {
   /** 1 while a card that is paid for waits to be turned. */
   drawNum: number;
-  /** So many were turned: the price hangs on it. */
+  /** How many cards were turned, on which the price depends. */
   rewardNum: number;
-  /** By goods, how often they were won. */
+  /** How often each of the goods was won. */
   goodsMap: Record<number, number>;
 }
 
@@ -38,7 +38,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   isLeft(kind: number, goods: ShopVo): boolean {
     return this.getNum(kind, goods) < goods.buy_number;
   }
-  /** Something can still be won. */
+  /** Whether something can still be won. */
   getBol(kind: number, hall: number): boolean {
     return ShopDefinition.instance.getShopBuyType(hall).some((goods) => this.isLeft(kind, goods));
   }

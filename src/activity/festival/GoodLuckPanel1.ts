@@ -83,7 +83,7 @@ const GoodLuckPanel1Skin = skin(
   ),
 );
 
-/** Ten prizes in four ranks; whoever pays may turn a card for one of them. */
+/** Ten prizes in four ranks; a paid card brings one of them. */
 export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private hall = 0;
 
@@ -109,7 +109,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get kind(): number {
     return ShopHallDefinition.instance.getVo(this.hall).s_type;
   }
-  /** Of the next draw. */
+  /** What the next draw costs. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
@@ -139,7 +139,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
     const [cost] = getRewards(this.price);
-    // One that was paid for and left lies there still.
+    // A card that was paid for and left still waits.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
     else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(Codes.noGold);

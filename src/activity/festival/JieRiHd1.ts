@@ -24,7 +24,7 @@ import { type WheelKind, wheels } from './JieRiCommands';
 import { JieRiDrawEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 
-/** Of the button in the middle of the wheel: above its price, and alone. */
+/** Place of the button in the middle of the wheel: above its price, and alone. */
 const [ABOVE, ALONE] = [256, 276];
 
 const JieRiHd1Skin = skin(

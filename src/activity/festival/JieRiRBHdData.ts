@@ -9,11 +9,11 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
     return single(JieRiRBHdData);
   }
 
-  /** By pack, how often it was claimed: those that were bought are there. */
+  /** How often each pack was claimed. Only those that were bought are listed. */
   rewardList: Record<number, number> = {};
   /** Claimed today. */
   rewardwclqs: number[] = [];
-  /** Until when packs can be bought. */
+  /** End of the sale of packs. */
   endTime = 0;
 
   /** Each pack gives its gift again. */

@@ -2,13 +2,13 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import type { SummerHdVo } from './tables';
 
-/** Somebody who runs along the beach, or a chest that lies there. */
+/** A runner on the beach, or a chest that lies there. */
 export type Guest = SummerHdVo & {
   /** Runners: lane 1 to 5 from the left, 6 to 10 from the right. Chests have places behind those. */
   location: number;
-  /** When it is gone, by the server's clock. */
+  /** When the guest is gone, by the server's clock. */
   endTime: number;
-  /** Of runners, where they aren't at their best. */
+  /** Health of a runner who is hurt. */
   hp?: number;
   maxHp?: number;
 };
@@ -44,7 +44,7 @@ export class SummerHdData extends Data.with({
   /** What the wheel has won, until it was shown. */
   shopId = 0;
 
-  /** Whoever stood at the place of one of these has left. */
+  /** Adds guests, and removes those whose places they take. */
   take(guests: Guest[]): void {
     this.list = [
       ...this.list.filter(({ location }) => !guests.some((guest) => guest.location === location)),

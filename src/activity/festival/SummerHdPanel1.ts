@@ -44,15 +44,17 @@ export const RUNNER = 18;
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const STEP = 20;
 const WIDTH = 640;
-/** From one way along the beach to the next; runners go from beyond one edge to beyond the other. */
+/** Distance from one way along the beach to the next. Runners go from beyond one edge to beyond the other. */
 const BAND = 108;
 const BEYOND = 80;
-/** Who comes from the right runs so much further in front than who comes from the left: where they meet, both faces are free. */
+/**
+ * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
+ */
 const APART = 44;
 const PAID = 4;
 /** Ears and horns stand out above a head. */
 const HAT = 1.42;
-/** Where bubbles rise. */
+/** Places where bubbles rise. */
 const bubbles = [
   { x: 120, y: 3 * BAND + 6 },
   { x: 520, y: BAND + 6 },
@@ -91,13 +93,13 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     Object.assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
-  /** Where it is by now. */
+  /** Puts the runner where he is by now. */
   run(now: number): void {
     const { guest } = this;
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * BAND + 10);
-      // Whoever runs past a chest leaves it in reach.
+      // In front of the runners, who could hide it.
       this.zIndex = LANES * BAND;
       return;
     }
@@ -136,7 +138,7 @@ const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** A beach and whoever runs along it: a tap fights. */
+/** A beach with its runners: a tap fights. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
   /** The last second that the server's clock has told, and when that was. */
@@ -179,7 +181,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     return this.beach.children.filter((child) => child instanceof SummerHdRender);
   }
 
-  /** Who stays keeps his figure. */
+  /** A guest who is still there keeps his figure. */
   private update(): void {
     this.numUpdate();
     this.list.dataProvider = tokens.map((token) => GoodsDefinition.instance.getVo(token));

@@ -27,7 +27,7 @@ const PLACES = 10;
 const RADIUS = 172;
 const CELL = 0.8;
 const MIDDLE = { x: 320, y: 270 };
-/** Of the pointer, about which it turns. */
+/** The pointer's pivot. */
 const AXLE = { x: 60, y: 130 };
 const TURNS = 20 * 360;
 const SPIN = 3000;
@@ -73,7 +73,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     });
     this.watch(SummerHdData.instance, ['lingQupdate'], () => this.turn());
     this.watch(SummerHdData.instance, ['hd_zhuanpan'], () => this.showTokens());
-    // Whoever leaves has it all the same.
+    // Leaving during a spin finishes it, so that the prize still arrives.
     this.on('removed', () => this.finish?.());
   }
 

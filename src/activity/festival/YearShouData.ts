@@ -14,7 +14,7 @@ export interface yearShouInfo {
   picture?: number;
 }
 
-/** As the server tells it: health, damage so far, beasts driven off, its figure, chests that were opened. */
+/** The beast as the server tells it: health, damage so far, beasts driven off, its figure, chests that were opened. */
 export interface Beast {
   hp: number;
   sl: number;
@@ -44,7 +44,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   bol = false;
   phlist: yearShouInfo[] = [];
   mayVo?: yearShouInfo;
-  /** Who has driven one off, and what it has left. */
+  /** News of who has driven a beast off, and what it has left. */
   anyXX: string[] = [];
 
   take({ hp, sl, sk, mo, ll }: Beast): void {
@@ -60,7 +60,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   isDue(box: TaskBoxVo): boolean {
     return box.value <= this.jshNum && !this.isClaimed(box);
   }
-  /** There is something to throw. */
+  /** Whether the player has crackers to throw. */
   static get hasCrackers(): boolean {
     const { hd_paozhang1, hd_paozhang2, hd_paozhang3 } = RoleData.instance;
     return hd_paozhang1 + hd_paozhang2 + hd_paozhang3 > 0;

@@ -40,19 +40,19 @@ import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from 
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
-/** Held buttons throw so often, and the server is asked so often how the beast is. */
+/** How often held buttons throw, and how often the server is asked how the beast is. */
 const EACH = 500;
 const ASK = 10_000;
 const HOLD = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
-/** Where crackers burst, from the beast's street. */
+/** Where crackers burst, measured from the beast's street. */
 const HIT = { x: 300, y: 230 };
 /** News rises by 100 from there, to between what hangs above and the beast. */
 const NEWS = 430;
 const buttonX = (k: number): number => 53 + k * 180;
 const FLIGHT = 320;
-/** All at once: from one answer to the next throw, and so long everybody looks at a new beast. */
+/** Pauses while all crackers are thrown: from an answer to the next throw, and to look at a new beast. */
 const NEXT = 360;
 const NEW_BEAST = 1500;
 const RAGE = 600;
@@ -135,7 +135,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
   /** The kind that flies. */
   private thrown = 0;
-  /** One flies after the other until none is left, or the player has enough of it. */
+  /** Whether crackers follow each other until none is left, or the player has enough of it. */
   private throwsAll = false;
 
   protected override childrenCreated(): void {
@@ -220,7 +220,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       );
     button.on(TOUCH_BEGIN, () => {
       isHeld = false;
-      // Whoever presses again has seen that it is another beast.
+      // A new press is meant for the next beast, so it may go on.
       YearShouData.instance.bol = false;
       goOn();
     });
@@ -231,7 +231,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       else if (RoleData.instance[purses[k]] < 1) showSources(GoodsDefinition.instance.getVo(purses[k]));
     });
   }
-  /** After a single cracker the player sees first what it did. */
+  /** Frees the buttons. After a single cracker the player sees first what it did. */
   private enable(enabled: boolean): void {
     for (let k = 0; k < KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
   }
@@ -295,7 +295,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
     const text = getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
-    // Above the beast: its face is what the player came for.
+    // The news stand above the beast: its face is what the player came for.
     ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
   }
 

@@ -79,7 +79,7 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   daily,
   leads: true,
   title: 'wz_json.65',
-  // One that is paid for lies there, or the first draw, which is free.
+  // A card that is paid for waits, or the first draw, which is free.
   note() {
     const game = GoodLuckData.instance.of(kind);
     return !!game && (game.drawNum === 1 || !game.rewardNum);

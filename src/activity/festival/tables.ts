@@ -25,7 +25,7 @@ export class JieRitaskDefinition extends table('hd_task', JieRitaskVo, 'id') {
   }
 }
 
-/** Somebody to catch in summer. */
+/** A runner or a chest of the summer's beach. */
 export class SummerHdVo extends record({
   groupID: from('id', num),
   monster_group: num,

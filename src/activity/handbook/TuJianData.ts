@@ -14,7 +14,7 @@ const LAST_LEAD = 1;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 
-/** The handbook: whom and what the player has ever had. */
+/** The handbook: all heroes and pieces that the player has ever had. */
 export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
   static get instance(): TuJianData {
     return single(TuJianData);
@@ -23,7 +23,7 @@ export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
   /** Kinds of heroes whom the player has ever had, and of equipment. */
   heroList: number[] = [];
   equipList: number[] = [];
-  /** Only heroes of one country; 0 for all. */
+  /** The country whose heroes are shown; 0 for all. */
   countryId = 0;
 
   getHeroBol(id: number): boolean {

@@ -21,10 +21,10 @@ export interface ActivityVo {
   buyShopListId?: number[];
   dayAwards?: number[];
   gameconfigAwards?: number[];
-  /** By group of goods: 1 once it is paid, and then the state of its reward. */
+  /** State of each group of goods: 1 once it is paid, and then that of its reward. */
   groupMap?: Record<number, number>;
   awardGroupMap?: Record<number, number>;
-  /** By goods, how often they were paid and how often claimed. */
+  /** In seconds or milliseconds, by the event. */
   payMap?: Record<number, number>;
   shopMap?: Record<number, number>;
   /** Goods on sale, and when those end that are sold for a time of their own. */
@@ -33,20 +33,20 @@ export interface ActivityVo {
   /** Draws that were made, and that are left. Elsewhere 1 says that the player has paid for the second row of chests. */
   useCnt?: number;
   cnt?: number;
-  /** By goods, how often they were bought. */
+  /** How often each of the goods was bought. */
   limitMap?: Record<number, number>;
   /** Recharged since the event began. */
   payAmount?: number;
   /** When it was bought, in seconds. */
   payTime?: number;
-  /** By goods, what was spent and how often a reward was taken for it. */
+  /** What was spent on each of the goods, and how often a reward was taken for it. */
   consumeMap?: Record<number, { consume: number; takeCnt?: number }>;
-  /** By goods of the first recharge, their state; and by tier, the days that are reached. */
+  /** State of each of the first recharge's goods; and for each tier the days that have come. */
   shopListMap?: Record<number, number>;
   groupTimeMap?: Record<number, number>;
-  /** How many times the reward a scratch card has brought. */
+  /** By how much a scratch card has multiplied the reward. */
   rate?: number;
-  /** Of shops that open level by level. */
+  /** Level of a shop that opens level by level. */
   level?: number;
   /** When the player has stayed long enough, in seconds. */
   onlineEndTime?: number;
@@ -69,7 +69,7 @@ export interface ActivityVo2 {
   endTime?: number;
   /** The day that it has reached. */
   openServerDay?: number;
-  /** By goods, how often they were bought, and 1 while their reward waits. */
+  /** How often each of the goods was bought, and 1 while their reward waits. */
   limitNum?: Record<number, number>;
   buy?: Record<number, number>;
 }
@@ -78,7 +78,10 @@ export interface ActivityVo2 {
 const FOR_EVER = 1;
 const BY_DAYS = 2;
 
-/** Where a claimed mark isn't 1: cards count their days, what was paid there is 1 until it is claimed, and spending has none. */
+/**
+ * Shops where 1 doesn't mean "claimed": cards count their days, what was paid there is 1 until it is claimed, and
+ * spending has no mark.
+ */
 const PAID_FIRST: number[] = [
   Halls.gearPacks,
   Halls.playedPacks,
@@ -101,7 +104,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     return single(ActivityData);
   }
 
-  /** By the number of their shop. */
+  /** Activities by the number of their shop. */
   actList: Record<number, ActivityVo | undefined> = {};
   actList2: Record<number, ActivityVo2 | undefined> = {};
   /** Shops whose activity the server has closed. */

@@ -10,7 +10,7 @@ import { HuoDongData } from './HuoDongData';
 
 // The two great wheels and the days of recruiting: all three are ranked.
 
-/** As the server numbers their rankings. */
+/** The server's numbers of these rankings. */
 const rankings: Record<number, number> = { [Halls.petWheel]: 1, [Halls.weaponWheel]: 2, [Halls.recruiting]: 3 };
 
 export const HuoDongDavCommand = command(

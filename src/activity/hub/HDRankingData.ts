@@ -22,7 +22,10 @@ export function opensOn(board: HDRankingVo): number {
 }
 export const isOver = (board: HDRankingVo): boolean => today() > daysOf(board)[1];
 
-/** Those that run come first, then what is over; one that is to come stands before whatever ends by tomorrow. */
+/**
+ * Sorts the rankings: those that run, then those that are over. One that is still to come stands before any that ends
+ * by tomorrow.
+ */
 function inOrder(a: HDRankingVo, b: HDRankingVo): number {
   const [isLate, isOtherLate] = [opensOn(a) > 0, opensOn(b) > 0];
   if (isLate !== isOtherLate) {

@@ -32,7 +32,7 @@ import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from '.
 const dayName = (day: number): string => getLanguage(1004326 /* 第一天;第二天;… */).split(';')[day - 1];
 
 class BoardTab extends PictureTab {
-  /** On the picture of a ranking that doesn't run. */
+  /** Tells on a ranking's picture when it runs, while it doesn't. */
   private readonly when = new Tag();
 
   protected override childrenCreated(): void {
@@ -79,7 +79,7 @@ class PrizePlace extends skinned(
 }
 const prizePlace = part(PrizePlace);
 
-/** Who has the place, or where everybody can be seen. */
+/** The holder of a place, or the way to the list of all. */
 class TierRow extends cellWith(
   skin(
     'HDRankingRenderSkin',
@@ -206,7 +206,7 @@ export class HDRankingModule extends TabWindow {
   }
 
   private showBoard(): void {
-    // With a new day others are urgent.
+    // With a new day another ranking may end soonest, and stand first.
     if (HDRankingData.instance.panfuan().some(({ id }, k) => id !== this.boards[k]?.id)) {
       this.showPanel();
       return;

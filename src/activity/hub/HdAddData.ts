@@ -11,7 +11,7 @@ export class HdAddData extends Data {
     return single(HdAddData);
   }
 
-  /** Those that the server has told of, also when they are over. */
+  /** All periods that the server has told of, also those that are over. */
   addList: BonusPeriod[] = [];
 
   getState(kind: number): boolean {

@@ -54,7 +54,7 @@ const HdAddModuleSkin = skin(
   ),
 );
 
-/** On each day of the week another feature gives more. */
+/** The week's bonus periods: each day another feature gives more. */
 export class HdAddModule extends skinned(Module, HdAddModuleSkin) {
   override title = 'wz_json.55';
 

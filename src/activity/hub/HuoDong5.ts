@@ -48,7 +48,7 @@ const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 
-/** An egg, or what was in it. */
+/** An egg, whole or with what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
   skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: 14 })),
@@ -83,7 +83,7 @@ class Line extends skinned(
 }
 
 const deed = { y: 42, width: 220, height: 66 } as const;
-/** Below the title, and from there to the news. */
+/** Top of the eggs, and from there the distance to the news. */
 const [TOP, NEWS] = [HEADER + 76, 582];
 /** What a higher screen gives to the eggs; the rest is for the news. */
 const MOST = 150;
@@ -123,7 +123,7 @@ const HuoDong5Skin = skin(
       layout: row({ hgap: 8 }),
     }),
   ),
-  // Their lines shine.
+  // Lacquer, so that the lines on it shine.
   lacquer(
     'news',
     { top: TOP + NEWS, bottom: ABOVE_TABS },
@@ -151,7 +151,7 @@ class Prize extends BossRWRender {
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** The event that brings them; 0 where they are always there. */
   private hall = 0;
-  /** Since this was opened, the player has agreed to pay gold for an egg. */
+  /** Whether the player has agreed to pay gold for an egg since the panel was opened. */
   private pays = false;
 
   protected override childrenCreated(): void {
@@ -165,7 +165,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.list1.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, EggCell);
       if (!cell) return;
-      // It may still be shown whole while the mallet falls.
+      // While the mallet falls the egg may still be shown whole.
       const [place, prize] = hub().shopList20[cell.data[0]];
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
@@ -253,7 +253,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(Codes.noGold);
     else if (this.pays) Alert.instance.showGoldTip(price, blow);
     else {
-      // Eggs bear no price: who taps one doesn't expect to pay.
+      // Eggs bear no price, so a tap on one doesn't mean to pay.
       const agreed = () => {
         this.pays = true;
         blow();

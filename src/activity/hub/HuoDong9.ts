@@ -70,7 +70,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     super.show();
     if (hall !== this.hall) {
       const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
-      // None of them is rarer than the others.
+      // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
       this.img.source = iconOf(getRewards(prizes[0].reward)[0]);
     }
@@ -78,7 +78,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.refresh();
   }
 
-  /** So many spins at once. */
+  /** What so many spins cost at once. */
   private price(num: number): string {
     const each = tunedText(this.hall === Halls.petWheel ? Tuning.beastSpin : Tuning.weaponSpin);
     return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));

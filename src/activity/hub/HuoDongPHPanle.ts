@@ -47,7 +47,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
     return first <= rank && rank <= last;
   });
 
-/** Nobody is there yet: the row says what it takes. */
+/** The row of a place. A free one says what it takes to get there. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),

@@ -36,7 +36,7 @@ type Entries = [idx: number, entry: TabEntry][];
 /** Red dots ask again and again, and what features bring stays: it is put in order once. */
 const known = new WeakMap<readonly Feature[], Map<string, Entries>>();
 
-/** By window, its tabs in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
+/** Tabs of each window in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
 function entries(): Map<string, Entries> {
   const all = features();
   const byWindow = known.get(all) ?? inOrder(all);
@@ -110,8 +110,9 @@ export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
 }
 
 /**
- * Where an event is, by the function that it is behind: in the window that the player was last in, if it stands there, so that
- * the tabs around it are the same as before. The way is empty while the event is off; other functions have no place here.
+ * The place of an event, by the function that it is behind. If the window where the player was last has it, it is that
+ * one, so that the tabs around it are the same as before. The way is empty while the event is off; other functions have
+ * no place here.
  */
 export function placeOfEvent(gate: number): { name: string; way: string } | undefined {
   const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall);
@@ -128,13 +129,13 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
-/** Nothing but money buys what is there. */
+/** Whether everything there is sold for money only. */
 function isForMoney({ hall }: Offered): boolean {
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
 }
 
-/** The player has what some goods of an event cost. What gold or money buys calls nobody. */
+/** Whether the player can pay for some goods of an event in its own money. Goods for gold or money don't count. */
 function isWithinReach(hall: number): boolean {
   const goods = ShopData.instance.shopLists[hall] ?? ShopDefinition.instance.getShopBuyType(hall);
   return goods.some((one) => one.vip <= RoleData.instance.vip && !isForGold(one) && BagData.instance.covers(one.price));

@@ -48,7 +48,7 @@ function* daysOf(month: number) {
 
 test('no day of the year has a game or a sale twice, or hides one event behind another', async () => {
   await (await play({ account: 'veteran' })).away(2 * WEEK);
-  // Some have rules of their own for when they are there.
+  // Some events have rules of their own for when they are there.
   const entries = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) && !tab.isOn ? tab : [])),
   );

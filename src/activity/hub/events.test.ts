@@ -15,6 +15,7 @@ import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
 import * as features from '../../features';
+import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -35,7 +36,7 @@ const WEEK = 7 * DAY;
 const HALF_HOUR = 30 * 60_000;
 /** Its gifts open while one plays. */
 const PLAYED = 1026;
-/** How long it takes until the client has asked for the time. */
+/** By then the client has asked for the time. */
 const CLOCK = 31_000;
 
 const say = async (game: Game, line: string) => {
@@ -83,7 +84,7 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // Goods of what was paid for are shown in turn, over the page.
     ShowRwPanel.instance.hide();
     if (await tap(button)) return true;
-    // It asks, or there is a card to turn.
+    // A draw asks first, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
       const answers = game
@@ -124,7 +125,7 @@ test.each(windows)(
         for (const dialog of game.findAll(Dialog)) dialog.hide();
       }
       await game.open(`${window}.${tabsOf(window, hall)[0].idx}`);
-      // It ends under the player's finger: an error that this logs fails the test.
+      // The event ends under the player's finger: an error that this logs fails the test.
       await say(game, 'event|');
       await game.pass(200);
     }
@@ -156,7 +157,7 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
 
 test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
   const game = await play({ account: 'veteran' });
-  // Some wait for the server's fourth day. On its sixth the calendar has none of them.
+  // Some events wait for the server's fourth day. On its sixth the calendar has none of them.
   await game.away(5 * DAY);
   // The week's notice comes first.
   await game.pass(5000);
@@ -179,7 +180,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
     expect(sign(), events).toBeGreaterThanOrEqual(0);
     follow(way);
     await prepare(game);
-    // Others ask the player to stay.
+    // Other gifts ask the player to stay.
     await game.away(HALF_HOUR);
     await game.pass(CLOCK);
     await closeNews();
@@ -206,7 +207,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
 /** The way of chests lies in the window of targets: `targets.test.ts` opens them. */
 const WAY = 103;
 
-test('whatever the calendar has on is played in one of these places', () => {
+test('everything the calendar has on is played in one of these places', () => {
   const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
   );
@@ -229,6 +230,7 @@ test('a sale for gold calls the player once a login; packs for money and sales f
   };
   expect(await calls()).toEqual([14]);
   await game.open('232.4');
+  expect(ShopData.instance.shopLists[14]).toMatchObject(Array(3).fill({ group: 1 }));
   expect(await calls()).toEqual([]);
   await game.restart();
   expect(await calls()).toEqual([14]);

@@ -84,7 +84,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   title: 'wz_json.12',
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
-/** A great wheel, who turns it most, and what it brings besides. */
+/** Tabs of a great wheel: the wheel, its ranking, and what it brings besides. */
 const wheelTabs = (
   window: string,
   kind: number,
@@ -129,7 +129,7 @@ export const activityHub = feature({
     '1.26': { ...eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts), says: 1010401 /* 请到客人，还有礼… */ },
     '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
     '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
-    // There for whoever can make use of it.
+    // Shown to players who can make use of it.
     '2.2': {
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
@@ -247,7 +247,7 @@ export const activityHub = feature({
     },
     '234.4': {
       panel: () => new HuoDong5(),
-      // On their own days the event has them.
+      // On the event's own days the eggs are found there instead.
       isOn: () => !(TimeHdData.instance.getBol1(EGG_DAYS) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
       leads: true,
@@ -306,7 +306,7 @@ export const activityHub = feature({
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();
   },
-  /** One a login is enough, and not before the player has been somewhere. */
+  /** One advert is enough for each login, and it comes only once the player has been somewhere. */
   holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0 || HuoDongData.instance.visits < 2,
   mainShown: () => void HuoDongData.instance.visits++,
 });

@@ -25,7 +25,7 @@ export class PackList extends EventPanel<ShopVo> {
   protected rows = (): ShopVo[] => goodsOf(this.hall);
 }
 
-/** Those of the group that the server has opened. */
+/** Packs of the group that the server has opened. */
 export class HuoDong1 extends PackList {
   protected override picture = 'openingSale';
   protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);

@@ -14,7 +14,7 @@ export class HdAddVo extends record({
   icon: text,
   intro: text,
   label: text,
-  /** When it comes. */
+  /** The text that tells when it comes. */
   day_intro: text,
   /** The function that it belongs to. */
   guide: text,

@@ -13,7 +13,10 @@ import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition } from './tables';
 
-/** One channel wants to know who stays for an hour at once: in seconds, and the reward that tells it. */
+/**
+ * One channel wants to know of players who stay for an hour at once: seconds from the login, and the reward that tells
+ * it.
+ */
 const STAYED = { within: 7200, reward: 4 };
 
 const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {

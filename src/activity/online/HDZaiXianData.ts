@@ -39,7 +39,7 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
     if (this.time >= MOST) TimerUtil.delFun(this.secondPassed);
   };
 
-  /** Seconds so far. */
+  /** Seconds that the player was there today. */
   get time(): number {
     return Math.min(this.played.seconds, Math.max(this.told, MOST));
   }

@@ -34,7 +34,7 @@ const FIRST_KIND = 72;
 const KINDS = 6;
 const FIRST_SHOP = 3;
 const NAMES = 1007801 /* 晨光 */;
-/** Of limits: for a day; the others hold while the event lasts. */
+/** The limit that counts a single day; the others hold while the event lasts. */
 const DAILY = 1;
 
 interface Tab {

@@ -12,7 +12,7 @@ import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
 // Gifts without an end: for each level, and for what was recharged meanwhile.
 
-/** Something was reached and not claimed. */
+/** Whether something was reached and not claimed. */
 export const isGiftOpen = (hall: number): boolean => {
   const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
   return cAwards.length > awards.length;
@@ -45,7 +45,7 @@ class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
   protected override take = ({ id }: ShopVo) => claimForLevel(id);
 
-  /** No way leads to a level: below it there is nothing to press. */
+  /** State of a gift. Levels that aren't reached have no button, as no way leads there. */
   protected override claimOf(goods: ShopVo): Claim {
     const usual = super.claimOf(goods);
     return usual.state === 'open' ? { ...usual, state: 'closed', deed: undefined } : usual;

@@ -45,7 +45,7 @@ const window = (id: string) => ({ view: () => new EventWindow(id) });
 const LAST_SHOWN = 'HemlaHdTime';
 const SEVEN_DAYS = 62;
 
-/** Once a day they come by themselves. */
+/** Opens the envelopes by itself, once a day. */
 function offerEnvelopes(): void {
   if (!TimeHdData.instance.getBol1(SEVEN_DAYS) || wasToday(LAST_SHOWN)) return;
   markToday(LAST_SHOWN);
@@ -127,7 +127,7 @@ export const packs = feature({
   clockSet() {
     if (isOpen(Functions.envelopes)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },
-  /** One channel shows them as soon as their function opens. */
+  /** One channel shows the gifts as soon as their function opens. */
   mainShown() {
     if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(Functions.envelopes))
       PopUpManager.instance.showInTurn(offerEnvelopes);

@@ -19,7 +19,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
-// A hero who is paid once and brings something every day, and each day something small for very little.
+// Goods that are paid once and bring something every day, and each day something small for very little.
 
 const HURRY = 3 * DAY;
 
@@ -102,7 +102,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.btn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
-    // It hurries only those who can still buy, and not before the last days.
+    // The countdown hurries only players who can still buy, and not before the last days.
     this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
     countDays(this.timeLb0, endTime);
   }

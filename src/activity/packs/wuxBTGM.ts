@@ -65,7 +65,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   private count(): void {
     MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
     this.say.text = this.says();
-    // Whose time has come, and how long the others still take.
+    // Renews the minutes that are left, and the gifts whose time has come.
     for (const cell of this.list.cellsOf(Minutes)) {
       const { data } = cell;
       if (!markOf(data)) cell.data = data;

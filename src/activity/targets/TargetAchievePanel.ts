@@ -74,7 +74,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     super.childrenCreated();
     const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    // Of all tabs: who claims everything needs no way through them.
+    // Claims the rewards of all tabs at once.
     this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
       targets.achieveList.flatMap(({ taskId, taskState }) =>
         taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
@@ -126,7 +126,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     if (this.opening) this.openNext();
   }
 
-  /** Of the lowest level whose chest is closed; nothing behind the last. */
+  /** Reward of the lowest level whose chest is closed; empty behind the last. */
   private get reward(): string {
     return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), ACHIEVEMENT).reward;
   }
@@ -135,7 +135,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     if (TargetData.instance.isLevelDue) this.openNext();
     else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
   }
-  /** Each once: the server may be slow. */
+  /** Opens each chest only once, as the server may be slow. */
   private openNext(): void {
     const targets = TargetData.instance;
     const id = targets.isLevelDue ? targets.getNowAchieveBox() : 0;

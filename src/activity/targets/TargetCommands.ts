@@ -28,7 +28,7 @@ import {
 } from './TargetEvents';
 import { ACHIEVEMENT, DAILY, GUIDE, OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
 
-/** Behind it the main screen leads through the tasks of the day. */
+/** The last task of the road; behind it the main screen leads through the tasks of the day. */
 export const LAST_GUIDE = 48;
 
 export class TargetTaskChangeCommand {

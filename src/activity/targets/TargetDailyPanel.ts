@@ -240,7 +240,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     }
   }
 
-  /** To the first place where something waits, or else the last one that is done. */
+  /** Scrolls to the first place where something waits, or else to the last one that is done. */
   private scrollToNext(): void {
     const targets = TargetData.instance;
     const { chests } = targets;

@@ -49,7 +49,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
   override show(): void {
     if (!Main.showGold || Main.is_sh) return;
     super.show();
-    // All that it brings, in one sum.
+    // Adds up all that the way brings.
     const all = TargetData.instance.chests.map(({ paid }) => paid?.reward).join(';');
     this.list.dataProvider = getRewards(all);
   }

@@ -29,7 +29,7 @@ export const CLAIMED = 3;
 /** What a task of the road wants: that many stages won. */
 export const STAGE = 25;
 
-/** The daily task that nobody sees. */
+/** The daily task that is never shown. */
 const RETIRED = 3;
 /** Chests of the achievements' levels. */
 const LEVELS = 2;
@@ -62,7 +62,7 @@ export class TargetData extends Data.with({
     return single(TargetData);
   }
 
-  /** An achievement or the office waits for the player; achievements do, by tab; the office does. */
+  /** Whether an achievement or the office waits for the player; achievements by tab; the office alone. */
   canNote = false;
   canNote3 = false;
   canNote30 = false;
@@ -84,7 +84,7 @@ export class TargetData extends Data.with({
   hasRewardId = 0;
   /** Tasks of the day and the week. */
   readonly taskList: TaskVo[] = [];
-  /** One of each group: the one that the player is at. */
+  /** The achievement of each group that the player is at. */
   readonly achieveList: TaskVo[] = [];
   /** The free row of chests that activity opens now, and what was claimed of it and of the paid row behind it. */
   type = 0;
@@ -132,7 +132,7 @@ export class TargetData extends Data.with({
   get hasPass(): boolean {
     return ActivityData.instance.actList[Halls.way]?.useCnt === 1;
   }
-  /** Something waits in a pair of chests. */
+  /** Whether a pair of chests has something to claim. */
   isChestDue({ free, paid }: { free: TaskBoxVo; paid?: TaskBoxVo }): boolean {
     if (this.active < free.value) return false;
     return !this.taskLvs.includes(free.id) || (this.hasPass && !!paid && !this.taskLvs1.includes(paid.id));
@@ -155,7 +155,7 @@ export class TargetData extends Data.with({
       this.taskList.some((task) => task.type === kind && task.taskState === CLAIMABLE && isAsked(task))
     );
   }
-  /** So does a chest. */
+  /** Whether a chest waits. */
   setNote2(): boolean {
     return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
   }
@@ -206,7 +206,7 @@ export class TargetData extends Data.with({
     return this.achieveLv > level || (this.achieveLv === level && this.achieve >= this.levelGoal);
   }
 
-  /** All tasks of the tables are there before anybody looks at them or tells of them. */
+  /** Makes records for all tasks of the tables, before anybody looks at them or tells of them. */
   prepare(): void {
     if (this.isPrepared) return;
     this.isPrepared = true;
@@ -272,7 +272,7 @@ export class TargetData extends Data.with({
   }
 }
 
-/** In the place of the one that it follows, or behind all. */
+/** Puts a task in the place of the one that it follows, or at the end. */
 function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;

@@ -62,7 +62,7 @@ const pay = <T extends string, B extends string, L extends string>(
     }),
   );
 
-/** Below the alcoves: what both offices give. */
+/** Top of the field below the alcoves, which tells what both offices give. */
 const GIVEN = 122;
 /** A cap lies on its cushion, as large as its alcove allows, and its name below it. */
 const CAP = { most: 250, above: 76 };

@@ -87,7 +87,7 @@ const TargetTitlePanelSkin = skin(
   ),
 );
 
-/** Every title, the worn and the owned first. */
+/** Every title: the worn one first, then the owned ones. */
 export class TargetTitlePanel extends skinned(UIPanel, TargetTitlePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -17,7 +17,7 @@ const TOMORROW = 1008501 /* 明日再来 */;
 const REWARD = 1002529 /* 奖励 */;
 /** The deed of coming to the game: there is no way to it but another day. */
 const LOGIN = 1;
-/** Of a reward cell. */
+/** Size of a reward cell. */
 const CELL = 94;
 
 /** What every row tells, from `x` on; the rewards are shown at that scale. */
@@ -72,7 +72,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   }
 }
 
-/** With the points that it adds to the day's activity. */
+/** A task's row with the points that it adds to the day's activity. */
 export abstract class PointsRow extends skinned(
   TaskRow,
   skin('PointsRowSkin', SIZE, usual, rewardCell('points', { x: 14, y: 20, scaleX: 0.88, scaleY: 0.88 })),
@@ -90,7 +90,9 @@ export abstract class PointsRow extends skinned(
 
 const HIGH = { width: 584, height: 144 };
 
-/** With a picture of what is done. It has room for more than it needs, and stays in the middle. */
+/**
+ * A task's row with a picture of the deed. The picture's field is wider than most pictures, which stand in its middle.
+ */
 export abstract class PicturedRow extends skinned(
   TaskRow,
   skin(

@@ -11,7 +11,7 @@ export class OfficeVo extends record({
   pic_name: text,
   /** Merit for the next one. */
   consume: text,
-  /** Of each day. */
+  /** Reward of each day. */
   reward: text,
 }) {}
 
@@ -33,7 +33,7 @@ export class TaskVo extends record({
   reward: text,
   pic: text,
   intro: text,
-  /** How often or how much. */
+  /** How often the deed has to be done, or how much of it. */
   value: num,
   /** 1: of the day. 2: of the week. */
   type: num,
@@ -57,7 +57,7 @@ export class TaskVo extends record({
   judge = 0;
 }
 
-/** Not shown and not counted. */
+/** State of a task that is neither shown nor counted. */
 const RETIRED = 3;
 
 export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
@@ -122,7 +122,7 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
     return this.getVosByType(way).find(({ level }) => !taken.includes(level));
   }
 
-  /** Counts every row of the file, also those that others have replaced. */
+  /** Counts every row of the file, also rows that later ones have replaced. */
   getLength(board: number): number {
     return this.inFileOrder.filter(({ type }) => type === board).length;
   }
@@ -136,7 +136,7 @@ export class TitleVo extends record({
   pic: text,
   icon: text,
   getfrom: text,
-  /** How it is won. */
+  /** The text that tells how the title is won. */
   getintro: text,
   effect: text,
   guide: text,

@@ -114,7 +114,7 @@ test('timed tasks and the handbook show what there is', async () => {
   await game.open(UI_ID_TIMETASK);
   await game.open(UI_ID_TUJIAN);
   expect(game.texts()).toContain('绝世无双');
-  // Who has met everybody has met all but the other lead figure.
+  // The player has met all heroes but the other lead figure.
   const handbook = TuJianData.instance;
   const [, all] = handbook.getNum(1);
   const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);

@@ -24,7 +24,7 @@ import { type Offered, offered } from '../hub/OfferedData';
 
 // What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
 
-/** By the key under which the device remembers the day: where each leads. */
+/** Where each advert leads, by the key under which the device remembers its day. */
 const places: Record<string, [window: string, tab: number]> = {
   HuoDong6Time: [UI_ID_TIMEHUODONG, 4],
   TimeHd3Time: [UI_ID_TIMEHUODONG, 3],
@@ -37,9 +37,9 @@ const places: Record<string, [window: string, tab: number]> = {
   HuoDong17Time: [UI_ID_ACTIVITY, 0],
 };
 
-/** Their tabs are there also where the channel sells nothing; nobody is sent there. */
+/** Events whose tabs exist even where the channel sells nothing: no advert leads there then. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
-/** Comes only to who knows events by now. */
+/** An advert that comes only to players who know events by now. */
 const POINTS = 'HuoDong17Time';
 
 function tabOf(key: string): Offered | undefined {
@@ -95,8 +95,8 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     HuoDongData.instance.huodongArr.push(1);
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
-      // Nobody wants to see an empty frame: it comes with its picture, or not at all.
-      // Fights that go by have begun meanwhile: it waits until they are over.
+      // An advert comes with its picture or not at all, as nobody wants to see an empty frame. If automatic fights have
+      // begun while the picture loads, it waits until they are over.
       const again = () => (RoleData.instance.autoFight ? wait() : this.show(key));
       const wait = () => PopUpManager.instance.showInTurn(again);
       void resources.load(source).then((picture) => picture && wait());

@@ -19,13 +19,13 @@ import { priceOf, showPrice } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
-/** Where the hero's hall begins, below the strip, and the paper with what is offered. */
+/** Top of the hero's hall, which lies between the strip and the paper with what is offered. */
 const STAGE = BELOW_BANNER + 56;
 const OFFER = 292;
-/** The hall's mat lies so far above its lower edge, and the hero's feet above the paper. */
+/** Height of the hall's mat above its lower edge, and of the hero's feet above the paper. */
 const MAT = 174;
 const FEET = 44;
-/** Of a hero, for each unit of the stage's height. */
+/** A hero's scale, for each unit of the stage's height. */
 const SCALE = 0.0016;
 const quiet = { touchEnabled: false };
 

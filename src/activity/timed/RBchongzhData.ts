@@ -7,7 +7,7 @@ import { ActivityData } from '../hub/ActivityData';
 
 type Counts = Record<number, number>;
 
-/** How far the player has come in a recharge event: by step, how often it waits and how often it was claimed. */
+/** A player's progress in a recharge event: how often each step waits, and how often it was claimed. */
 interface Recharges {
   open: Counts;
   taken: Counts;
@@ -26,7 +26,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
 
   private halls: Record<number, Recharges> = {};
 
-  /** Steps that are reached once are told as lists, the others as counts. */
+  /** Takes over the server's progress. Steps that are reached once are told as lists, the others as counts. */
   take(
     hall: number,
     open: unknown,
@@ -47,7 +47,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     return this.halls[hall] ?? nothing;
   }
 
-  /** One of a step was claimed. */
+  /** Counts a step that was claimed. */
   claimed({ shop_id, id }: ShopVo): void {
     const { open, taken } = (this.halls[shop_id] ??= { open: {}, taken: {} });
     open[id] = Math.max(0, (open[id] ?? 0) - 1);
@@ -55,14 +55,14 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Those that the server tells by itself have a group of steps for each turn. */
+  /** Steps of an event. If the server tells of it by itself, each turn has a group of steps. */
   steps(hall: number): ShopVo[] {
     const { group, endTime } = this.of(hall);
     const all = ShopDefinition.instance.getShopBuyType(hall);
     return endTime === undefined ? all : all.filter((step) => (step.group || 1) === (group || 1));
   }
 
-  /** Whether one of those that the server tells by itself is on. */
+  /** Whether an event is on that the server tells of by itself. */
   kaiqiBol(hall: number): boolean {
     return timeLeft(this.of(hall).endTime) > 0;
   }

@@ -23,7 +23,7 @@ import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const NO_TOKENS = 100222 /* 许愿符不够 */;
-/** The tree shakes so long before the wish goes out. */
+/** How long the tree shakes before the wish goes out. */
 const SHAKE = 700;
 const CELL = 0.68;
 /** Where things hang on it. */
@@ -124,7 +124,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home - 5 }, 140)
         .to({ x: home }, 120);
     }
-    // Also if the player has gone on by then.
+    // This isn't the view's own timer, as it must run even if the player has left.
     clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num })));
   }
 }

@@ -25,6 +25,6 @@ export class TimeHdData extends Data.with({ timeHd7update: 0 }) {
   }
 }
 
-/** Those of a kind that the server has not closed, by their numbers. */
+/** Numbers of the events of a kind that the server has not closed. */
 const runningOf = (kind: number): number[] =>
   ShopHallDefinition.instance.getShopBuyType(kind).filter((shop) => !ActivityData.instance.getState1(shop));

@@ -4,7 +4,7 @@ import type { ShopVo } from '../../shop/tables';
 /** Makes one wish or five. */
 export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
 
-/** How one of the hub's recharge events stands. Steps that are reached once are told as lists, the others as counts. */
+/** State of one of the hub's recharge events. Steps that are reached once are told as lists, the others as counts. */
 interface RechargeState {
   gawards?: number[];
   oawards?: number[];

@@ -74,7 +74,7 @@ const rebate = (kind: number, gate: number): TabEntry => ({
   icon: 'medals_json.rebate',
   note: isRebateDue,
 });
-/** Those that the server tells of by itself. */
+/** An event that the server tells of by itself. */
 const told = (hall: number, gate: number): TabEntry => ({
   panel: () => new RechargeSteps(),
   isOn: () => RBchongzhData.instance.kaiqiBol(hall),

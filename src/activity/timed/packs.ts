@@ -12,13 +12,15 @@ import { CLAIM_ROW, claimRow } from '../../widgets/goods/ClaimRow';
 
 // Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
 
-/** By shop and group, the pack that the player has leafed to. */
+/** The packs that the player has leafed to, by shop and group. */
 class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
 
-/** Of each group the pack that waits to be claimed, the one that the player has leafed to, or the first. */
+/**
+ * Picks a pack of each group: the one that waits to be claimed, the one that the player has leafed to, or the first.
+ */
 function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);

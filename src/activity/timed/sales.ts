@@ -37,7 +37,7 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Something can be had now for what was made to be spent there. */
+/** Whether something can be had now for the event's own money. */
 export const canBuy = (hall: number): boolean =>
   (ShopData.instance.shopLists[hall] ?? []).some((goods) => !isForGold(goods) && isAffordable(goods));
 
@@ -79,7 +79,7 @@ export class DaySale extends SalePanel {
   }
 }
 
-/** For those who have come far enough. */
+/** A row for players who have reached its level. */
 class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
@@ -121,7 +121,7 @@ class PointsRow extends SaleRow {
   protected refuse = buy;
 }
 
-/** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
+/** A sale for the event's own money: the player sees how much there is of it, and says how many of the goods to buy. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override row = PointsRow;
@@ -137,7 +137,7 @@ export class PointsSale extends SalePanel {
   }
 }
 
-/** Who has too few points is led to the packs that bring them. */
+/** A row that leads players with too few points to the packs that bring them. */
 class GiftPointsRow extends PointsRow {
   protected override refuse = (goods: ShopGoods) => {
     if (RoleData.instance.vip < goods.vip) buy(goods);

@@ -9,13 +9,13 @@ import { TimetaskDefinition, type TimetaskVo } from './tables';
 /** What the server tells of the tasks. */
 export interface TimetaskReply {
   ids?: (number | Partial<TimetaskVo>)[];
-  /** First rewards that were claimed, and that wait; second ones. */
+  /** First rewards that were claimed, and that wait; then the second ones. */
   lid?: number[];
   rid?: number[];
   mid?: number[];
   rmdIds?: number[];
   reward?: Record<number, string>;
-  /** How far each is, and what its goal is counted from. */
+  /** Progress of each task, and what its goal is counted from. */
   ll?: Record<number, number>;
   l?: Record<number, number>;
   /** Changes of tasks so far. */
@@ -80,7 +80,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     HongDianData.instance.update++;
   }
 
-  /** In milliseconds; 0 while the event isn't on. */
+  /** Time until the event ends, in milliseconds; 0 while it isn't on. */
   get left(): number {
     return timeLeft(ActivityData.instance.actList[Halls.timedTasks]?.endTime);
   }

@@ -91,12 +91,12 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
   }
 
-  /** Other tasks, which the player agrees to; those that cost gold ask twice. */
+  /** Asks for other tasks, if the player agrees; those that cost gold ask twice. */
   private change(): void {
     const tasks = () => TimetaskData.instance.titles.map(({ id }) => id).join();
     const asked = tasks();
     const isFree = this.freeLeft > 0;
-    // Others may have come with a new day, and what was free costs gold after the last time.
+    // A new day may have brought other tasks, and after the last free change the next one costs gold.
     const ask = (text: string, sure: () => void) => {
       const holds = () => tasks() === asked && this.freeLeft > 0 === isFree;
       Alert.instance.show(() => (holds() ? text : undefined), sure);

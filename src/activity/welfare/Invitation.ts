@@ -37,7 +37,7 @@ const GuestSkin = skin(
   label('intro', { look: 'noteOnPaper', x: 16, y: 308, width: 256, align: 'center', lineSpacing: 2 }),
 );
 
-/** Somebody who would come. */
+/** A hero on the invitation. */
 export class Guest extends skinned(ListRenderer<HeroVo>, GuestSkin) {
   protected refresh(): void {
     const { pic, name, quality, intro } = this.data;
@@ -66,7 +66,9 @@ const InvitationSkin = skin(
   ),
 );
 
-/** What somebody can do, and would do for the line-up at once, is read before it is too late. */
+/**
+ * Asks whether to take the guest, and tells what he can do, and would do for the line-up at once: it can't be undone.
+ */
 function questionFor(guest: HeroVo, { before, gain = 0 }: Partial<Joiner> = {}): string {
   const { name, skill_hero } = guest;
   return [
@@ -86,7 +88,7 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
 
   private box!: ItemVo;
 
-  /** Of as many heroes as find a place in it. */
+  /** An invitation is for boxes that hold nothing but heroes, as many as it has places for. */
   static isFor({ reward }: ItemVo): boolean {
     const { length } = heroesIn(reward);
     return length > 0 && length <= GUESTS && getRewards(reward).length === length;
@@ -108,7 +110,7 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
     this.guests.dataProvider = getRewards(box.reward);
   }
 
-  /** The guest takes over from whom the question has named. */
+  /** Invites the guest, who takes over from the hero whom the question has named. */
   private invite({ heroId }: HeroVo, before: HeroVo | undefined): void {
     const index = [this.guests.dataProvider.source.findIndex((guest) => guest.heroId === heroId)];
     const used = () => {

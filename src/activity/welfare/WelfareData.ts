@@ -20,7 +20,7 @@ import {
 } from './tables';
 
 const CYCLE = 30;
-/** By card, percent more for idle time. */
+/** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 
 /** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
@@ -57,7 +57,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
   }
-  /** The calendar's gift in so many days: 0 is today's. */
+  /** The calendar's gift `days` from now: 0 is today's. */
   giftIn(days: number): EveryDayVo | undefined {
     const { days: gifts, signDay, signType } = this;
     if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];
@@ -87,7 +87,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   get welcome(): ShopVo[] {
     return ShopDefinition.instance.getShopBuyType(Halls.firstDays);
   }
-  /** It came with the gifts of the first week, and nobody was chosen yet. */
+  /** The box of heroes that came with the gifts of the first week, until one is chosen. */
   get invitation(): ItemVo | undefined {
     const gifts = this.welcome
       .filter(({ id }) => this.signGiftReward.includes(id))
@@ -100,7 +100,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     if (this.invitation) return true;
     return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
   }
-  /** Somebody great would come with the last of them. */
+  /** Whether the last gift brings a great hero, who hasn't come yet. */
   get isGuestDue(): boolean {
     if (this.invitation) return true;
     const { welcome, signGiftReward } = this;

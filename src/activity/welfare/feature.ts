@@ -96,7 +96,7 @@ export const welfare = feature({
   },
   controllers: () => [WelfareController.instance],
   firstLook,
-  /** Their icon has just come. */
+  /** Asks again when the icon has just come. */
   mainShown: () =>
     FunVo.isFunPoint(Functions.welfare) && Object.values(firstLook).forEach((question) => void question()),
 });

@@ -58,7 +58,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
 
 const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
 
-/** Until what was claimed has flown into the bag. */
+/** How long claimed goods fly into the bag. */
 const ARRIVAL = 900;
 
 export class Active1 extends EventPanel<ShopVo> {
@@ -80,7 +80,7 @@ export class Active1 extends EventPanel<ShopVo> {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
 
-  /** The last gift asks whom the player wants, at once and until somebody was chosen. */
+  /** Opens the box of heroes that the last gift has brought, until one is chosen. */
   private openInvitation(): void {
     const { invitation } = its();
     if (invitation) Invitation.instance.show(invitation);

@@ -32,7 +32,7 @@ const CountryWarFightRenderSkin = skin(
   fighter('1'),
 );
 
-/** A duel: who meets, and who has won. */
+/** A duel: both fighters, and the winner. */
 export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, CountryWarFightRenderSkin) {
   protected refresh(): void {
     const { idx } = this.data;
@@ -74,7 +74,7 @@ const CountryWarFightListSkin = skin(
   list('list', { x: 12, y: 42, layout: column({ vgap: 0 }), itemRenderer: () => CountryWarFightRender }),
 );
 
-/** Below the duel that is watched: which come before and after it, and how far each country is. */
+/** The other duels of the match, below the one that is watched, and how far each country is. */
 export class CountryWarFightList extends skinned(View, CountryWarFightListSkin) {
   show(): void {
     const data = CountryWarData.instance;

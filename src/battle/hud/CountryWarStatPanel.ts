@@ -8,7 +8,7 @@ import { group, image, label } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 
-/** When what comes, in milliseconds after the start. */
+/** When each part appears, in milliseconds after the start. */
 const Times = { banner: 1200, fighters: 1600, versus: 1800, count: 3400, fight: 6200 };
 const WIDTH = 200;
 const FEET = { x: 100, y: 100 };
@@ -51,7 +51,7 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     ]);
   }
 
-  /** The intro is over, or nobody watches it any more. */
+  /** Ends the intro, when it is over or no longer watched. */
   end(): void {
     this.scene.cancel();
     this.clear();
@@ -67,7 +67,7 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     this.scene.show(this, new MovieClip(res)).position.set(x, y);
   }
 
-  /** Both slide in from their side. */
+  /** Both sides slide in. */
   private enter(): void {
     const data = CountryWarData.instance;
     const duel = data.getNowTeamInfo();

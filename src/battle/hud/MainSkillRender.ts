@@ -22,7 +22,7 @@ const END = 3;
 
 const STEPS = 50;
 const STEP = 360 / STEPS;
-/** It covers what lies under it, whatever its form. */
+/** The clip's radius: it covers what lies under it, whatever its form. */
 const REACH = 200;
 
 /** Shade on a round button that rests; it is wiped away clockwise, from three o'clock on. */
@@ -112,7 +112,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     this.setEnergyMc();
   }
 
-  /** It can be cast, or can't any more; the lord may do that by himself. */
+  /** Shows whether the skill can be cast; the lord may do that by himself. */
   setEnergyMc(): void {
     const data = WarData.instance;
     const { mainEnergy = -1, report } = data;
@@ -137,7 +137,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: this.skillId }));
   }
 
-  /** Some skill was cast. */
+  /** Begins the pause after a cast. */
   playCd0(): void {
     this.addChild(this.cd0).play(tuned(Tuning.lordRest));
   }

@@ -38,15 +38,15 @@ import { CountryWarFightList } from './CountryWarFightList';
 import { AUTO, MainSkillRender } from './MainSkillRender';
 import { WarBossHp } from './WarBossHp';
 
-/** Stages of the campaign that nobody leaves before their end. */
+/** Stages of the campaign that can't be left before their end. */
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
 
-/** Below the player's own bar; fights between players have both sides there. */
+/** Top of what follows the player's own bar, which shows both sides in fights between players. */
 const UNDER_BAR = 62;
 /** The lord's board, at the lower edge. */
 const BOARD = 168;
-/** Where the controls begin, and where they do if the channel covers the lower edge of the screen. */
+/** Top of the controls, and their top if the channel covers the lower edge of the screen. */
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
@@ -55,7 +55,7 @@ const ENERGY = 306;
 const HEALTH = 203;
 const SHOWN = 148 / HEALTH;
 
-/** Who leads a side: face, name, level, and the health of all. */
+/** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
   const isFoe = k === '1';
   const x = isFoe ? 394 : 84;
@@ -166,7 +166,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    // After this, what was going on in the last fight is over.
+    // This ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
@@ -195,7 +195,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const top = WarData.instance.isPvp ? 0 : UNDER_BAR;
     this.grpMid.y = this.upper.y = top;
     this.clock.y = 892 + top - this.group.y;
-    // Between the player's title and the boss.
+    // A boss's bar lies at the top: the clock moves between it and the player's title.
     this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
@@ -215,7 +215,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 
-  /** What this kind of fight lays over it, such as who has hurt a boss most. */
+  /** Shows what this kind of fight lays over it, such as the ranking of a boss. */
   private showOverlay(): void {
     const { warType, war } = WarData.instance;
     for (const old of [...this.grpMid.children]) {
@@ -229,7 +229,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (overlay instanceof UIComponent) overlay.show();
   }
 
-  /** A stage may have something to tell first; whoever tells it lets the fight go on. */
+  /** Tells the stage's story first, if there is one. The fight goes on behind it. */
   private tellStory(): void {
     const data = WarData.instance;
     const stage = RoleData.instance.nowBattleVo;
@@ -278,7 +278,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.showAuto(isOn);
   }
 
-  /** While it is on, a clip stands for the button. */
+  /** Shows the automatic casts as a clip, in place of the button. */
   private showAuto(isOn: boolean): void {
     this.autoBtn.visible = !isOn;
     if (!isOn) {
@@ -351,7 +351,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     showHealth(this[`hp${k}`], info);
   }
 
-  /** Somebody of a side was hurt or healed. */
+  /** Called when a unit of a side was hurt or healed. */
   private showHurt(): void {
     const { atkInfo, defInfo, pvpChangeCamp, pvpChangeValue } = WarData.instance;
     const [info, bar] = pvpChangeCamp === 0 ? [atkInfo, this.hp0] : [defInfo, this.hp1];
@@ -371,11 +371,11 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.bossHp.update();
   }
 
-  /** No more commands are taken. What shows the result is fetched while the winners cheer. */
+  /** Called when no more commands are taken. The pictures of the result are fetched while the winners cheer. */
   private end(): void {
     this.forgetQuestion();
     this.group.touchChildren = false;
-    // While the winners cheer, the result has time to come, and what was won with it.
+    // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
   }

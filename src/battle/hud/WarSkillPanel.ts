@@ -8,7 +8,7 @@ import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import type { SkillShow } from '../WarData';
 
-/** The title stands still for so long after it has come. */
+/** How long the title stands still after it has come. */
 const STAYS = 860;
 /** Along the strip's lower edge, which rises to the right: the hero is free above it and cut below. */
 const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];
@@ -29,7 +29,7 @@ const WarSkillPanelSkin = skin(
 
 /** Announces a great skill: the hero and its name, on a strip that rushes over the field. */
 export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
-  /** Those on show, and those that wait for the next one. */
+  /** Panels on show, and free ones for the next skill. */
   private static get panels(): Panels {
     return single(Panels);
   }

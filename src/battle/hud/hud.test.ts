@@ -23,7 +23,7 @@ import { WarMainSkillName } from './WarMainSkillName';
 import { WarPanel } from './WarPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** So hard for somebody of long standing that it takes more than 13 rounds. */
+/** A stage at which a player of long standing needs more than 13 rounds. */
 const HARD = 890;
 
 const data = () => WarData.instance;
@@ -54,7 +54,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
     if (energies.at(-1) !== text) energies.push(text);
     return !!WarMainSkillName.instance.parent;
   });
-  // It costs 50 and grows by 4 each round: what was told before the cast counts no more.
+  // The cast costs 50 and energy grows by 4 each round: what was told before the cast counts no more.
   expect(
     energies
       .slice(-3)

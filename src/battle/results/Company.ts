@@ -13,9 +13,9 @@ const winnerAt = (aside: number): Place => [
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
-/** To each side of a figure of its own size: as far as arms and wings reach. */
+/** How far arms and wings reach to each side of a figure of normal size. */
 const REACH = 125;
-/** More than that stand a little further off, so that nobody is cut by the screen's edges. */
+/** More figures than this stand a little further off, so that the screen's edges cut none. */
 const ROOMY = 5;
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
@@ -37,7 +37,7 @@ const grounds = {
   false: { source: '102_json.dusk', x: 70, y: 378 },
 };
 
-/** From behind the paper, the best first. */
+/** Lets a figure leap up from behind the paper, the best first. */
 function leapUp(figure: MovieClip, k: number): void {
   figure.pivot.y = -DEPTH;
   tween(figure.pivot)
@@ -46,9 +46,9 @@ function leapUp(figure: MovieClip, k: number): void {
 }
 const DEPTH = 190;
 
-/** Those who fought for the player: they jump for joy, or hang their heads. */
+/** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {
-  /** From the middle to the outermost blade. */
+  /** Distance from the middle to the outermost blade. */
   reach = 0;
 
   constructor() {
@@ -58,8 +58,8 @@ export class Company extends Component {
 
   show(won: boolean): void {
     this.clear();
-    // Of a fight that nobody watched, the line-up stands for those who fought: the idle one, which goes on behind it, may
-    // still have those who have been replaced.
+    // A skipped fight has no figures of its own on the field, and those of the idle fight behind it may be outdated:
+    // the line-up stands for them.
     const { isPast, hurtList } = WarData.instance;
     const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
@@ -70,7 +70,7 @@ export class Company extends Component {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
-      // Who jumps together looks drilled.
+      // The figures don't jump together, which would look drilled.
       figure.gotoAndPlay(won ? 'shengli' : 'shoushang', (k * 0.37) % 1, 0);
       if (won) leapUp(figure, k);
     }

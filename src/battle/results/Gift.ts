@@ -1,6 +1,6 @@
 import { ItemRender } from '../../widgets/goods/itemCells';
 
-/** Something won, without its name. */
+/** A thing that was won, without its name. */
 export class Gift extends ItemRender {
   protected override refresh(): void {
     super.refresh();

@@ -45,7 +45,7 @@ const looks = {
   true: { title: 0xfed38a, bg: 2, bg0: 12, bg1: 10, bg2: '102bg0_jpg', clip: 'arenaResult', sound: 'win_mp3' },
   false: { title: 0x8ad1fe, bg: 3, bg0: 13, bg1: 9, bg2: '102bg1_jpg', clip: 'arenaDefeat', sound: 'lose_mp3' },
 };
-/** Until it closes by itself: whoever watched the fight wants to read what it brought. */
+/** Seconds until the result closes by itself: players who watched the fight want to read what it brought. */
 const SECONDS = { seen: 5, skipped: 2 };
 /** Where to grow stronger: the function that opens the way, and its text. */
 const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as const;
@@ -55,34 +55,37 @@ const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as
  * was skipped, which is about gifts, and leaves heads free where they are few.
  */
 const PAPER = { seen: [612, 376], short: [748, 240], skipped: [570, 272], brief: [620, 172] };
-/** Of the first gift where the row is full, and from one gift to the next: fewer stand in the middle. */
+/** Place of the first gift in a full row, and the step from one gift to the next. Fewer gifts stand in the middle. */
 const GIFTS = { x: 3, step: 95 };
 /** More gifts than that stand in rows of about the same length. */
 const IN_ROW = 6;
-/** Above a short paper the company is so much larger; they stand on this line, around the middle. */
+/** Scale of the company above a short paper. The figures stand on one line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
-/** No blade comes nearer to the edges of the screen. */
+/** Room that stays between blades and the screen's edges. */
 const EDGE = 6;
-/** Of what taller screens have more: how far the banner goes down with it, and the paper. A lesson points at its button. */
+/**
+ * What part of a taller screen's additional height the banner moves down by, and the paper. A lesson points at the
+ * paper's button.
+ */
 const [RISES, SINKS] = [0.3, 0.5];
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const TALL = 218;
 const SHORT = 160;
-/** Of the way out, beside the statistics and alone; the countdown follows it. */
+/** Places of the button that closes it, beside the statistics and alone; the countdown follows it. */
 const EXIT = [357, 237];
-/** Below the banner: how near it was. */
+/** Top of the line below the banner which tells how near a lost fight was. */
 const LEFT = 286;
 /** What the step that helps most takes above the ways, which are lower then. */
 const STEP = 92;
-/** From the paper down to the button that ends a chain of fights; its runners stand on it. */
+/** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
-/** The paper comes from so far below, and the damage is counted for so long. */
+/** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
-/** Between the ways and the lower edge. */
+/** Room between the ways to grow and the lower edge. */
 const FOOT = 22;
-/** Where light comes from behind winners, from the middle of the screen. */
+/** Place of the light behind winners, from the middle of the screen. */
 const LIGHT = -192;
 const WAYS = { alone: 204, belowStep: 148 };
 const CLOCK = 171;
@@ -159,7 +162,7 @@ const WarResultSkin = skin(
   ),
 );
 
-/** How a fight ended: what was won, who did how much, and after a loss where to grow stronger. */
+/** The result of a fight: what was won, the damage of each fighter, and after a loss where to grow stronger. */
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
@@ -247,7 +250,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
-    // After a defeat there is nothing to stop.
+    // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
@@ -294,7 +297,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
   }
 
-  /** One line above advice, else two. */
+  /** Shows a note: in one line above advice, else in two. */
   private showNote(note: string | undefined, isLine: boolean): void {
     this.note.visible = this.bg1.visible = !!note;
     this.note.markup = note ?? '';
@@ -302,7 +305,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.bg1.height - 12;
   }
 
-  /** After a defeat: the step that helps most, and the ways to others. */
+  /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.showStep(isAdvising ? (this.war.step?.() ?? bestStep()) : undefined, top + 44);
@@ -314,7 +317,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
-    // Of a peak battle it counts whether the score has risen.
+    // A peak battle is celebrated if the score has risen.
     const hasRisen = isPeak ? this.group1.hasRisen : won;
     const look = looks[`${hasRisen}`];
     this.bg.source = `102_json.102_${look.bg}`;
@@ -373,7 +376,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.list.dataProvider = gifts;
   }
 
-  /** Skipped fights follow each other until somebody ends that. */
+  /** Shows the way to end skipped fights, which follow each other until then. */
   private showChain(isChain: boolean): void {
     this.btn.visible = isChain;
     this.runners?.removeFromParent();
@@ -411,7 +414,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.exit();
   }
 
-  /** Whoever closes the result of a skipped stage wants no further one. */
+  /** Closing the result of a skipped stage also ends the automatic fights. */
   private leave(): void {
     const data = WarData.instance;
     if (data.isPast && data.pastType === WarType.TYPE1) this.war.stop?.();

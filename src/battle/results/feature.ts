@@ -3,7 +3,7 @@ import { feature } from '../../core/feature';
 import { CountryWarResult } from './CountryWarResult';
 import { WarResult } from './WarResult';
 
-/** How fights end. */
+/** Results of fights. */
 export const warResults = feature({
   popups: {
     [POP_ID_WARRESULT]: () => new WarResult(),

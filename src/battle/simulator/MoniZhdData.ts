@@ -20,7 +20,7 @@ const GROUPS = 3;
 export class MoniZhdInfoVo {
   /** Absent until the side is set up. */
   type?: number;
-  /** Of every hero or monster. */
+  /** Level of every hero or monster. */
   level?: number;
   starLv?: number;
   army = '';
@@ -51,11 +51,11 @@ export class MoniZhdData extends Data.with({
 
   readonly atkInfo = new MoniZhdInfoVo();
   readonly defInfo = new MoniZhdInfoVo();
-  /** Who stands where. */
+  /** The fighter at each place. */
   army: Record<number, number> = {};
   army1: Record<number, number> = {};
 
-  /** The side that is being set up, and who came to it meanwhile. */
+  /** The side that is being set up, and the fighters who were added meanwhile. */
   anNiuType: [Side, MoniZhdInfoVo] = [0, this.atkInfo];
   useHeroIds: number[] = [];
   /** Shown page of that, which is also the kind that the side takes. */
@@ -64,7 +64,7 @@ export class MoniZhdData extends Data.with({
   anNiu1 = 0;
   dangqianVo = new MoniZhdInfoVo();
 
-  /** The last fight: its seconds, and who did how much. */
+  /** The last fight: its seconds, and the damage of each fighter. */
   zhdTime = 0;
   zhdList: MoniZhdInfoVo1[] = [];
   zhdList1: MoniZhdInfoVo1[] = [];
@@ -113,7 +113,7 @@ export class MoniZhdData extends Data.with({
     this.infoOf(side).type = this.anNiu;
   }
 
-  /** Somebody goes to another place, and whoever is there comes in return. */
+  /** Moves a fighter to another place, and the fighter there to the old one. */
   changePos(id: number, other: number, from: number, to: number, side: Side = 0): void {
     const army = this.armyOf(side);
     this.useHeroIds = other ? [id, other] : [id];
@@ -124,7 +124,7 @@ export class MoniZhdData extends Data.with({
     this.update2++;
   }
 
-  /** Level and id of who stands there; the level counts only for monsters of groups, which bring their own. */
+  /** Level and id of the fighter at a place; the level counts only for monsters of groups, which bring their own. */
   getHero(place: number, kind = 0, side: Side = 0): [level: number, id: number] {
     const army = this.armyOf(side);
     if (kind !== Kinds.groups) return [0, army[place] ?? 0];
@@ -140,14 +140,14 @@ export class MoniZhdData extends Data.with({
     return !fault;
   }
 
-  /** Nobody is left on a side. */
+  /** Clears a side. */
   clear(side: Side): void {
     const army = this.armyOf(side);
     for (const place of placesOf(army)) delete army[place];
     this.infoOf(side).type = Kinds.emptied;
   }
 
-  /** Writes who stands where as the server reads it; false when nobody does. */
+  /** Writes a side as the server reads it; false when it is empty. */
   writeArmy(side: Side): boolean {
     const [info, army] = [this.infoOf(side), this.armyOf(side)];
     const entry = (place: number) => (info.type === Kinds.groups ? `${army[place]};` : `${place}:${army[place]};`);

@@ -89,7 +89,7 @@ interface Drag {
   y: number;
 }
 
-/** Two sides, face to face: who stands where, and how strong they are. */
+/** Two sides, face to face, with all fighters and their strength. */
 export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   private places!: FighterPlace[];
   private drag?: Drag;
@@ -148,7 +148,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     field.text = String(level || 1);
   }
 
-  /** Whoever has just come appears in a light. */
+  /** Shows a light where a fighter has just come. */
   private showChange(): void {
     this.update();
     this.after(ARRIVAL, () => {

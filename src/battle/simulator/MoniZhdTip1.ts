@@ -39,7 +39,7 @@ const MoniZhdRender1Skin = skin(
   label('lb4', columns('onPaper')[2]),
 );
 
-/** What somebody did: damage, each second, and healing. */
+/** A fighter's damage, damage each second, and healing. */
 class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender1Skin) {
   protected refresh(): void {
     const { heroId, type, dmg, dmgSec, rehp } = this.data;
@@ -84,7 +84,7 @@ const MoniZhdTip1Skin = skin(
   ),
 );
 
-/** How a fight of the simulator went. */
+/** The outcome of a simulated fight. */
 export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
   static get instance(): MoniZhdTip1 {
     return single(MoniZhdTip1);

@@ -15,7 +15,7 @@ import { MoniZhdTip1 } from './MoniZhdTip1';
 
 const data = () => MoniZhdData.instance;
 const GROUP = 200;
-/** On a card, beside its button. */
+/** A point on a card, beside its button. */
 const at = (place: Component) => place.toGlobal({ x: 60, y: 20 });
 
 async function start(): Promise<Game> {

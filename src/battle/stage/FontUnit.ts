@@ -6,25 +6,27 @@ import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
-/** Idle numbers, and those that are being read. */
+/** Numbers that are free, and those that are being read. */
 class Pool {
   readonly fontList: FontUnit[] = [];
   readonly shown = new Set<FontUnit>();
 }
 
-/** Many strike at once: a number that would lie on another stands so much higher, at most so often. */
+/** How much higher a number stands that would lie on another one, and how often that is done: many strike at once. */
 const STEP = 12;
 const STEPS = 12;
-/** Of the field: no digit is lost beyond its edge. */
+/** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
-/** So many times its size a number comes in. A whole team is healed at once: large ones would hide each other. */
+/**
+ * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
+ */
 const [SWOLLEN, CALM] = [2, 1];
-/** From a fighter's feet to the digits. */
+/** Height of the digits above a fighter's feet. */
 const HEIGHT = 132;
 
-/** A number, or a word for it, that rises from whoever is hit. */
+/** A number, or a word for it, that rises from a fighter who is hit. */
 export class FontUnit extends Component {
-  /** One for the hit, on its way already. */
+  /** A label for the hit, which is already on its way. */
   static getFont(hit: HurtVo): FontUnit {
     const number = single(Pool).fontList.pop() ?? new FontUnit();
     number.show(hit);
@@ -48,7 +50,7 @@ export class FontUnit extends Component {
     this.font.text = att;
     this.font1.font = fontOf(hit);
     this.font1.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
-    // The word stands above the digits, both over the middle of whom they are for.
+    // The word stands above the digits, both over the fighter's middle.
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
@@ -93,7 +95,7 @@ export class FontUnit extends Component {
   }
 }
 
-/** Only a critical blow is told loudly: many fall at once, and faces have to be seen. */
+/** Size of the digits. Only critical blows are large: many hits come at once, and faces have to be seen. */
 const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.84 : 0.56);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {

@@ -13,12 +13,12 @@ const WIDTH = 640;
 const HEIGHT = 1336;
 /** How far the layers go when a fight begins: what is far moves least. */
 const ways = [160, 320, 640];
-/** Between players it lies there from the beginning. */
+/** Where the layers lie from the beginning in fights between players. */
 const there = [160, 640, 640];
 const SLIDE = 1400;
 const JOLT = 25;
 const JOLTS = 7;
-/** Drawn so much larger while it shakes, no edge is seen. */
+/** The ground is drawn larger while it shakes, so that no edge is seen. */
 const CLOSER = 1 + (2 * JOLT) / WIDTH;
 
 const twice = { x: WIDTH, width: WIDTH };
@@ -39,7 +39,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
 
   private map?: number;
   private timer = 0;
-  /** How often somebody has run on. */
+  /** How often the heroes have run on. */
   private runs = 0;
 
   /** Lies under everything that the host shows, at its beginning. */
@@ -60,7 +60,9 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     }
   }
 
-  /** Somebody runs on and on: the near layers pass by, and come round. What is far stays, where no icon covers the best of it. */
+  /**
+   * Moves the near layers on and on, as if the heroes ran. The far layer stays, so that no icon covers the best of it.
+   */
   runOn(ms: number): void {
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {
@@ -73,7 +75,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.runs++;
   }
 
-  /** Something heavy has landed. */
+  /** Shakes the ground when something heavy has landed. */
   shark(delay = 0): void {
     clock.cancel(this.timer);
     this.timer = clock.after(delay, () => {
@@ -111,7 +113,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     else void Promise.all(pictures.map((key) => resources.load(key))).then(paint);
   }
 
-  /** No layer is on its way, nothing shakes. */
+  /** Ends all motion of the layers. */
   private rest(): void {
     clock.cancel(this.timer);
     this.still();

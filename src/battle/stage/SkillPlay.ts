@@ -9,34 +9,37 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData, WarType } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
+import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
-/** Reaches whose effect has a place of its own, whoever is struck. */
+/** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
   [-160, 120],
 ];
-/** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
+/**
+ * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
+ */
 const FLIGHT = 170;
 const POWER = 480;
-/** Whoever strikes hand to hand leaves so much floor between himself and the other. */
+/** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
-/** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
+/** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
-/** Once the beast has gone, it grows light again for so long, and all come back. */
+/** How long it takes to grow light again after the beast has gone, when all come back. */
 const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
 const CAST = 2400;
 
-/** Plays the releases of a fight: whom they strike, with what, and what that does. */
+/** Plays the releases of a fight: their effects, the targets, and what they do. */
 export class SkillPlay {
   private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
@@ -52,13 +55,19 @@ export class SkillPlay {
     }
   }
 
-  /** Who runs up to somebody is seen to begin. */
+  /** Shows how a fighter begins who will run up to another. */
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
-    const { type } = SkillDefinition.instance.getVo(release.skillId);
+    const { type, move } = SkillDefinition.instance.getVo(release.skillId);
     if (!caster || !first || type !== BLOW || caster.vo!.act_range !== 1) {
       this.release(release);
+      return;
+    }
+    const charge = charges[move];
+    if (charge) {
+      this.charge(caster, first.fid, charge);
+      this.after(HEAVY - LANDS, () => this.release(release, true));
       return;
     }
     // He strikes when an arrow would, so that blows land in an even beat.
@@ -69,10 +78,24 @@ export class SkillPlay {
     this.after(FLIGHT, () => this.release(release, true));
   }
 
+  /** A great hero charges in a way of his own, with the arm raised until he is there. */
+  private charge(caster: WarUnit, fid: number, charge: Charge): void {
+    const { vo } = caster;
+    const wait = HEAVY - charge.there;
+    const then = (ms: number, act: () => void) =>
+      this.after(ms, () => {
+        if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
+      });
+    face(caster, [this.unit(fid)]);
+    caster.windUp(charge, wait);
+    then(WIND_UP, () => caster.hold(HEAVY - LANDS));
+    then(wait, () => runUp(caster, this.unit(fid), charge));
+  }
+
   private release(release: SkillReleaseVo, isWoundUp = false): void {
     const caster = this.unit(release.fid);
     if (caster) this.playHero(caster, release, isWoundUp);
-    // Who has just fallen isn't seen to strike; what the blow did still counts.
+    // A fighter who has just fallen isn't seen to strike; what the blow did still counts.
     else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
   }
 
@@ -104,13 +127,14 @@ export class SkillPlay {
     const skill = shown(row, { camp, rolePic, roleSize, ...caster.place });
     data.skillVo = skill;
     data.skillCamp = camp;
-    if (isWoundUp) caster.hold(RAISED);
-    else caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    const isCharging = skill.move in charges && isWoundUp;
+    if (!isWoundUp) caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    else if (!isCharging) caster.hold(RAISED);
     caster.setFury(release.curFury);
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));
     if (skill.type <= GREAT) face(caster, targets);
-    if (skill.type === BLOW && caster.vo!.act_range === 1) runUp(caster, targets[0]);
+    if (skill.type === BLOW && caster.vo!.act_range === 1 && !isCharging) runUp(caster, targets[0]);
     this.playSkillHurt(caster, skill, release);
   }
 
@@ -120,7 +144,7 @@ export class SkillPlay {
     const at = caster.place;
     data.eftVo = { pic: skill.start_eff || 'hetichu', camp: skill.camp, ...at };
     data.eftChange++;
-    // Behind the main screen nobody is announced: it would lie over the player's windows.
+    // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
@@ -140,6 +164,7 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
+      hit.isHeavy = !!skill.move;
       const isFar = !once && this.drawAt(target, hit, caster, skill);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
@@ -153,14 +178,14 @@ export class SkillPlay {
     }
   }
 
-  /** Where it is drawn, unless each target has it for itself. */
+  /** Places the effect, unless each target has one for itself. */
   private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
     if (caster) Object.assign(skill, caster.place);
     if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
     if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
-  /** An effect that each target has for itself. Tells whether it comes flying. */
+  /** Plays an effect that each target has for itself. Tells whether it comes flying. */
   private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
     const hasMark = this.drawMark(skill, hit, target);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
@@ -197,7 +222,7 @@ export class SkillPlay {
   strike(target: WarUnit, hit: HurtVo, wait: number): void {
     const { vo } = target;
     const order = ++this.strikes;
-    // It may have fallen, and another taken its place.
+    // The target may have fallen, and another taken its place.
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
@@ -206,16 +231,15 @@ export class SkillPlay {
       if (hit.isEnergy) return;
       this.after(LANDS, () => {
         if (isGone()) return;
-        if (hit.type === Hits.critical) {
-          this.unit(hit.releaseFid)?.hold();
-          this.layer.jolt();
-        }
+        const isCritical = hit.type === Hits.critical;
+        if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
+        if (isCritical) this.layer.jolt();
         target.changeHp(hit, order);
       });
     });
   }
 
-  /** Everybody stands still, and only those whom the beast comes for or helps are seen. */
+  /** Stops all fighters, and darkens all but those whom the beast strikes or helps. */
   freeze(): void {
     const { skillVo, skillCamp } = WarData.instance;
     const seen = skillVo?.isActType('106') ? 1 - skillCamp : skillCamp;
@@ -284,16 +308,17 @@ const aimAt = (target: WarUnit) => {
   return { tox: x, toy: y };
 };
 
-/** Turns to those whom it strikes, if it has its back to all of them. */
+/** Turns a fighter to the targets, if all of them are behind his back. */
 function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
   if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);
 }
 
-function runUp(caster: WarUnit, target: WarUnit | undefined): void {
+function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharge): void {
   if (!target) return;
   const { x, y } = target.place;
   const way = x - caster.x;
   const apart = REACH + caster.girth + target.girth;
-  caster.lunge(way - Math.sign(way) * Math.min(apart, Math.abs(way)), y - caster.y);
+  const short = charge.past ? -charge.past : Math.min(apart, Math.abs(way));
+  caster.lunge(way - Math.sign(way) * short, y - caster.y, charge);
 }

@@ -35,7 +35,7 @@ export class WarLayer extends Component {
     for (const layer of [this.unitLayer, this.eftLayer, this.topLayer]) layer.y = y;
   }
 
-  /** What the playback tells, and who shows it. */
+  /** Lets the views follow what the playback tells. */
   private watch() {
     const [data, units, effects] = [WarData.instance, this.unitLayer, this.eftLayer];
     return [
@@ -78,7 +78,10 @@ export class WarLayer extends Component {
     this.position.set(0);
   }
 
-  /** With the last of a side the fight is decided, unless others come: that moment lasts. */
+  /**
+   * Plays the fall of a fighter. With the last one of a side the fight is decided, unless others come: that moment
+   * lasts longer.
+   */
   private fall(fid: number): void {
     const place = this.unitLayer.deadUnit(fid);
     const { report, warType } = WarData.instance;
@@ -104,7 +107,7 @@ export class WarLayer extends Component {
   private warReport(): void {
     const data = WarData.instance;
     this.reset();
-    // Who fell last may be the first to fall now.
+    // The number may be used again: the next one to fall can be the same.
     data.deadUnit = 0;
     if (data.isView) WarHangUpCommand.setReportList(data.takeList());
     // The next loop of the idle fight needs the same figures again.

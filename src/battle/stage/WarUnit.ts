@@ -21,32 +21,31 @@ import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
+import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
-/** Of the drawn figure. */
+/** Scale of the drawn figure. */
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
-/** A light strikes so long after it has begun. */
+/** How long after its beginning a light strikes. */
 export const LANDS = 150;
-/** Up to somebody, a moment there, and back. */
-const [THERE, STAYS, BACK] = [120, 240, 220];
-/** Before that it leans back, and then holds the arm up until it is there. */
+/** How long a fighter leans back before a run, and how long the arm stays up. */
 export const [WIND_UP, RAISED] = [80, 70];
 const LEAN = 14;
 /** The way back is a leap. */
 const HOP = 34;
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
-/** Somebody who strikes isn't seen to flinch meanwhile. */
+/** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
-/** Somebody who falls is seen for so long, and falls faster than on other screens. */
+/** How long a fighter is seen to fall, which is faster than on other screens. */
 export const FALL = 620;
 const HASTE = 1.4;
-/** Marks lose so many seconds at each tick. */
+/** Seconds that marks lose at each tick. */
 const TICK = 0.2;
-/** How far a blow throws whom it hits, and a critical one. */
-const [THROW, CRITICAL_THROW] = [30, 42];
+/** How far a blow throws its victim, and how far a hard one does. */
+const [THROW, HARD_THROW] = [30, 42];
 /** Tutorial: the fight of this stage ends when a hero has less health than this. */
 const HURT = 0.8;
 
@@ -70,6 +69,8 @@ const WarUnitSkin = skin(
   ),
 );
 
+const home = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY, charge: plainCharge };
+
 type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
 
 /** A fighter on the field: the figure, its bars, its marks and lights. */
@@ -87,10 +88,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private bossBg?: MovieClip;
   private awakeBg?: FrameMovieClip;
   private eft?: FrameMovieClip;
-  /** It strikes until then. */
+  /** Until then the fighter strikes. */
   private busyUntil = 0;
-  /** The last way up to somebody, and when it began. */
-  private way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+  /** The last way to another fighter, and when it began. */
+  private way = home;
   /** Number of the last hit that counted. */
   private struck = 0;
 
@@ -99,13 +100,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Where it is seen when a light that begins now strikes: it may have run up to somebody. */
+  /** Where a light that begins now will meet the fighter, who may have run up to another. */
   get place(): PointData {
-    const { x, y, since } = this.way;
-    const part = reach(clock.now + LANDS - since);
+    const { x, y, since, charge } = this.way;
+    const part = reach(clock.now + LANDS - since, charge);
     return { x: this.x + x * part, y: this.y + y * part };
   }
-  /** From its middle to its edge, on the floor. */
+  /** Half of the room that the fighter takes on the floor. */
   get girth(): number {
     return ((this.mc?.footing ?? 0) * RATE) / 2;
   }
@@ -145,7 +146,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.showLights(vo, isReal);
   }
 
-  /** Behind a boss, and behind who is awakened or has soared: no face is covered. */
+  /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
   private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
     this.bossBg?.removeFromParent();
     if (isReal && !WarData.instance.isPvp && camp === 1 && type === 0 && monster_job >= BOSS) {
@@ -171,7 +172,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.gotoAndPlay(1, -1);
   }
 
-  /** It strikes or casts right now. */
+  /** Whether the fighter strikes or casts right now. */
   get isBusy(): boolean {
     return clock.now <= this.busyUntil;
   }
@@ -199,13 +200,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     SoundManager.instance.play(resources.knows(own) ? own : usual);
   }
 
-  /** It is flung off and lies there, until the field takes it away. */
+  /** Flings the fighter off. He lies there until the field takes him away. */
   private fall(): void {
     const isOwn = this.vo!.camp === 0;
-    // Who has run up to somebody falls there.
+    // A fighter who has run up to another falls there.
     stopTweens(this.pivot);
     this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
     this.pivot.set(0);
+    this.alpha = 1;
     this.group.visible = false;
     this.clearBuff();
     for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
@@ -216,37 +218,71 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: isOwn ? 1 : -1 });
   }
 
-  /** Runs in from so far left of where it is. */
+  /** Runs in from the left, `far` away from the fighter's place. */
   comeFrom(far: number, ms: number): void {
     EffectUtil.showEft('out', 0, 0, { parent: this });
     this.pivot.x = far;
     tween(this.pivot).to({ x: 0 }, ms);
   }
 
-  /** Leans back, about to run up to somebody. */
-  windUp(): void {
+  /** Leans back before a run at another fighter. */
+  windUp({ lean = LEAN } = plainCharge, ms = WIND_UP): void {
     this.play('gongji');
     stopTweens(this.pivot);
-    tween(this.pivot).to({ x: this.facesLeft ? -LEAN : LEAN }, WIND_UP, ease.quadOut);
+    tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);
   }
 
-  /** Runs up to somebody, strikes there and is back: `x` and `y` are the way. */
-  lunge(x: number, y: number): void {
+  /** Runs at another fighter, strikes there and is back: `x` and `y` are the way. */
+  lunge(x: number, y: number, charge = plainCharge): void {
+    const { there, stays, back, high = 0, unseen, turns = 0 } = charge;
     stopTweens(this.pivot);
-    this.way = { x, y, since: clock.now };
+    this.way = { x, y, since: clock.now, charge };
     this.zIndex = this.y + y + 1;
     const parent = this.parent as Component;
-    for (const part of TRAIL) EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
+    for (const part of high || unseen ? [0] : TRAIL) {
+      EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
+    }
+    if (unseen) this.alpha = 0;
+    this.whirl(turns, there);
+    if (high) this.fly(y, high, there);
+    else tween(this.pivot).to({ y: -y }, there);
     tween(this.pivot)
-      .to({ x: -x, y: -y }, THERE)
-      .wait(STAYS)
+      .to({ x: -x }, there)
+      .call(() => this.arrive(charge))
+      .wait(stays)
       .call(() => {
         this.zIndex = this.y;
+        if (charge.past) this.turnRound();
         tween(this.pivot)
-          .to({ y: HOP - y / 2 }, BACK / 2, ease.quadOut)
-          .to({ y: 0 }, BACK / 2, ease.quadIn);
+          .to({ y: HOP - y / 2 }, back / 2, ease.quadOut)
+          .to({ y: 0 }, back / 2, ease.quadIn);
       })
-      .to({ x: 0 }, BACK);
+      .to({ x: 0 }, back);
+  }
+
+  /** The fighter leaves the ground, and comes down on the other. */
+  private fly(y: number, high: number, ms: number): void {
+    tween(this.pivot)
+      .to({ y: high - y / 2 }, ms / 2, ease.quadOut)
+      .to({ y: -y }, ms / 2, ease.quadIn);
+  }
+
+  private whirl(turns: number, ms: number): void {
+    const { scale } = this.mc!;
+    const from = scale.x;
+    const spin = tween(scale);
+    for (let k = 0; k < turns; k++) spin.to({ x: -from }, ms / turns / 2).to({ x: from }, ms / turns / 2);
+  }
+
+  private arrive({ high, past, unseen }: Charge): void {
+    if (past) this.turnRound();
+    if (unseen) this.alpha = 1;
+    if (high || unseen)
+      EffectUtil.showEft('out', this.x - this.pivot.x, this.y - this.pivot.y, { parent: this.parent as Component });
+  }
+
+  private turnRound(): void {
+    this.setScale(this.facesLeft ? RATE : -RATE);
   }
 
   setScale(horizontal: number): void {
@@ -261,7 +297,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   setFury(fury = 0, animated = true): void {
-    // Who has no great skill gathers nothing.
+    // Fighters without a great skill gather no fury.
     fill(this.energy, this.maxFury ? fury / this.maxFury : 0, animated);
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
@@ -292,7 +328,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.pvpChangeValue = Math.min(Math.max(hit.hurt, -vo.curHp), vo.maxHp - vo.curHp);
     data.pvpChangeCamp = vo.camp;
     data.pvpHpChange++;
-    // Of two that overtook each other the later one tells what is left.
+    // Hits can overtake each other: the latest one tells what health is left.
     if (order > this.struck) {
       this.struck = order;
       vo.curHp = Math.min(hit.curHp, vo.maxHp);
@@ -306,22 +342,22 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
   }
 
-  private flinch({ type, hit_eff }: HurtVo): void {
-    const isCritical = type === Hits.critical;
+  private flinch({ type, hit_eff, isHeavy }: HurtVo): void {
+    const isHard = isHeavy || type === Hits.critical;
     if (!this.isBusy) this.play('shouji', 1);
-    if (isCritical) this.hold();
-    // What burns or poisons throws nobody.
+    if (isHard) this.hold();
+    // Fire and poison throw nobody back.
     if (!hit_eff) return;
-    const way = isCritical ? CRITICAL_THROW : THROW;
-    throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
+    const way = isHard ? HARD_THROW : THROW;
+    throwBack(this.mc!, this.facesLeft ? way : -way, isHard ? HELD : 0);
   }
 
-  /** Stands still for a moment, in the middle of a blow, or is slow for a while. */
+  /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
   hold(ms = HELD, pace = 0): void {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */
+  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
@@ -347,14 +383,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     else mark.gotoAndPlay(1, -1);
     Object.assign(mark, { vo, left: round });
     mark.scaleX = this.facesLeft ? -1 : 1;
-    // Still pictures stand above the bars, animations around the figure.
+    // Marks that are still pictures stand above the bars, animations around the figure.
     if (mark instanceof Image) this.hpGroop.addChild(mark);
     else this.addChild(mark);
     this.buffList.push(mark);
     this.placeBuffs();
   }
 
-  /** Each fifth of a second. */
+  /** Called five times a second. */
   updateBuff(): void {
     for (const mark of this.buffList) mark.left! -= TICK;
     this.dropBuffs(({ left }) => left! <= 0);
@@ -392,9 +428,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   reset(): void {
     for (const moved of [this, this.pivot, this.hp, this.energy]) stopTweens(moved);
-    if (this.mc) settle(this.mc);
+    if (this.mc) {
+      stopTweens(this.mc.scale);
+      settle(this.mc);
+    }
     this.pivot.set(0);
-    this.way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+    this.alpha = 1;
+    this.way = home;
   }
 
   override destroy(): void {
@@ -406,8 +446,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 }
 
-/** Which part of its way somebody has gone who set out `ms` ago. */
-const reach = (ms: number): number => Math.min(1, ms / THERE, Math.max(0, (THERE + STAYS + BACK - ms) / BACK));
+/** The part of a fighter's way that is done `ms` after he set out. */
+const reach = (ms: number, { there, stays, back }: Charge): number =>
+  Math.min(1, ms / there, Math.max(0, (there + stays + back - ms) / back));
 
 function fill(bar: Image, share: number, animated: boolean): void {
   const width = BAR * Math.min(1, Math.max(0, share || 0));

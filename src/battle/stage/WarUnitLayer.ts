@@ -12,24 +12,24 @@ import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
 import { FALL, WarUnit } from './WarUnit';
 
-/** Steps go so much faster while records pile up. */
+/** Factor of the steps' times while records pile up. */
 const HASTE = 0.3;
 /** A live fight looks for new records as often. */
 const POLL = 100;
 /** A step that comes later than this begins a new beat. */
 const LATE = 60;
 const TICK = 200;
-/** After the end the last blow is looked at for so long. */
+/** How long the last blow is looked at after the end. */
 const AFTERMATH = 400;
-/** What burns or heals shows so long after the round has begun. */
+/** How long after the round's start fire and healing show. */
 const SMOULDER = 170;
 const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
 const ENTRANCE = [400, 1000];
 const ADVANCE = [1, 1800];
-/** The field slides meanwhile: so much further off they are beyond its edge when they set out. */
+/** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
-/** Behind the main screen others run in as long as that. */
+/** How long the next foes run in behind the main screen. */
 const MARCH = 800;
 
 /** Plays the records step by step, with the fighters who stand on the field. */
@@ -42,13 +42,13 @@ export class WarUnitLayer extends Component {
   private scene = new CutScene();
   /** The entrance has begun. */
   private isAppear = false;
-  /** In the expedition: a hero comes who has not been seen yet. If not, it is a further wave. */
+  /** Whether the expedition shows only its first fighters so far. Later arrivals are a further wave. */
   private firstRound = true;
   /** The next fighters were not there yet. */
   private hasWaited = false;
   private tid = 0;
   private updateTid = 0;
-  /** When the next step was meant to come. */
+  /** When the next step was due. */
   private due = 0;
 
   constructor() {
@@ -61,7 +61,7 @@ export class WarUnitLayer extends Component {
     return WarData.instance.warType === WarType.TYPE20 && !this.firstRound;
   }
 
-  /** One step: a release, with what its record begins with. */
+  /** Plays a step: a release, with what its record begins with. */
   warReport(): void {
     const data = WarData.instance;
     const { isView, reportList } = data;
@@ -75,7 +75,7 @@ export class WarUnitLayer extends Component {
         const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
-      // Who was waited for is seen to run in first.
+      // If the fight has waited for a fighter, he is seen to run in first.
       if (this.hasWaited && release.skillId) this.tid = clock.after(MARCH, strike);
       else strike();
       this.hasWaited = false;
@@ -90,7 +90,7 @@ export class WarUnitLayer extends Component {
     return missing.length > 0;
   }
 
-  /** Steps keep to the beat, however late a frame comes. */
+  /** Plans the next step. Steps keep to the beat, however late a frame comes. */
   private schedule(ms: number): void {
     const { now } = clock;
     this.due = (now - this.due < LATE ? this.due : now) + ms;
@@ -138,7 +138,7 @@ export class WarUnitLayer extends Component {
     data.isStart = true;
   }
 
-  /** Behind the main screen the team runs on, towards those who come next. */
+  /** Lets the team run on behind the main screen, towards the next foes. */
   private march(): void {
     const team = [...this.unitList.values()].filter(({ vo }) => vo!.camp === 0);
     for (const unit of team) unit.play('paobu');
@@ -149,7 +149,7 @@ export class WarUnitLayer extends Component {
     this.scene.play([[MARCH, rest]]);
   }
 
-  /** Whether heroes of the player come who have not fought yet; only the expedition asks. */
+  /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
     if (warType !== WarType.TYPE20) return true;
@@ -223,7 +223,7 @@ export class WarUnitLayer extends Component {
       const unit = this.unitList.get(fid);
       if (!unit) continue;
       const name = unit.modeString;
-      // Those of one figure run one after another.
+      // Fighters with the same figure run one after another.
       const wait = begin ? begin + 20 : spent[name] ? spent[name] + 20 : 0;
       spent[name] = (spent[name] ?? 0) + time;
       const [toX, toY] = [getX(x), getY(y)];
@@ -250,7 +250,7 @@ export class WarUnitLayer extends Component {
     return hurtList[fid];
   }
 
-  /** Damage counts for whoever dealt it; of a lord only for the side. */
+  /** Counts damage for the fighter who dealt it; that of a lord only for the side. */
   statisticsHurt(fid: number | undefined, hurt: number, isOwnLord = false): void {
     if (hurt >= 0) return;
     const vo = this.unitList.get(fid!)?.vo;
@@ -258,7 +258,7 @@ export class WarUnitLayer extends Component {
     if (vo ? vo.camp === 0 : isOwnLord) WarData.instance.totalHurt -= hurt;
   }
 
-  /** Somebody has fallen. The answer is where, if nobody of that side is left. */
+  /** Removes a fallen fighter. The answer is the place, if nobody else of that side is left. */
   deadUnit(fid: number): PointData | undefined {
     const unit = this.unitList.get(fid);
     if (fid <= 0 || !unit) return undefined;
@@ -273,7 +273,7 @@ export class WarUnitLayer extends Component {
     const { camp } = unit.vo!;
     const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
     const { x, y } = unit;
-    // It is seen to fall, though nothing reaches it any more.
+    // The fall is shown to its end, though no blow reaches the unit any more.
     this.scene.play([[FALL, () => this.retire(unit)]]);
     return isLast ? { x, y } : undefined;
   }
@@ -290,7 +290,7 @@ export class WarUnitLayer extends Component {
     tween(this.pivot).to({ y: 8 }, 40, ease.quadOut).to({ y: -4 }, 50).to({ y: 0 }, 60);
   }
 
-  /** Who has won cheers, as soon as the last blow has been seen. */
+  /** Lets the winners cheer, as soon as the last blow has been seen. */
   warResultChange(): void {
     const { warResult, warType } = WarData.instance;
     const cheer = () => {

@@ -6,7 +6,7 @@ import { entriesOf } from './entries';
  */
 export type Attribute = [key: string, value: number];
 
-/** Texts taken apart: the tables have only so many, and they are asked for again and again. */
+/** Texts that were taken apart before: the tables have only a few, and they are asked for again and again. */
 const known = new Map<string, readonly Attribute[]>();
 
 /** All pairs in their order, also those of one key: only to be read. */
@@ -53,14 +53,14 @@ export function addPercent(list: Attribute[], [key, value]: Attribute): Attribut
   return list;
 }
 
-/** For lists that get both: the first pair that the new one belongs to takes it. */
+/** Adds a pair to a list that may hold both: the first pair that it belongs to takes it. */
 export function addAtt1(list: Attribute[], pair: Attribute): Attribute[] {
   const [key] = pair;
   const first = list.find(([own]) => own === key || raises(key, own));
   return first?.[0] === key ? addAtt(list, pair) : addPercent(list, pair);
 }
 
-/** For records whose `effect` is an attribute string: each of its values also becomes the field of that name. */
+/** Gives records with an attribute string in `effect` a field for each of its values. */
 export function withValues<R extends new () => { effect: string }>(Base: R): R {
   return class extends (Base as new () => object) {
     private attributes?: string;

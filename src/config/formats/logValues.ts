@@ -10,7 +10,7 @@ import { getRewards } from './rewards';
 const levels = (id: number, steps: number) => (value: string) =>
   getLanguage(id, Math.floor(Number(value) / steps), Number(value) % steps);
 
-/** By kind, what needs no feature. */
+/** Values of log lines that need no feature, by kind. */
 const own: Record<string, (value: string) => string> = {
   1: (value) =>
     getRewards(value)

@@ -3,7 +3,7 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 
-/** By grade, from 3. */
+/** Colours by grade, from 3. */
 const colors = [0x72df36, 0x5cbcff, 0xf773ff, 0xff3939, 0xffcc00, 0xffcc00];
 
 /** What a hero's table says of the way of fighting. */

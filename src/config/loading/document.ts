@@ -91,7 +91,7 @@ const QUESTION = 63;
 
 /** Steps from tag to tag, over comments, instructions and literal sections. */
 class Tags {
-  /** An empty element's one tag both opens and closes it. */
+  /** Whether the tag opens an element. An empty element's one tag both opens and closes it. */
   opens = false;
   closes = false;
   start = 0;

@@ -12,13 +12,16 @@ export class GameData {
     return single(GameData);
   }
 
-  /** By part, from 1. */
+  /** The documents, by part from 1. */
   readonly documents: (TableDocument | undefined)[] = [];
   /** The part that `loadXML` reads next. */
   loadIdx = 0;
   private timer = 0;
 
-  /** At every start of a login: does nothing when the data are there. The test build has all of them in one archive. */
+  /**
+   * Called at every start of a login; does nothing once the data are there. The test build has all of them in one
+   * archive.
+   */
   start(testBuild: boolean): void {
     if (this.documents[1]) return;
     if (testBuild) {

@@ -3,7 +3,7 @@ import { singlesOf } from '../../engine/single';
 import type { RawRow } from './document';
 import { GameData } from './gameData';
 
-/** One column: how its text becomes the field's value, and its name where that differs from the field's. */
+/** A column: how its text becomes the field's value, and its name where that differs from the field's. */
 export interface Column<T, From extends string | undefined = string | undefined> {
   read(text: string): T;
   from?: From;
@@ -29,7 +29,7 @@ export type RowOf<V> = V extends { readonly columns: infer C extends Columns }
 
 type RecordClass<R extends object = object> = { new (): R; readonly columns: Columns };
 type Key<R> = (keyof R & string)[];
-/** One value for each field of the key. */
+/** A value for each field of the key. */
 type KeyValues<K extends string[]> = { [I in keyof K]: string | number };
 
 /**
@@ -68,7 +68,7 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
   return class Rows extends GameTable {
     /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
     readonly list: Record<string, R> = {};
-    /** Every row of the file, in its order, for the tables where that counts. */
+    /** Every row in the file's order, for tables where that counts. */
     readonly inFileOrder = readRows(name, Vo);
 
     constructor() {
@@ -107,7 +107,9 @@ export function table<R extends object, K extends Key<R>>(name: string, Vo: Reco
 export const readRows = <R extends object>(name: string, Vo: RecordClass<R>): R[] =>
   (GameData.instance.getXML(name) ?? []).map(reader(Vo));
 
-/** One record of a table too large to be read for a few: rows have to begin with the column. */
+/**
+ * Reads a single record, for tables that are too large to be read for a few: their rows have to begin with the column.
+ */
 export function readRow<R extends object>(
   name: string,
   Vo: RecordClass<R>,

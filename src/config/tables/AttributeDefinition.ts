@@ -7,11 +7,11 @@ export class AttributeVo extends record({
   intro: text,
   /** Power for each point. */
   fighting: num,
-  /** Not 0: values are hundredths of a percent. */
+  /** If not 0, values are hundredths of a percent. */
   percent: num,
 }) {}
 
-/** Every attribute's name, weight and kind, and the texts made of them. */
+/** Names, weights and kinds of all attributes, and the texts made of them. */
 export class AttributeDefinition extends keyedRows('fighting', AttributeVo, 'efect') {
   static get instance(): AttributeDefinition {
     return single(AttributeDefinition);
@@ -61,7 +61,7 @@ export class AttributeDefinition extends keyedRows('fighting', AttributeVo, 'efe
     return this.getNumberFix(this.shown(key, value) * factor) + this.unit(key);
   }
 
-  /** One decimal, unless the number is whole. */
+  /** Writes a number with one decimal, unless it is whole. */
   getNumberFix(value: number): string {
     return Number.isInteger(value) ? String(value) : value.toFixed(1);
   }

@@ -10,7 +10,7 @@ export class DropVo
     pro: num,
     /** What it then always gives. */
     base_reward: text,
-    /** One of these besides: "[item:106:1],30;[item:107:1],70", each with its weight. */
+    /** Rewards of which one comes besides, each with its weight: "[item:106:1],30;[item:107:1],70". */
     random_reward: text,
     client_reward: text,
   })

@@ -59,7 +59,7 @@ export class FunDefinition extends table('function', FunVo, 'id') {
     return single(FunDefinition);
   }
 
-  /** Those whose opening is announced. */
+  /** Functions whose opening is announced. */
   getAll(): FunVo[] {
     return this.rows.filter((fun) => fun.win_type !== 0).sort((a, b) => b.level - a.level);
   }

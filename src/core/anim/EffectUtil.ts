@@ -30,7 +30,7 @@ export class EffectUtil {
     const clip = place(EffectUtil.getEft(FrameMovieClip, name), x, y, looks);
     clip.useFun(() => {
       done?.();
-      // Without a parent nobody knows of it any more.
+      // Without a parent, nothing refers to the clip any more.
       if (clip.parent) EffectUtil.recoverRes(clip);
       else clip.destroy();
     });
@@ -58,7 +58,7 @@ export class EffectUtil {
     return at < 0 ? new Class(name) : (list.splice(at, 1)[0] as C);
   }
 
-  /** Takes a clip off its parent and keeps it for the next who shows it, who gets it as good as new. */
+  /** Takes a clip off its parent and keeps it for the next use, as good as new. */
   static recoverRes(clip: PooledClip): void {
     const { list } = single(IdleClips);
     if (clip.destroyed || list.includes(clip)) return;

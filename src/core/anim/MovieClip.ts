@@ -4,7 +4,7 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip, McFactory } from './Clip';
 
-/** An end that comes sooner than this after somebody began to wait is that of the play before. */
+/** If a clip ends within this time after it is waited for, that is the end of the play before. */
 const DEAF = 100;
 
 const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
@@ -15,16 +15,16 @@ export class MovieClip extends Clip<Armature> {
   static judgeRes(name: string): boolean {
     return filesOf(name).every((key) => resources.knows(key));
   }
-  /** It will be needed soon: fetches it when all is quiet. */
+  /** Fetches a clip that will be needed soon, when all is quiet. */
   static loadLater(name: string): void {
     for (const key of filesOf(name)) void resources.loadLater(key);
   }
 
-  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as somebody shows them. */
+  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as they are shown. */
   static isThere(name: string): boolean {
     return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
   }
-  /** It will be shown soon. */
+  /** Prepares a clip that will be shown soon. */
   static expect(name: string): void {
     if (MovieClip.judgeRes(name)) for (const key of filesOf(name)) void resources.loadUntilThere(key);
   }
@@ -48,7 +48,7 @@ export class MovieClip extends Clip<Armature> {
     this.act((armature) => armature.stopAt(idleOf(armature), progress));
   }
 
-  /** Stands still for a while in the middle of what it does, or goes on at a slower pace. */
+  /** Stops the clip for a while in the middle of what it does, or slows it down. */
   hold(ms: number, pace = 0): void {
     const { view } = this;
     if (!view) return;
@@ -63,7 +63,7 @@ export class MovieClip extends Clip<Armature> {
     return this.view?.footing ?? 0;
   }
 
-  /** In its idle pose it stands no higher than that; smaller ones stay as they are. */
+  /** Shrinks the figure if it stands higher than that in its idle pose. */
   limit(height: number): void {
     this.act((armature) => {
       const top = -armature.getLocalBounds().y;

@@ -29,7 +29,7 @@ export class ShopBuyShowPanel {
   }
 }
 
-/** They appear strewn over 200 by 140 pixels, start together and land one after another. */
+/** Icons appear strewn over 200 by 140 pixels, start together and land one after another. */
 function fly(icon: string, count: number, from: { x: number; y: number }, to: { x: number; y: number }): void {
   const { list } = single(IdleIcons);
   for (let k = 0; k < count; k++) {

@@ -10,9 +10,12 @@ interface Exchange<E extends MvcEvent, S, R> {
   reply?: (data: R, event: E) => void;
   /** The server has refused, which the player was told already. */
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
-  /** For batches: waits where the same request has just gone out, instead of being dropped. */
+  /** For batches: if the same request has just gone out, this one waits instead of being dropped. */
   inTurn?: boolean;
-  /** It costs something: until the server has answered, another tap is no second request. In batches, not the same one. */
+  /**
+   * For requests that cost something: until the server has answered, another tap is no second request. In batches, not
+   * the same one.
+   */
   once?: boolean;
 }
 

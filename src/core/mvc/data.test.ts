@@ -37,7 +37,7 @@ test('a view hears once of all that changed while it rested, however often it wa
   let runs = 0;
   const follower = new Follower(data, ['update', 'unread'], () => runs++);
   data.update++;
-  // Who shows it again while it is shown has nothing to catch up with.
+  // Watching again while it watches has nothing to catch up with.
   follower.watch();
   expect(runs).toBe(1);
   follower.pause();

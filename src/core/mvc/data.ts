@@ -20,9 +20,9 @@ export class Data {
   funcIds: (number | undefined)[] = [];
   private values: Fields = {};
   private watchers = new Set<Watcher>();
-  /** How many players have had it. */
+  /** How many players this page has had so far. */
   players = 0;
-  /** It knows nothing of a player, but of the device or the page. */
+  /** Whether the data belong to the device or the page, and not to a player. */
   readonly outlivesPlayer: boolean = false;
 
   static with<T extends Fields>(first: T): new () => Data & { [K in keyof T]: T[K] } {
@@ -41,7 +41,7 @@ export class Data {
     return Observed as any;
   }
 
-  /** Stores the value and, when it differs, tells those who watch. */
+  /** Stores the value and, when it differs, runs the watchers. */
   changeValue(name: string, value: any): void {
     const old = (this as Fields)[name];
     this.values[name] = value;
@@ -56,7 +56,10 @@ export class Data {
     for (const data of singlesOf(Data)) if (!data.outlivesPlayer) data.beginAnew();
   }
 
-  /** Makes it as new, for whoever holds or watches it. Nobody is told: what the next player has will be. */
+  /**
+   * Makes the data as new for the next player, while others hold or watch them. Watchers aren't run: they will be told
+   * of the next player's data.
+   */
   private beginAnew(): void {
     const { watchers, players } = this;
     const own = this as Fields;
@@ -117,7 +120,7 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   pause(): void {
     this.host?.removeWatcher(this.heard);
   }
-  /** Ends it for good. */
+  /** Ends the binding for good. */
   clear(): void {
     this.pause();
     this.host = undefined;

@@ -14,7 +14,7 @@ import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
 const RETRY = 1000;
-/** How many tries go by before the player is offered a new login, or how many links come up without an answer. */
+/** How many tries, or links without an answer, it takes until the player is offered a new login. */
 const PATIENCE = 10;
 
 /** A lost link is back: the player has to be known there again. */
@@ -59,7 +59,7 @@ export class Reconnection implements LinkWatcher {
     if (!unasked) return;
     this.isDisconnect = true;
     if (isError) return;
-    // Who has never been in the game has no scene to go back to.
+    // A player who has never been in the game has no scene to go back to.
     if (SocketService.instance.reconntionToken) {
       // What popups show would be out of date when the link is back.
       UIManager.instance.defList();
@@ -99,7 +99,7 @@ export class Reconnection implements LinkWatcher {
     if (!isKnown) this.show(0);
   }
 
-  /** No further try on its own. */
+  /** Ends the tries. */
   stop(): void {
     clock.cancel(this.timer);
   }
@@ -130,7 +130,7 @@ export class Reconnection implements LinkWatcher {
     this.connect();
   }
 
-  /** Whatever waits to be sent may go out again. */
+  /** Requests that wait may go out again. */
   private hide(): void {
     SocketService.instance.reconnectOnly = false;
     Alert3.instance.hide();

@@ -16,7 +16,7 @@ export class RequestModel<Id extends number = number> {
 const reads = <Id extends number>(command: Id) => new RequestModel(command, 'reading');
 const aside = <Id extends number>(command: Id) => new RequestModel(command, 'aside');
 
-/** Every request that the game server understands. */
+/** Numbers of all requests that the game server understands. */
 export const RmList = {
   CMD_LOGIN: new RequestModel(1000),
   CREATE_ROLE: new RequestModel(1001),

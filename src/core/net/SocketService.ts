@@ -24,7 +24,7 @@ interface PendingRequest {
   callback?: ResultHandler;
 }
 
-/** One decoded frame from the server. */
+/** A decoded frame from the server. */
 export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('common.SocketDataProcessEvent') {}
 
 /** A request id goes out once in this time, in milliseconds. */
@@ -36,7 +36,7 @@ const HOPELESS = 10_000;
 export interface LinkWatcher {
   connected(): void;
   closed(unasked: boolean): void;
-  /** An error; there may never have been a link. */
+  /** Called after an error; there may never have been a link. */
   failed(wasOpen: boolean): void;
 }
 
@@ -48,7 +48,7 @@ export class SocketService {
 
   /** Stays set after a close: frames are then lost, and their records wait for the next connect. */
   connected = false;
-  /** While set, only the request that restores the login goes out. */
+  /** While this is set, only the request that restores the login goes out. */
   reconnectOnly = false;
   /** Opens the way back in after the link was lost. The login has it from the server. */
   reconntionToken = '';
@@ -131,11 +131,11 @@ export class SocketService {
     return true;
   }
 
-  /** As `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
+  /** Like `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
   sendInTurn(...request: Request): void {
     const [{ command, kind }] = request;
     const queue = this.queues.get(command);
-    // Of a batch that only reads, what is needed most comes first: nobody waits for the others.
+    // Batches are sorted by how much their answers are needed. Nobody waits for those that only read.
     if (queue) queue.push({ request, isAwaited: kind === 'deed' });
     else {
       this.queues.set(command, [{ request, isAwaited: this.awaits(request) }]);
@@ -151,7 +151,7 @@ export class SocketService {
     this.awaitsAll = before;
   }
 
-  /** Another scene or window opens, which reads what it needs by itself. */
+  /** Drops requests that only read, as another scene or window opens and reads what it needs. */
   forgetReadings(): void {
     this.readings.clear();
   }
@@ -163,13 +163,13 @@ export class SocketService {
     });
   }
 
-  /** The server will answer later, or never: nobody waits for that. */
+  /** Stops waiting for an answer that will come later, or never. */
   putOff(command: number, token: number): void {
     const record = this.pending.get(command)?.find((one) => one.token === token);
     if (record) record.isAwaited = false;
   }
 
-  /** Hands an answer to whoever asked, and tells what request that was. */
+  /** Hands an answer to the command that has asked, and tells what request that was. */
   callback(ok: boolean, data: any, command: number, token: number): PendingRequest | undefined {
     const waiting = this.pending.get(command) ?? [];
     const at = waiting.findIndex((record) => record.token === token);
@@ -245,7 +245,7 @@ export class SocketService {
   }
 
   private closed(): void {
-    // Nobody will answer any more.
+    // These requests won't be answered any more.
     this.pending.clear();
     this.queues.clear();
     const unasked = this.isAutoClose;

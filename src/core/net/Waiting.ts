@@ -5,13 +5,15 @@ import { Stage } from '../../engine/stage';
 import { stageName } from '../ui/style';
 import { SocketService } from './SocketService';
 
-/** From then on a sign tells that the server hasn't answered yet. */
+/** After so long a sign tells that the server hasn't answered yet. */
 const PATIENCE = 400;
-/** An answer that hasn't come by then never will: the link is dead, though nobody has said so. */
+/** The link counts as dead if an answer takes longer than this, even if no error has come. */
 const LOST = 15_000;
-/** After such a wait the player needs so long to see what has come: a tap before that was meant for what stood there. */
+/**
+ * After a long wait the player needs so long to see what has come: a tap before that was meant for what stood there.
+ */
 const LOOK = 300;
-/** From the middle of the screen down: who is looked at stands above. */
+/** Distance of the sign below the middle of the screen, so that it covers no figure. */
 const LOW = 170;
 /** By then the screen shows what the answer has changed. */
 const SETTLED = 50;
@@ -38,7 +40,7 @@ export class Waiting {
     const { owed = 0 } = SocketService.instance;
     if (owed > LOST) SocketService.instance.giveUp();
     if (owed > PATIENCE) this.restsUntil = clock.now + LOOK;
-    // It stays as long as taps rest: several short waits in a row show it once.
+    // The sign stays as long as taps rest, so that several short waits in a row show it once.
     const stage = Stage.instance;
     if (stage.rests()) this.rested = clock.now;
     else if (clock.now > this.rested + SETTLED) stage.catchUp();

@@ -53,7 +53,7 @@ export class FrameReader {
     }
   }
 
-  /** Where the first frame held ends; 0 while it isn't whole. */
+  /** End of the first frame that has come; 0 while it isn't whole. */
   private frameEnd(): number {
     const { rest } = this;
     if (rest.length === 0) return 0;

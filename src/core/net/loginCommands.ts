@@ -38,7 +38,7 @@ export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
     Reconnection.instance.answered(true);
     if (!role) return;
     tellFeatures('linkRestored', role);
-    // Nothing has set the clock right since the link was lost.
+    // Corrects the clock, which may be off since the link was lost.
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
   },
   refused: () => Reconnection.instance.answered(false),

@@ -10,7 +10,10 @@ import {
   UI_ID_YEWAI,
 } from '../constants';
 
-/** Everything that the server says unasked: by id, the channel and the event that carries it there. Features give the events. */
+/**
+ * All messages that the server sends unasked, by id: the channel and the event that carry them. Features give the
+ * events.
+ */
 export const pushes = {
   1003: [CORE, 'LoginErrorEvent'],
   1004: [CORE, 'LoginErrorEvent'],

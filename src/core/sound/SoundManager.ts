@@ -55,7 +55,7 @@ export class SoundManager {
     this.music = undefined;
     const name = this.nowBg;
     if (!name) return;
-    // It is larger than a screen, and nobody should wait for a screen because of it.
+    // Music is larger than a screen's files: no screen should wait for it.
     this.load('loadLater', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
     });

@@ -115,7 +115,7 @@ export class StartUp {
     resources.address = (url) => `${url}?v=${version}`;
     Main.tell('loadStart');
     const tables = insist(() => loadGroup(isTestBuild() ? 'init1' : 'init'));
-    // Every player passes these; the first one while the list of servers is on its way.
+    // Every player needs the login, the first time as soon as the list of servers is there; the main screen comes next.
     resources.expectGroup(SCENE_ID_LOGIN);
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
     // The first screens cover it.
@@ -132,7 +132,7 @@ export class StartUp {
   }
 }
 
-/** Milliseconds until the first of the start's files that has failed is asked for again, and how often that is done. */
+/** Milliseconds until a failed file of the start is asked for again, and how often that is done. */
 const PAUSE = 1000;
 const TRIES = 4;
 

@@ -8,7 +8,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 export interface ToastLooks {
   color?: ColorSource;
   size?: number;
-  /** Where the text begins; without an x it stands in the middle. It leaves the screen with the view that it is `in`. */
+  /** Where the text begins; without an x it stands in the middle. It leaves the screen with the view `in`. */
   at?: { x?: number; y: number; in?: Component };
 }
 
@@ -17,14 +17,14 @@ const BOARD = 430;
 const EDGE = { x: 50, y: 3 };
 /** Longer texts go on in another line. */
 const ROOM = 540;
-/** From one toast to the next. */
+/** Distance from one toast to the next. */
 const LINE = 33;
-/** Where the column begins. */
+/** Top of the column. */
 const TOP = 400;
 
 /** One toast: a short text above everything that rises, waits and fades. Taps go through it. */
 export class ErrorCodeUnit extends Component {
-  /** How many are on the screen. Popups that toasts have to stay above ask for it. */
+  /** How many toasts are on the screen. Popups that toasts have to stay above ask for it. */
   static get idx(): number {
     return ErrorCodeUnit.shown.length;
   }
@@ -32,14 +32,14 @@ export class ErrorCodeUnit extends Component {
     return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
-  /** Takes those with the text off the screen. */
+  /** Takes toasts with the text off the screen. */
   static take(markup: string): void {
     for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
   }
 
   /** What it takes up in the column. */
   readonly room: number;
-  /** Where it began, if it stands in the column. */
+  /** Where the toast began, if it stands in the column. */
   private column?: number;
   private layer: Component;
 
@@ -68,7 +68,10 @@ export class ErrorCodeUnit extends Component {
     this.layer = at?.in ?? Stage.instance;
   }
 
-  /** Below those that came with it; older ones have risen, and the first of them makes room first. */
+  /**
+   * A free place below the messages that came at the same time. Older ones have risen; if there is no room, the first
+   * of them goes.
+   */
   private freePlace(): number {
     let y = TOP;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);

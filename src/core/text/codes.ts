@@ -7,17 +7,17 @@ export const Codes = {
   malformed: 1,
   /** No feature answers this request. */
   unknown: 2,
-  /** Nobody is signed in on this connection, or the session is over. */
+  /** The connection has no login, or its session is over. */
   signedOut: 3,
   /** The server itself failed; its log says how. */
   broken: 4,
   /** What the request names does not exist, or belongs to somebody else. */
   missing: 5,
-  /** More than this server handles at once. */
+  /** More at once than this server handles. */
   tooMany: 6,
   /** The player has agreed to something else than what would happen by now. The client reads its window again. */
   changed: 7,
-  /** Only whoever runs the server may try things out. */
+  /** Only the person who runs the server may try things out. */
   hostOnly: 8,
   /** The chosen game server is closed. */
   closed: 100149 /* 服务器维护中 */,
@@ -43,7 +43,7 @@ export const Codes = {
   noGold: 1352,
   /** The same words, and no offer. */
   needsGold: 100120 /* 元宝不足 */,
-  /** And nobody is led to the shop for it. */
+  /** The same words; the shop isn't offered either. */
   tooDear: 100105 /* 元宝不足 */,
   noCopper: 100124 /* 铜币不足 */,
   noHeroSoul: 100121 /* 将魂不足 */,
@@ -86,7 +86,7 @@ export const Codes = {
   /** The lord has just let a beast strike. */
   casting: 100001 /* 主公的技能正在施… */,
   noEnergy: 100002 /* 主公的能量不足 */,
-  /** Between players nobody gives orders. */
+  /** Lords cast by themselves in fights between players. */
   castsAlone: 100123 /* 这场战斗会自动施… */,
   /** One at a time. */
   fighting: 100321 /* 这一战还没有打完 */,
@@ -124,7 +124,7 @@ export const Codes = {
   noTrials: 4701,
   buyingOver: 100237 /* 购买时间已过 */,
 
-  // Between game servers.
+  // Contests between game servers.
   seatFought: 100231 /* 席位上正在交战，… */,
   seatSafe: 100232 /* 席位受保护，稍后… */,
   seatsClosed: 100234 /* 天下论剑还没有开… */,
@@ -135,7 +135,7 @@ export const Codes = {
   peakClosed: 100261 /* 巅峰对决还没有开… */,
   fewChosen: 100262 /* 还没有选够英雄 */,
 
-  // Other people, and who the player is.
+  // Codes about other people, and about the player's identity.
   away: 100142 /* 这位朋友现在不在… */,
   giftReceived: 100159 /* 收到好友的礼物了 */,
   giftSent: 100160 /* 礼物已送出 */,
@@ -144,7 +144,7 @@ export const Codes = {
   noIdentity: 100254 /* 请填写正确的身份… */,
 } as const;
 
-/** What somebody is told who has too little of a plain resource, by its coding; of all others `Codes.short`. */
+/** Messages for too little of a plain resource, by its coding; all others have `Codes.short`. */
 export const shortages: Record<string, number | undefined> = {
   gold: Codes.noGold,
   copper: Codes.noCopper,

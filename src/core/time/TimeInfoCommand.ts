@@ -18,7 +18,10 @@ export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
 /** Seconds between two questions. */
 const PERIOD = 30;
-/** Milliseconds behind midnight: whoever asks a frame too early hears of the old day, and may not ask again at once. */
+/**
+ * Milliseconds behind midnight: a question that is a frame early is answered by the old day, and can't be repeated at
+ * once.
+ */
 const MARGIN = 100;
 
 /** The device remembers its latest day under this key. */
@@ -55,10 +58,10 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
       });
     }
     server.lastTime = now;
-    // Without a first answer no clock runs, and nobody asks again before the next login.
+    // The clock runs from the first answer on. If none comes, it is asked for again at the next login.
     TimerUtil.addFun(secondPassed);
     if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
-    // At midnight nobody waits for the next turn.
+    // At midnight the server is asked at once, without waiting for the next turn.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
     PopUpManager.instance.showInTurn(showAdvert);
@@ -71,11 +74,11 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 function secondPassed(): void {
   const server = ServerClock.instance;
   server.secondsSinceAsked += server.goOn();
-  // Not just before midnight: the answer could come behind it, when all that is shown is outdated.
+  // Not just before midnight: the answer could arrive after it, with a time that is outdated.
   if (server.secondsSinceAsked >= PERIOD && midnightIn(server.mvcTime) > PERIOD * SECOND) ask();
 }
 
-/** In the background no timer runs. What is left of any time is right at once, and then the server is asked. */
+/** No timer has run in the background: countdowns are set right first, and then the server is asked. */
 function comeBack(): void {
   TimerUtil.tickNow();
   askWhetherNew();
@@ -86,7 +89,7 @@ function ask(): void {
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
 
-/** It may be another day, on which other things are offered at other prices. */
+/** Asks for the time when another day may have begun, on which other things are offered at other prices. */
 const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
 
 function showAdvert(): void {

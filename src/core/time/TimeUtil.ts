@@ -21,37 +21,37 @@ export class TimeUtil {
     return getLanguage(1004312 /* {0}天{1}小… */, days, hours);
   }
 
-  /** As 2天3小时. */
+  /** Writes a duration as 2天3小时. */
   static getLastDayHour(ms: number): string {
     const [days, hours] = partsOf(ms);
     return getLanguage(hours > 0 ? 1004814 /* {0}天{1}小… */ : 1004835 /* {0}天 */, days, hours);
   }
 
-  /** As 2天3时5秒: what is nothing is left out. */
+  /** Writes a duration as 2天3时5秒, without units that are 0. */
   static getLastTime(ms: number): string {
     return partsOf(ms)
       .map((count, k) => (count > 0 ? count + getLanguage(1000150 /* 天… */ + k) : ''))
       .join('');
   }
 
-  /** As 2026/01/15. */
+  /** Writes a date as 2026/01/15. */
   static getTimeString(time: number): string {
     return `${String(new Date(time).getFullYear()).padStart(4, '0')}/${TimeUtil.getTimeString1(time)}`;
   }
-  /** As 2026/01/15 10:00:00. */
+  /** Writes date and time as 2026/01/15 10:00:00. */
   static getTimeStringAll(time: number): string {
     return `${TimeUtil.getTimeString(time)} ${clockOf(time)}`;
   }
-  /** As 01/15 10:00:00. */
+  /** Writes date and time as 01/15 10:00:00. */
   static getTimeDayTime(time: number): string {
     return `${TimeUtil.getTimeString1(time)} ${clockOf(time)}`;
   }
-  /** As 01/15. The game's days are told apart by it. */
+  /** Writes a date as 01/15, by which the game's days are told apart. */
   static getTimeString1(time: number): string {
     const date = new Date(time);
     return `${two(date.getMonth() + 1)}/${two(date.getDate())}`;
   }
-  /** As 10:00. */
+  /** Writes a time as 10:00. */
   static getTimeString2(time: number): string {
     return clockOf(time).slice(0, 5);
   }

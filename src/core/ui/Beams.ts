@@ -4,13 +4,13 @@ import { Component, draw } from '../../engine/component';
 import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
-/** On the shade behind popups; on a bright ground they may have another tint. */
+/** The beams' tint on the shade behind popups; on a bright ground they may have another one. */
 const AMBER = 0xffc05a;
 const RADIUS = 500;
 const COUNT = 12;
-/** Of its share a beam fills so much, and its light grows weaker towards its sides in as many steps. */
+/** What part of the room between two beams each one fills, and in how many steps its light fades towards its sides. */
 const [FULLNESS, SLICES] = [0.64, 8];
-/** They turn by a radian in so many milliseconds. */
+/** Milliseconds in which the beams turn by a radian. */
 const PACE = 14_000;
 
 class Fan {

@@ -9,13 +9,13 @@ export abstract class Dialog extends UIPanel {
   override readonly isPopup: boolean = true;
   /** The game waits for an answer: the back key gives the one that a tap beside it gives, and a lost link gives none. */
   readonly isQuestion: boolean = false;
-  /** Behind it; a tap there closes it. */
+  /** Name of the part behind the dialog; a tap there closes it. */
   protected shade = 'bg1';
   /** Other parts whose tap closes it. */
   protected closeParts: readonly string[] = [];
   /** News that the player reads first: it stays above the tutorial's overlay. */
   protected isNews = false;
-  /** How much higher it stands where the channel covers the lower edge of the screen. */
+  /** How much higher the dialog stands where the channel covers the lower edge of the screen. */
   protected lift = 100;
 
   /** Puts the tutorial's overlay on the stage, above all but the news. */
@@ -62,6 +62,6 @@ export abstract class Dialog extends UIPanel {
     this.hide();
   }
 
-  /** It has left the stage, by whatever way. */
+  /** Called when the dialog has left the stage, by whatever way. */
   protected closed(): void {}
 }

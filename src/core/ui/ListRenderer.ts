@@ -17,7 +17,7 @@ export abstract class ListRenderer<T = any> extends View {
   set data(data: T | undefined) {
     this.#data = data as T;
     const isEmpty = !this.isPlace && (data === undefined || data === null);
-    // Whoever else has hidden the cell shows it again.
+    // If other code has hidden the cell, only that code shows it again.
     if (isEmpty ? this.visible : this.#isGone) {
       this.visible = !isEmpty;
       this.#isGone = isEmpty;

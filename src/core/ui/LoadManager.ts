@@ -10,13 +10,16 @@ const keepScreen = ['1', 'preload1', 'init'];
 const told = ['init1', 'init'];
 
 const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
-/** Of equipment: heroes wear one at a time. */
+/** Equipment comes in series, as heroes wear one at a time. */
 const SERIES = ['equip1', 'equip2', 'equip3'];
-/** So many pictures that they would drive others from a phone's graphics card: decoded when they are shown. */
+/**
+ * Groups with so many pictures that they would push others off a phone's graphics card: they are decoded when they are
+ * shown.
+ */
 const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
 /**
- * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
- * the others.
+ * Groups that are likely to be asked for next, the likeliest first, for each group on show. They come while the player
+ * looks at that screen.
  */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [
@@ -46,7 +49,7 @@ export class LoadManager {
     resources.on('itemError', (url) => console.warn(`Url:${url} has failed to load`));
   }
 
-  /** Somebody waits for a group: a window is on its way. */
+  /** Whether a window is on its way, as some group is being waited for. */
   get isLoading(): boolean {
     return this.waiting.size > 0;
   }

@@ -22,12 +22,12 @@ export class LoadingData extends Data.with({ update: 0 }) {
   }
 
   override readonly outlivesPlayer = true;
-  /** From 0 to 1. */
+  /** Progress of that group, from 0 to 1. */
   progress = 0;
   /** How far the way into the game is, from 0 to 1. The page has gone the first part of it, and it never goes back. */
   way = globalThis.page?.loaded ?? 0;
 
-  /** Of a group, so much has come. Those that nobody passes on the way in don't count. */
+  /** Tells how much of a group has come. Only groups on the way into the game move the bar. */
   tell(group: string, progress: number): void {
     this.progress = progress;
     const [from, to] = road[group] ?? [0, 0];
@@ -75,7 +75,7 @@ const LoadingComponentSkin = skin(
   ),
 );
 
-/** Lies over everything while a group of resources loads or the client connects. */
+/** Covers everything while a group of resources loads or the client connects. */
 export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   static get instance(): LoadingComponent {
     return single(LoadingComponent);
@@ -87,7 +87,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   /** Runs at the bar's end. */
   private spinner = new MovieClip('zhuanqiu');
-  /** Until then the page's own picture is enough. */
+  /** When the loading screen takes over from the page's own picture. */
   private dueAt?: number;
   private due = 0;
   /** Made after the first load, which brings what figures move by. */

@@ -10,7 +10,7 @@ import { SceneManager } from './SceneManager';
 import { type UIComponent, UIPanel } from './UIComponent';
 import { UIPop } from './UIPop';
 
-/** Between two looks whether the player is free, and how many of them in a row have to find it so: lessons begin late. */
+/** How often is checked whether the player is free, and how often in a row that must be so: lessons begin late. */
 const LOOK = 300;
 const CALM = 2;
 
@@ -21,7 +21,7 @@ export class PopUpManager {
   }
 
   private popUpList = new Map<string, UIComponent>();
-  /** What wants to come by itself; who asks twice comes once. */
+  /** What waits to come by itself; the same function waits only once. */
   private waiting = new Set<() => void>();
   private calm = 0;
   private timer = 0;
@@ -43,14 +43,16 @@ export class PopUpManager {
     this.popUpList.get(id)?.hide();
   }
 
-  /** Something lies over the scene: whatever came by itself would fall in between. */
+  /** Whether something lies over the scene: what comes by itself would fall in between. */
   get isBusy(): boolean {
     const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
     const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
     return hasPopup || !SceneManager.instance.sceneVisible;
   }
 
-  /** For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free. */
+  /**
+   * For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free.
+   */
   showInTurn(show: () => void): void {
     if (!this.waiting.size) this.lookSoon();
     this.waiting.add(show);

@@ -9,9 +9,9 @@ export abstract class Scene extends Component {
     this.y = globalThis.isOrnPfWidth ? -50 : 0;
   }
 
-  /** It is being shown: build or refresh it. */
+  /** Called when the scene is shown: builds or refreshes it. */
   create(): void {}
-  /** It is being hidden. */
+  /** Called when the scene is hidden. */
   reset(): void {
     this.removeFromParent();
   }

@@ -46,7 +46,7 @@ export class SceneManager {
     this.lastSceneId = this.nowSceneId;
     this.nowSceneId = id;
     const isAwake = resources.wakeGroup(id);
-    // Who has just signed in sees the game as soon as it stands.
+    // After a login the game is shown as soon as it stands.
     if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);
@@ -55,7 +55,7 @@ export class SceneManager {
     this.nowScene = scene;
     this.showNowScene();
     if (known) this.attach(id, scene);
-    // Something else may be shown by the time that its pictures are there.
+    // By the time that its pictures are there, another scene may be shown.
     else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
   }
 

@@ -15,11 +15,11 @@ export interface Guided {
   tab?: readonly GuideStep[];
   /** Steps that leaving the window by the header ends. */
   leave?: readonly GuideStep[];
-  /** By name, parts that do what a step asks for, or more: who taps them instead has done it. */
+  /** Parts that do what a step asks for, or more, by name: tapping them ends the step, too. */
   also?: Readonly<Record<string, readonly GuideStep[]>>;
   /** A part that may be tapped during any step. */
   free?: () => Component | undefined;
-  /** Of a popup: what to point at, where that stands elsewhere each time. */
+  /** For a popup whose parts move: the part to point at. */
   means?: () => Component | undefined;
 }
 
@@ -28,7 +28,10 @@ export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
   protected watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
   guided: Guided = {};
-  /** It stands above all windows, straight on the stage: the back key takes it away, and so does a lost link. */
+  /**
+   * Whether the view stands above all windows, straight on the stage: the back key takes it away, and so does a lost
+   * link.
+   */
   readonly isPopup: boolean = false;
   /** Page or tab of the view itself. */
   curIdx = 0;
@@ -135,7 +138,7 @@ export abstract class UIComponent extends View {
     );
   }
 
-  /** Runs again and again, so many milliseconds apart, until the view is hidden. There is one of it. */
+  /** Runs again and again, `ms` apart, until the view is hidden. A view has only one such timer. */
   repeat(ms: number, run: () => void): void {
     const again = () => {
       run();
@@ -171,7 +174,7 @@ export abstract class UIComponent extends View {
     }
   }
 
-  /** Everything that runs only while it is shown rests. */
+  /** Stops everything that runs only while the view is shown. */
   protected rest(): void {
     const { parent, touchThrough } = this;
     const isOver = parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);

@@ -11,7 +11,7 @@ import { LoadManager } from './LoadManager';
 import { UIComponent } from './UIComponent';
 import { hidePopPanel } from './UIPop';
 
-/** They frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
+/** The bars that frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
 const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
 
 /** What lies under all windows. */
@@ -47,7 +47,7 @@ export class UIManager {
     fromFeatures('actions', id)?.();
     if (!entry) return;
     const window = entry.view();
-    // It is known before its pictures are there: who asks again meanwhile sees it at once.
+    // The window is known before its pictures are there: a second call meanwhile shows it at once.
     this.uiList.set(id, window);
     this.coming.add(id);
     window.once('destroyed', () => {
@@ -132,7 +132,7 @@ export class UIManager {
     return Common.instance.popLayer.children.length > 0 || this.popups.length > 0;
   }
 
-  /** From the lowest to the uppermost. */
+  /** All popups, from the lowest to the uppermost. */
   private get popups(): UIComponent[] {
     return Stage.instance.children.filter((panel) => panel instanceof UIComponent && panel.isPopup) as UIComponent[];
   }

@@ -28,10 +28,10 @@ export abstract class UIPop extends UIComponent {
     this.init(...args);
   }
 
-  /** It has begun to grow in. */
+  /** Called when the popup begins to grow in. */
   protected init(..._args: any[]): void {}
 
-  /** It stays on the stage until it has faded, and takes no touches meanwhile. */
+  /** The popup stays on the stage until it has faded, and takes no touches meanwhile. */
   override hide(): void {
     this.rest();
     UIUtil.endPop(this);

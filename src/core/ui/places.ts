@@ -1,6 +1,6 @@
 /**
- * Places of the main screen and the city. Features fill them, by these names; a place that nobody fills isn't there.
- * The screens know where each stands, in which order, and which function opens it.
+ * Places of the main screen and the city. Features fill them, by these names; an unfilled place isn't shown. The
+ * screens know where each stands, in which order, and which function opens it.
  */
 
 /** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
@@ -68,7 +68,9 @@ export type QueryId = (typeof queries)[number];
 
 /** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
 export type Sign = 1 | 0 | -1 | undefined;
-/** Of what comes and goes: there only while it is on offer, with a red dot while something waits. */
+/**
+ * The sign of something that comes and goes: it is there while it is on offer, with a red dot while something waits.
+ */
 export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
 /** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
 export type Way = string | (() => void);
@@ -78,11 +80,11 @@ export interface TopIcon {
   sign: () => Sign;
   way: Way;
   gate?: number;
-  /** It has nothing but offers: where there are many icons, it stands with its like in the market. */
+  /** Whether it has nothing but offers: where there are many icons, it stands with its like in the market. */
   sells?: true;
   /** Seconds left, or words; asked each second. */
   left?: () => number | string;
-  /** In a small bubble. */
+  /** A number in a small bubble. */
   count?: () => number;
   /** Text that says what it is good for, when it comes. */
   says?: number;
@@ -96,11 +98,11 @@ export interface MainButton {
   isShown?: () => boolean;
   /** Letters or lines that wait, as a number on it. */
   unread?: () => number;
-  /** Somebody wants something: a bubble beside it. */
+  /** Whether a bubble beside it calls the player. */
   calls?: () => boolean;
   /** What it leads to costs less these days. */
   bargain?: () => boolean;
-  /** Said beside it after a tap, and renewed each second. Empty: that is over. */
+  /** What is said beside it after a tap, renewed each second until it is empty. */
   says?: () => string;
 }
 

@@ -6,7 +6,7 @@ import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from
 import { beams } from './Beams';
 import { lightBand, paper, ribbonTitle } from './style';
 
-/** It covers the screen also while the popup is small. */
+/** The shade covers the screen also while the popup is small. */
 const dark = { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500 };
 
 /** The shade behind a popup; a tap on it closes the popup. */
@@ -16,11 +16,11 @@ export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) => imag
 export class WayOut extends Button {}
 
 const HINT = 1000160 /* 点击空白处关闭 */;
-/** From the popup's edge to the way out, and that one's height. */
+/** Room between the popup's edge and the line that tells how to close it, and that line's height. */
 const APART = 24;
 const PILL = 40;
 
-/** Below the frame that it lies in: tells how to close the popup, and does. */
+/** The line below a popup's frame which tells how to close it, and which closes it. */
 function wayOut<B extends string = never, L extends string = never>({
   name,
   text,
@@ -45,9 +45,9 @@ interface FrameProps<T, B, L> extends PartProps {
   /** Names of the way out and of its label, where code asks for them. */
   close?: B;
   hint?: L;
-  /** From the frame to the way out, where something else stands between them. */
+  /** Room between the frame and that line, where something else stands between them. */
   apart?: number;
-  /** It stays until the player has answered. */
+  /** The popup stays until the player has answered. */
   stays?: boolean;
 }
 const widths = { small: 520, middle: 584, large: 616 };

@@ -41,11 +41,11 @@ import { Common } from '../Common';
 /** Size of windows and popups in their skins; on higher screens they grow. */
 export const SCREEN = { width: 640, height: 1136 };
 
-/** Between panels and the screen's edges. */
+/** Room between panels and the screen's edges. */
 export const MARGIN = 12;
-/** Between a panel's edge and what lies on it. */
+/** Room between a panel's edge and what lies on it. */
 export const PADDING = 16;
-/** Between rows and between cards. */
+/** Room between rows and between cards. */
 export const GAP = 8;
 
 /** What frames a window: its panels lie below the header and above the tabs, or above the bottom bar where it has none. */
@@ -58,7 +58,9 @@ export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k
 /** Layout of a list of such cards. */
 export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
 
-/** Height of each of so many rows that together fill a list, whatever the screen's height; `around` is what else stands there. */
+/**
+ * Height of each of `rows` that together fill a list, whatever the screen's height; `around` is what else stands there.
+ */
 export const filledBy = (rows: number, around: number): number =>
   Math.floor((Common.instance.stageHeight - around + GAP) / rows) - GAP;
 
@@ -74,7 +76,7 @@ interface Panel {
   ): SkinNode<Record<N, Image> & PartsOfAll<C>, Image>;
 }
 
-/** It reaches from margin to margin; with a width alone it stands in the middle. */
+/** A panel from margin to margin; with a width alone it stands in the middle. */
 function panel(picture: string, margin: number, usual: PartProps = {}, made = (panel: Image) => panel): Panel {
   const describe = (first: string | PartProps, ...rest: any[]): SkinNode<any, Image> => {
     const name = typeof first === 'string' ? first : undefined;
@@ -91,7 +93,7 @@ function panel(picture: string, margin: number, usual: PartProps = {}, made = (p
   return describe as Panel;
 }
 
-/** At the foot of a paper that has more room than rows: places far away, as they fit the window. */
+/** Pale landscapes for the foot of a paper that has more room than rows, each for the windows that it fits. */
 export const prints = {
   town: 'print_town_png',
   port: 'print_port_png',
@@ -197,7 +199,7 @@ export const minusButton = sign('minus');
 export const leftButton = sign('left');
 export const rightButton = sign('right');
 
-/** Something is waiting behind the button or tab that it lies on. Hidden until code shows it. */
+/** A red dot, which tells that something waits behind the button or tab that it lies on. Hidden until code shows it. */
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });
 
@@ -209,7 +211,7 @@ export const wayLabel = <N extends string>(name: N, { textId, ...place }: PartPr
     label({ look: 'value', size: 20, underline: true, textId, ...filling(10), top: -12, bottom: -10 }),
   );
 
-/** How much there is of something: its icon and the number in a dark field. */
+/** A field for an amount: an icon, and the number on dark ground. */
 export const amount = <N extends string, I extends string = never>(
   name: N,
   { icon, iconName, ...props }: PartProps & { icon?: string; iconName?: I },
@@ -242,7 +244,7 @@ export const clockWell = <N extends string>(name: N, props: PartProps = {}) =>
     label(name, { look: 'gain', size: 20, left: 36, right: 10, top: 0, bottom: 0, verticalAlign: 'middle', fit: true }),
   );
 
-/** On the lower edge of a panel whose list goes on. */
+/** An arrow on the lower edge of a panel whose list goes on. */
 export const moreBelow = <N extends string>(name: N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.more', centerX: 0, bottom: 4, touchEnabled: false, ...props });
 

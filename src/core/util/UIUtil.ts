@@ -28,7 +28,7 @@ class PopMask extends Image {
   }
 
   release(background = this.background): void {
-    // Another popup may have it by now.
+    // Another popup may have the shade by now.
     if (!background || background !== this.background) return;
     this.removeFromParent();
     background.visible = true;
@@ -93,7 +93,7 @@ export class UIUtil {
   /** Brings a list up to date: only rows that differ are shown again. The collection keeps copies of its own. */
   static listFun_update<T>(collection: Collection<T>, items: readonly T[]): void {
     const rows = ObjectUtil.baseClone([...items]);
-    // Rows that somebody else keeps may have changed since they were shown.
+    // Rows that other code keeps may have changed since they were shown.
     if (!copies.has(collection.source)) {
       collection.replaceAll(rows);
       copies.add(rows);

@@ -34,7 +34,7 @@ const CountryWarCountryRenderSkin = skin(
   label('lb1', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
 );
 
-/** Somebody who fights for the country, with the number by which they step forward. */
+/** A fighter of the country, with the number by which they step forward. */
 export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>, CountryWarCountryRenderSkin) {
   protected refresh(): void {
     const { seqNum, name, level, fighting = 0, picture = 0, vip = 0, hallOfFameRnk = 0, mvpNum = 0 } = this.data;
@@ -75,7 +75,7 @@ const CountryWarCountryPanelSkin = skin(
   ),
 );
 
-/** A country of the war, and who has signed up for it. */
+/** A country of the war, and the people who have signed up for it. */
 export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPanelSkin) {
   static get instance(): CountryWarCountryPanel {
     return single(CountryWarCountryPanel);

@@ -58,7 +58,7 @@ export interface CountryRankVo {
   fighting?: number;
   countryId?: Id;
   vip?: number;
-  /** By it they step forward. */
+  /** The number by which they step forward. */
   seqNum?: number;
   hallOfFameRnk?: number;
   /** How often they were the best of a match. */
@@ -92,7 +92,7 @@ export interface MatchInfo {
 const STRIP = 5;
 const ROUNDS = 3;
 const MATCHES = 2;
-/** Between two duels, beyond what the server says of them. */
+/** The pause between two duels, beyond what the server says of them. */
 const PAUSE = 4000;
 /** Seconds from a round's midnight to its first duel; all are over within the hour. */
 const HOUR = 3600;
@@ -110,7 +110,7 @@ export const named = (country: Omit<CountryVo, 'name'>): CountryVo => ({
 
 /**
  * The war of the countries: its matches, and the duels of the one that is looked at. `update` goes up with the map,
- * `stageChange` with what dots hang on, `countryChange` with a country's people, `teamsGroupChange` with a match,
+ * `stageChange` with what dots depend on, `countryChange` with a country's people, `teamsGroupChange` with a match,
  * `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
  */
 export class CountryWarData extends Data.with({
@@ -137,16 +137,18 @@ export class CountryWarData extends Data.with({
   stage = 0;
   /** The round that the map shows. */
   showRound = 0;
-  /** There is somebody in the hall of fame to like. `like` tells how often one may today, `seqNum` one's own number. */
+  /**
+   * Whether somebody in the hall of fame can be liked. `like` tells how often one may today, `seqNum` one's own number.
+   */
   canLike = false;
   likePid = 0;
 
-  /** By their places on the map, and by what they have won. */
+  /** The countries by their places on the map, and by what they have won. */
   countryList: CountryVo[] = [];
   countryRankList: CountryVo[] = [];
   /** Two for each round; a place may be empty. */
   teamList: (CountryFightVo | undefined)[] = [];
-  /** Who has signed up for the country that is looked at. */
+  /** The people who have signed up for the country that is looked at. */
   countryInfo: CountryRankVo[] = [];
 
   /** The match on show: its duels, all fighters by player, and those of each side in the order of their first duels. */
@@ -164,7 +166,7 @@ export class CountryWarData extends Data.with({
   nowReportId: Id = 0;
   isEnd = false;
 
-  /** The duel that is replayed, by its place in the match, with its report and those around it. */
+  /** Whether the player could sign up, or like a fighter. */
   midIdx = 0;
   midReportId: Id = 0;
   warReport: unknown[] = [];
@@ -249,7 +251,7 @@ export class CountryWarData extends Data.with({
     return this.showRound < this.round || (this.showRound === this.round && this.stage === Stages.over);
   }
 
-  /** Adds up what somebody has done; of their runs the longest counts. */
+  /** Adds up a fighter's damage and victories; of several runs the longest counts. */
   setHurtVo(pid: Id, dmg: number, killNum: number): void {
     const known = this.hurtList.find((one) => isSame(one.pid, pid));
     const role = known ?? this.getRole(pid);
@@ -289,7 +291,7 @@ export class CountryWarData extends Data.with({
     const first = Math.min(Math.max(0, idx - 1 - Math.floor(STRIP / 2)), last);
     this.report5 = this.fightTeamGroup.slice(first, first + STRIP);
   }
-  /** On to the next duel, or back to the window of the war. */
+  /** Shows the next duel, or else the window of the war. */
   nextWar(): void {
     this.midIdx++;
     const next = this.getNowTeamInfo();

@@ -23,9 +23,9 @@ const ROW = { width: 552, height: 56 };
 const GAP = 4;
 /** Duels to come are pale. */
 const LATER = 0.6;
-/** Where the star stands: beside who has won. */
+/** Place of the star, beside the winner. */
 const STAR = { atk: 72, def: 452 };
-/** On paper. */
+/** Text colours on paper. */
 const Colors = { usual: 0x4a2412, now: 0xc8301a, own: 0x2f74b8 };
 
 const name = { look: 'onPaper', y: 14, width: 150, fit: true } as const;
@@ -127,7 +127,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
 
   override show(teamId: Id): void {
     this.teamId = teamId;
-    // Nothing of another match is to be seen until the server has told of this one.
+    // Clears the match that was shown before, until the server has told of this one.
     if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();

@@ -16,15 +16,15 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
-/** Where the name stands, and what a free place says. */
+/** Place of the name, which also tells that a place is free. */
 const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** Width of what somebody stands above, and how large the first can be. */
+/** Width of a fighter's plate, and the greatest scale of the first one. */
 const PLATE = 236;
 const LARGEST = 1.5;
-/** Above the first one's hat. */
+/** Room above the first one's hat. */
 const ABOVE = 30;
 
 const CountryWarHallRenerSkin = skin(
@@ -48,7 +48,7 @@ const CountryWarHallRenerSkin = skin(
   }),
 );
 
-/** Somebody in the hall of fame, or a place that waits for somebody. */
+/** A member of the hall of fame, or a place that is still free. */
 export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) {
   row?: CountryRankVo;
 
@@ -107,9 +107,9 @@ const CountryWarHallSkin = skin(
   ),
 );
 
-/** Those who were the best of a match most often. Others may like them, which pays. */
+/** The hall of those who were the best of a match most often. Players are paid for liking them. */
 export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
-  /** All that were ever shown. */
+  /** All places that were ever shown. */
   private readonly entries: CountryWarHallRener[] = [];
 
   protected override childrenCreated(): void {

@@ -28,7 +28,7 @@ const CountryWarHurtRenderSkin = skin(
   image('mvp', { source: '248_json.mvp', x: 270, y: 6, width: 62, height: 34 }),
 );
 
-/** Somebody who has fought in the match, with the damage of all duels. */
+/** A fighter of the match, with the damage of all duels. */
 export class CountryWarHurtRender extends skinned(ListRenderer<CountryRankVo>, CountryWarHurtRenderSkin) {
   protected refresh(): void {
     const { pid, name, level, picture = 0, dmg = 0, kill = 0 } = this.data;

@@ -47,11 +47,11 @@ const places = [
   [416, 584],
   [72, 584],
 ];
-/** From a country to what lies there, or between it and another one. */
+/** Distance from a country to what lies there, or between it and another one. */
 const MIDDLE = [76, 100];
 const WIN = [83, 48];
 const OWN = [-3, 145];
-/** Two matches cross: their signs stand apart, each nearer to its attacker. */
+/** Where two matches cross, their signs stand apart, each nearer to its attacker. */
 const APART = 0.3;
 
 const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;
@@ -116,7 +116,7 @@ const CountryWarPanelSkin = skin(
   ),
 );
 
-/** The map of the war: who attacks whom, and the way to sign up, to watch, and to look back. */
+/** The map of the war: the matches, and the ways to sign up, to watch, and to look back. */
 export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   /** The stage in which the map was asked for. */
   private asked = 0;
@@ -252,7 +252,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.timeLb.parent!.visible = false;
   }
 
-  /** An arrow from the attacker to the defender, the way to their duels, and who has won. */
+  /** Shows a match: an arrow from the attacker to the defender, the way to their duels, and the winner. */
   private showMatch(slot: 0 | 1, isNow: boolean): void {
     const war = CountryWarData.instance;
     const match = this.matchAt(slot);

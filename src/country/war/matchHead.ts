@@ -5,7 +5,7 @@ import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
 import { type CountryFightVo, CountryWarData, isSame } from './CountryWarData';
 
-// Above the duels and the damage of a match: which countries meet, who was the best, and who has won.
+// The head of a match, above its duels and damage: which countries meet, who was the best, and who has won.
 
 export const matchHead = () =>
   bundle(

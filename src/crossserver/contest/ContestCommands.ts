@@ -100,13 +100,13 @@ interface BracketReply {
   zone: number;
   zoneRange?: string;
   enterSec: number;
-  /** By the seat. */
+  /** Players by their seat. */
   playerPosMap: Record<string, Pick<CrossRankVo, 'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting'>>;
   /** Fights won, by player. */
   result?: Record<string, number>;
   state: number;
   round: number;
-  /** Up to 2 the final isn't on. */
+  /** The final is on above 2. */
   msArenaState: number;
 }
 const IS_ON = 3;

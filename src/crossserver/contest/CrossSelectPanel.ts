@@ -22,11 +22,14 @@ import { NOBODY, nameOf, regionText } from './people';
 
 export const PRELIMINARY = 13;
 
-/** Who it may be, one after the other; near the end a light bursts, out of which somebody steps. */
+/**
+ * Faces pass by before the opponent is known: how many, for how long each, and at which one a light bursts out of which
+ * the opponent steps.
+ */
 const [STEPS, STEP, BURST] = [12, 120, 10];
 const [COMES, FIGHTS] = [500, 2000];
 
-/** Where the feet of the opponent are, and how high there is room. */
+/** Place of the opponent, and the room above the feet. */
 const STAGE = { x: 320, y: 742, room: 330 };
 
 const CrossSelectPanelSkin = skin(
@@ -61,7 +64,7 @@ const CrossSelectPanelSkin = skin(
   ),
 );
 
-/** The preliminary: whoever is drawn steps onto the stage, and is fought at once. */
+/** The preliminary: the drawn opponent steps onto the stage, and the fight begins at once. */
 export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -134,7 +137,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     });
   }
 
-  /** Shows who it is; nobody while that isn't known. */
+  /** Shows the opponent, or an empty stage while that isn't known. */
   private reveal(rival: CrossServiceData['energyInfo'] | undefined): void {
     this.pic.visible = !rival;
     this.plate.visible = !!rival;

@@ -22,7 +22,7 @@ export interface CrossRankVo {
   winTime: number;
 }
 
-/** Somebody on the mountain: 0 the man, 1 the woman, else a hero. */
+/** Somebody on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
 interface Climber {
   rank: number;
   pid?: string | number;
@@ -33,12 +33,12 @@ interface Climber {
 /** A seat below its card, which is known by `lo`. Before the battle it has nothing. */
 export interface CrossAllRoleVo extends Partial<Climber> {
   lo?: number;
-  /** Until when nobody may attack, in milliseconds since 1970. */
+  /** End of the protection from attacks, in milliseconds since 1970. */
   proTime?: number;
-  /** Somebody fights for it. */
+  /** Whether it is being fought for. */
   battle?: boolean;
 }
-/** A place of the evening, with how often whoever has it was liked; `like`: also by the player. */
+/** A place of the evening, with how often its holder was liked; `like`: also by the player. */
 export interface CrossAllVo extends Climber {
   like?: boolean;
   num?: number;
@@ -54,7 +54,7 @@ export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 export const BOXES = 3;
 const FIRST_ROUND = 1;
 const PLACES = 24;
-/** How somebody without a place is told. */
+/** What stands for a place that is too far down to be counted. */
 export const BEYOND = `${PLACES}+`;
 /** Places that stand on the podium; and seats that are shown together. */
 const PODIUM = 4;
@@ -99,9 +99,9 @@ export class CrossServiceData extends Data.with({
   useChallengeNum = 0;
   /** Boxes that were opened today. */
   reward: number[] = [];
-  /** Not 0 while the preliminary is on. */
+  /** Whether the preliminary is on: 0 if not. */
   isPrimary = 0;
-  /** Red dot of its tab: there is somebody to fight. */
+  /** Red dot of its tab: there is an opponent to fight. */
   canNote = false;
   /** A box waits for the fights of today. */
   get hasBox(): boolean {
@@ -110,10 +110,10 @@ export class CrossServiceData extends Data.with({
   }
   rankList: CrossRankVo[] = [];
   readonly myRank: Partial<CrossRankVo> = {};
-  /** Whom the player meets next. What a later answer leaves out stays as it was. */
+  /** The player's next opponent. What a later answer leaves out stays as it was. */
   readonly energyInfo: Partial<CrossRankVo> = {};
 
-  /** Who is in the final, by their seats. */
+  /** The players in the final, by their seats. */
   playerInfo: CrossRankVo[] = [];
   /** 0 before it, then 1 to 5. `state` 1: bets are taken, 2: they fight, 0: nothing goes on. */
   round = 0;
@@ -175,8 +175,8 @@ export class CrossServiceData extends Data.with({
   }
 
   /**
-   * The fight of a part of the bracket, as "pid-pid-round"; none while nobody has come so far. Stage 1 has pairs of seats,
-   * 2 groups of four, 3 halves, 4 the whole.
+   * The fight of a part of the bracket, as "pid-pid-round"; undefined until both fighters are known. Stage 1 has pairs
+   * of seats, 2 groups of four, 3 halves, 4 the whole.
    */
   getPids(index: number, stage: number): string | undefined {
     const size = 2 ** stage;
@@ -199,7 +199,7 @@ export class CrossServiceData extends Data.with({
     if (!this.numList.includes(lo)) this.numList.push(lo);
   }
 
-  /** Puts the evening's places in order; those that nobody has are there, too. */
+  /** Puts the evening's places in order; free ones are there, too. */
   rankSeats(taken: CrossAllVo[]): void {
     const all = Array.from({ length: PLACES }, (_, k) => taken.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 });
     this.rolePhList1 = all.slice(0, PODIUM);

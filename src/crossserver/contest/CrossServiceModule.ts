@@ -43,7 +43,7 @@ const rules: [text: number, parts: number, title?: number][] = [
   [1005247 /* 一 每周六{0}… */, 5],
   [1007421 /* 一 每晚19:0… */, 0, 1007422 /* 天下论剑 */],
 ];
-/** Where the link to the treasures lies. */
+/** Place of the link to the treasures, by tab. */
 const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121 };
 
 const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
@@ -77,7 +77,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.watch(contest, ['rankUpdate'], () => RankPop.instance.parent && this.showRanking());
     this.watch(LiaoTianData.instance, ['liaotianWduChange'], () => this.showUnread());
-    // With a new day there may be another final, and places can be liked again.
+    // A new day may bring another final, and places can be liked again.
     this.watch(RoleData.instance, ['updateInfo'], () => this.showPanel());
     this.rankBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossRankEvent());

@@ -82,7 +82,7 @@ export const contest = feature({
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
     [SEAT]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
-      // Whoever sat there has just left: the seat is the player's, and there is no fight to wait for.
+      // The player gets the seat without a fight, as its owner has just left.
       begun(seats) {
         if (!seats) return;
         WarData.instance.isOn = false;

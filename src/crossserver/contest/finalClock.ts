@@ -11,7 +11,7 @@ const date = (): Date => new Date(ServerClock.instance.mvcTime);
 
 export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 
-/** For how long after nine the final is on: its hour may turn meanwhile. */
+/** Whether the final is on, by the minutes since nine: it can last longer than that hour. */
 function isFinalTime(): boolean {
   const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);
   const minutes = (ServerClock.instance.mvcTime - date().setHours(HOUR, 0, 0, 0)) / MINUTE;
@@ -24,5 +24,5 @@ function tick(): void {
   else if (!contest.openState) contest.openState = 1;
 }
 
-/** From the first showing of the main screen on: the final begins and ends by the server's clock. */
+/** Watches the server's clock from the first showing of the main screen on, as the final begins and ends by it. */
 export const watchFinal = (): void => TimerUtil.addFun(tick);

@@ -123,7 +123,7 @@ const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
 });
 const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
   body: ({ heroPid, toId }: FristZhdRoleEvent3) => ({ heroPid, pos: toId }),
-  // From where the hero stands by now: two moves may have been under way at once.
+  // The hero leaves the place where he stands by now: two moves may have been under way at once.
   reply(_, { heroPid, fromId, toId }) {
     const from = FristZhdData.instance.rolePos[heroPid] ?? fromId;
     if (from > 0) FristZhdData.instance.changePos(from, toId);
@@ -257,7 +257,7 @@ class FristZhdChangeCommand {
   }
 }
 
-/** On the core's channel. */
+/** Messages that come on the core's channel. */
 export const pushed: readonly CommandPair[] = [
   [FristZhdppEvent1, FristZhdppCommand1],
   [FristZhdppEvent2, FristZhdppCommand2],

@@ -16,7 +16,7 @@ export class FristZhdRole {
   stageHeros: number[] = [];
 }
 
-/** Somebody in the ranking. */
+/** A player in the ranking. */
 export interface FristZhdRole1 {
   pid: string | number;
   rank?: number;
@@ -48,10 +48,10 @@ const byState = (picked: number[], banned: number[]) => (a: number, b: number) =
 };
 
 /**
- * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` whom the player brings, as
- * asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on, `pipeipdate2` the
- * line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track, `rwupdate` something
- * of it was taken, `shopupdate` its second row is paid, `logChange` the log.
+ * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` the heroes whom the player
+ * brings, as asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on,
+ * `pipeipdate2` the line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track,
+ * `rwupdate` something of it was taken, `shopupdate` its second row is paid, `logChange` the log.
  */
 export class FristZhdData extends Data.with({
   update: 0,
@@ -82,11 +82,11 @@ export class FristZhdData extends Data.with({
   useChallengeNum = 0;
   reward: number[] = [];
 
-  /** Whom the player brings: as the server has it, and as it is being changed. */
+  /** The heroes whom the player brings: as the server has them, and as they are being changed. */
   xuanzRoles: HeroVo[] = [];
   xuanzRoles1: HeroVo[] = [];
 
-  /** The match: whom the player has brought; ids of those who were picked and banned; kinds of those of the last step. */
+  /** The match: heroes whom the player has brought; ids of picked and banned ones; kinds of those of the last step. */
   heros: HeroVo[] = [];
   battleHeros: number[] = [];
   foriHeros: number[] = [];
@@ -95,7 +95,7 @@ export class FristZhdData extends Data.with({
   /** Stage of the match, and the player's own, which is ahead while the other side is awaited. */
   dijilen = 0;
   dijilen1 = 0;
-  /** Where the picked heroes stand, by their ids. */
+  /** Places of the picked heroes, by their ids. */
   rolePos: Record<string, number> = {};
   /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
   jinyongRole: number[] = [];
@@ -134,14 +134,14 @@ export class FristZhdData extends Data.with({
   set pptime1(seconds: number) {
     this.toChoose.seconds = seconds;
   }
-  /** To search. */
+  /** Seconds that are left for the search. */
   get pptime(): number {
     return this.toSearch.seconds;
   }
   set pptime(seconds: number) {
     this.toSearch.seconds = seconds;
   }
-  /** Until the doors open. */
+  /** Seconds until the doors open. */
   get startime(): number {
     return this.toOpening.seconds;
   }
@@ -170,7 +170,7 @@ export class FristZhdData extends Data.with({
     return this.xuanzRoles1.some(({ heroId }) => heroId === hero.heroId);
   }
 
-  /** Whoever stands at one of the places goes to the other. */
+  /** Exchanges the heroes of two places. */
   changePos(from: number, to: number): void {
     const other = { [from]: to, [to]: from };
     for (const id of this.battleHeros)
@@ -179,6 +179,6 @@ export class FristZhdData extends Data.with({
   }
 }
 
-/** The player's heroes of those ids; who has left is left out. */
+/** The player's heroes of those ids, but for any that are gone. */
 export const heroesOf = (ids: number[] | undefined): HeroVo[] =>
   listOf(ids).flatMap((id) => (id === undefined ? [] : (RoleData.instance.getHero(id) ?? [])));

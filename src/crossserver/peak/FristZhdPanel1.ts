@@ -30,7 +30,7 @@ import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;
-/** The buttons of the search rest for so long after a tap. */
+/** How long the buttons of the search rest after a tap. */
 const REST = 2000;
 /** Height of the badge's middle, where the search is shown, too. */
 const MIDDLE = 322;
@@ -80,7 +80,7 @@ function turnsOfDoors(): number {
   return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
 }
 
-/** How high the player has climbed, whom the player brings, and the search for somebody to fight. */
+/** The player's height on the mountain, the heroes to bring, and the search for an opponent. */
 export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private stopTick?: () => void;
   private isArmed = true;
@@ -112,7 +112,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.cdTime();
     ask(new FristZhdEvent());
-    // Who waits before the doors sees them open.
+    // A player who waits before the doors sees them open.
     let turns = turnsOfDoors();
     this.tick(() => {
       if (turns === turnsOfDoors()) return;
@@ -121,7 +121,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     });
   }
 
-  /** Nobody is looked for while the player looks elsewhere. */
+  /** The search ends when the player looks elsewhere. */
   override hide(): void {
     if (this.parent && this.isSearching) {
       FristZhdData.instance.bol1 = true;

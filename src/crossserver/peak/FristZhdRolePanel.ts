@@ -18,7 +18,7 @@ import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
 import { POOL } from './rules';
 
-/** Who is held for so long is looked at, not chosen. */
+/** A hero who is held for so long is looked at, not chosen. */
 const HELD = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
 
@@ -43,7 +43,7 @@ const FristZhdRolePanelSkin = skin(
   ),
 );
 
-/** The player chooses whom to bring: ten heroes, no two of a kind. */
+/** Lets the player choose the heroes to bring: ten, no two of a kind. */
 export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   static get instance(): FristZhdRolePanel {
     return single(FristZhdRolePanel);

@@ -47,7 +47,7 @@ const FristZhdSetPanelSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
-/** Whom the draft has left takes a place before the fight begins. */
+/** The last step before the fight: the player gives the drafted heroes their places. */
 export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
   private board!: FigureBoard<FormationFightRender>;
   private stopTick?: () => void;
@@ -60,10 +60,10 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
       place.label = `dragUnit${k + 1}`;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       place.parent!.setChildIndex(place, 0);
     }
-    // Nobody waits in reserve here.
+    // This fight has no reserve: its places are locked.
     for (let k = 0; k < RESERVE; k++) {
       this[`subRend${k}`].show(undefined);
       this[`subRend${k}`].lock.visible = true;
@@ -103,7 +103,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     ask(new FristZhdEvent3());
   }
 
-  /** Who stands there already comes to the other place. */
+  /** Exchanges the heroes of two places. */
   private exchange(from: FormationFightRender, to: FormationFightRender): boolean {
     if (!this.btn.visible) return false;
     const [fromId, toId] = [from, to].map((place) => this.places.indexOf(place) + 1);

@@ -23,7 +23,7 @@ import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCe
 import { LINING_UP, steps } from './records';
 
 const ENOUGH = 100263 /* 已经选够了 */;
-/** Who fights for a side. */
+/** How many heroes fight for a side. */
 const TEAM = 5;
 /** The stamp on a banned hero falls when he has been seen. */
 const STAMP = 1700;
@@ -114,7 +114,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     }
     if (isOwnTurn && dijilen === 1) this.begin();
     else if (isOwnTurn) this.reveal();
-    // Whoever comes back sees what was asked.
+    // A player who comes back sees the question again.
     else if (waits && fristBol) this.announce();
     this.btn.visible = isOwnTurn;
     this.btn0.visible = !isOwnTurn;
@@ -127,7 +127,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     for (const part of [this.group1, this.group2, this.announced]) part.visible = false;
   }
 
-  /** Each step takes the place of what was to come. */
+  /** Plans the next step, in place of the one that was planned. */
   private next(ms: number, run: () => void): void {
     this.after(ms, run, 'step');
   }
@@ -137,7 +137,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     const clip = UIUtil.showMc(this.sides, name === 'red' ? 'hongfang' : 'lanfang', MIDDLE);
     clip?.gotoAndPlay(animation, 0, times);
   }
-  /** Who acts plays the second and fourth of its animations once, and the others on and on. */
+  /** Plays the second or fourth animation of the side that acts once, and the others on and on. */
   private act(bans: boolean, nth: 2 | 3 | 4): void {
     this.side(bans ? 'red' : 'blue', `${bans ? 'daiji' : 'gongji'}${nth}`);
   }
@@ -197,7 +197,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     for (const heroes of [this.list2, this.list3]) for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
   }
 
-  /** Who was picked goes to the place in the row. */
+  /** Moves a picked hero to the place in the row. */
   private fly(): void {
     const { difRole, battleHeros } = FristZhdData.instance;
     const ways: [from: List, to: List, filled: number][] = [

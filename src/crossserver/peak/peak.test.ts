@@ -57,7 +57,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
       game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ img }) => !img.visible);
     game.toasts();
     await game.tap(draft.btn);
-    // One too many is refused, and who was tapped twice isn't chosen.
+    // One hero too many is refused, and one who was tapped twice isn't chosen.
     for (const k of [0, 0, 0, 1, 2].slice(0, count + 3)) await game.tap(free()[k]);
     expect(game.toasts()).toEqual([TOO_FEW, ENOUGH]);
     expect(peak.jinyongRole).toHaveLength(count);
@@ -95,7 +95,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   expect(game.find(FristZhdRzhPanel).txt.text).toContain(peak.difRole.name);
 });
 
-test('leaving the search calls it off without a word; whoever leaves a match comes back into it', async () => {
+test('leaving the search calls it off without a word; a player who leaves a match comes back into it', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.btn1);
@@ -118,7 +118,7 @@ test('leaving the search calls it off without a word; whoever leaves a match com
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
 });
 
-test('whoever loses the link finds the match where it is by now, also at its very end', async () => {
+test('after a lost link the player finds the match where it is by now, also at its very end', async () => {
   const game = await enter();
   const peak = FristZhdData.instance;
   const away = async (ms: number) => {
@@ -152,7 +152,7 @@ test('whoever loses the link finds the match where it is by now, also at its ver
   expect(peak.code !== code).toBe(true);
 });
 
-test('ten heroes come along, no two of a kind; who is held is only looked at', async () => {
+test('ten heroes come along, no two of a kind; a hero who is held is only looked at', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.btn);
@@ -176,7 +176,7 @@ test('ten heroes come along, no two of a kind; who is held is only looked at', a
   expect(slots()).toHaveLength(9);
   RoleTip.instance.hide();
   await game.pass(300);
-  // Another of the kind comes to the roster.
+  // Another hero of the same kind comes to the roster.
   const [other] = slots();
   await game.tap(cellOf(first.id));
   const twin = Object.assign(Object.create(Object.getPrototypeOf(first)), first, { id: 1 });
@@ -214,7 +214,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   const rows = () => panel.list.cellsOf(FristZhdRender);
   const due = rows().filter(({ btn }) => btn.visible && btn.enabled);
   expect(due).toHaveLength(2);
-  // It has scrolled there.
+  // The list has scrolled there.
   await game.tap(due[0].btn);
   expect(due[0].btn.visible).toBe(false);
   expect(due[0].btn0.visible).toBe(true);
@@ -261,7 +261,7 @@ test('shortly before the doors open everybody hears of it once, and the icon cou
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
 });
 
-test('who waits before the doors sees them open, and close', async () => {
+test('a player who waits before the doors sees them open, and close', async () => {
   const game = await enter();
   const states: string[] = [];
   for (const hour of [14, 18, 24]) {

@@ -7,7 +7,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
 
-// How the peak battles show heroes: own ones with their growth, those of the other side by their kind alone.
+// Heroes in the peak battles: own ones with their growth, those of the other side by their kind alone.
 
 const PORTRAIT = 90;
 const whole = { width: PORTRAIT, height: PORTRAIT };
@@ -39,7 +39,7 @@ interface Portrait {
   readonly star: Label;
 }
 
-/** Who is known by kind alone has no id, and no level that could be told. */
+/** Shows a hero's portrait. The other side's heroes, known by their kind alone, have no id and no level. */
 function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: HeroVo | undefined): void {
   if (hero) setHero(undefined, bg, hero);
   else bg.source = 'ui_json.ui_50';
@@ -50,13 +50,13 @@ function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: Hero
   star.text = starPic.visible ? hero!.star : '';
 }
 
-/** Light around who is chosen in this step. */
+/** The light around the heroes who are chosen in this step. */
 const showChoice = (cell: ListRenderer, isChosen: boolean): void =>
   void UIUtil.showMcFlash(cell, isChosen ? 'xuanzhong1' : '', { name: 'chosen', x: 45, y: 45 });
 
 const FristZhdPicSkin = skin('FristZhdPicSkin', { ...whole, touchChildren: false }, portrait, add);
 
-/** Whom the player brings, or a place for somebody. */
+/** A hero whom the player brings, or a free place. */
 export class FristZhdPic extends skinned(ListRenderer<HeroVo | undefined>, FristZhdPicSkin) {
   protected override isPlace = true;
 
@@ -74,7 +74,7 @@ const FristZhdPic1Skin = skin(
   image('bg1', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
 );
 
-/** One of all heroes of the player, to be brought along. */
+/** A hero of the player's, who can be brought along. */
 export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin) {
   protected refresh(): void {
     showPortrait(this, this.data);
@@ -84,7 +84,7 @@ export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin
 
 const FristZhdPic2Skin = skin('FristZhdPic2Skin', { ...whole, touchChildren: false }, portrait, fates);
 
-/** One of the own ten in the draft. */
+/** One of the player's ten heroes in the draft. */
 export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin) {
   protected refresh(): void {
     showPortrait(this, this.data);
@@ -105,7 +105,7 @@ const FristZhdPic3Skin = skin(
   portrait,
 );
 
-/** One of the five who will fight, or a place that is still free. */
+/** One of the five heroes who will fight, or a place that is still free. */
 export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroVo }>, FristZhdPic3Skin) {
   protected refresh(): void {
     const { idx, vo } = this.data;
@@ -124,7 +124,7 @@ const FristZhdPic4Skin = skin(
   fates,
 );
 
-/** One of the ten of the other side. */
+/** One of the other side's ten heroes. */
 export class FristZhdPic4 extends skinned(ListRenderer<HeroVo>, FristZhdPic4Skin) {
   protected refresh(): void {
     const { difRole, jinyongRole } = FristZhdData.instance;
@@ -140,7 +140,7 @@ export class FristZhdPic4 extends skinned(ListRenderer<HeroVo>, FristZhdPic4Skin
 
 const FristZhdPic5Skin = skin('FristZhdPic5Skin', { ...whole, touchChildren: false }, portrait);
 
-/** Who was just picked or banned. */
+/** The hero who was just picked or banned. */
 export class FristZhdPic5 extends skinned(ListRenderer<HeroVo>, FristZhdPic5Skin) {
   protected refresh(): void {
     showPortrait(this, this.data);

@@ -32,11 +32,11 @@ export class RoleAwakenData extends Data.with({
     return single(RoleAwakenData);
   }
 
-  /** Set by whoever opens the window: it begins with the first hero who can awaken. */
+  /** Set by the caller that opens the window: it begins with the first hero who can awaken. */
   bol = false;
   /** The layer of the ring that tells of itself, 1 to 10; 0 for none. */
   skillId = 0;
-  /** Who awakened last, and who soars or has soared. */
+  /** The hero who awakened last, and the one who soars or has soared. */
   heroPid = 0;
   heroPid1 = 0;
   /** The jades that shall become others: one kind at most. */
@@ -44,7 +44,7 @@ export class RoleAwakenData extends Data.with({
   /** Off: the tab begins without any. */
   pandauBool = false;
 
-  // Red dots: somebody can awaken, soar, become a god.
+  // Red dots: a hero can awaken, soar, or become a god.
   get awaken(): boolean {
     return isOpen(Functions.awakening) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
   }
@@ -55,7 +55,10 @@ export class RoleAwakenData extends Data.with({
     return isOpen(Functions.deifying) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
   }
 
-  /** Whom the window begins with: this hero if it can awaken, else the first of the line-up who can, else the first. */
+  /**
+   * The hero with whom the window begins: this one if it can awaken, else the first of the line-up who can, else the
+   * first.
+   */
   getFristHero(hero?: HeroVo): HeroVo | undefined {
     const { onHeroList } = RoleData.instance;
     const same = hero && hero.quality >= AWAKENS && onHeroList.find(({ heroId }) => heroId === hero.heroId);
@@ -67,11 +70,11 @@ export class RoleAwakenData extends Data.with({
     const others = withOthers ? Math.floor(BagData.instance.getCount(Items.anyJade) / this.getRate(quality, use)) : 0;
     return BagData.instance.getCount(awaken) + others;
   }
-  /** How many that fit all stand in for an own one. */
+  /** How many jades that fit all stand in for one of the hero's own. */
   getRate(quality: number, use: 'awaken' | 'soar'): number {
     return tuned((use === 'awaken' ? Tuning.awakenJades : Tuning.soarJades)[quality === AWAKENS ? 0 : 1]) || 1;
   }
-  /** How many that fit all the next step would take. */
+  /** How many jades that fit all the next step would take. */
   getStones(hero: HeroVo): number {
     const { awakenLv, job, awaken, quality } = hero;
     if (!awakenLv || !BagData.instance.getCount(Items.anyJade)) return 0;

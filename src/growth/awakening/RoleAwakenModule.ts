@@ -70,7 +70,7 @@ const RoleAwakenModuleSkin = skin(
 );
 
 const CONVERSION = 2;
-/** Said of heroes who can't awaken, or soar. */
+/** Refusals for heroes who can't awaken, or soar. */
 const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以上品质的英… */];
 
 /** The best heroes awaken, layer by layer, and soar. */
@@ -83,7 +83,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 
-  // Also the places that nobody has yet.
+  // The strip also shows the free places.
   protected override heads = RoleData.instance.onHeroList;
   protected override lastStep = 5;
 
@@ -124,7 +124,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.update();
   }
 
-  /** Who can't awaken is never on show while somebody else can. */
+  /** Heroes who can't awaken are never on show while another can. */
   protected override update(): void {
     const role = RoleData.instance;
     const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);

@@ -117,7 +117,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     this.slot.data = state.chucunList[0];
     const made = state.getJuexingZhNum(this.istrue.selected);
     this.list.dataProvider = made;
-    // While nothing lies on the altar, more of it is seen.
+    // The panel is lower while the altar is empty, and shows more of it.
     this.result.visible = made.length > 0;
     this.panel.height = made.length > 0 ? 290 : 116;
   }

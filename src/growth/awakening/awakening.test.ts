@@ -16,7 +16,7 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
 const ANY = 701;
 
-/** Somebody in whose line-up a hero of grade 6 stands, with so many own jades and stones that fit all. */
+/** A game with a hero of grade 6 in the line-up, and so many own jades and stones that fit all. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;
@@ -80,7 +80,7 @@ test('own jades go first, even if others may stand in', async () => {
   expect(count(ANY)).toEqual(others);
 });
 
-test('who has advanced too little is told so, and others who are too common stay out', async () => {
+test('a hero who has advanced too little can’t awaken, with a reason, and heroes of common grades stay out', async () => {
   const { game, hero } = await start({ awakenLv: 10, stages: 9 });
   expect(game.texts()).toContain('还差一点：英雄需突破至10阶');
   expect(game.find(RoleAwakenJXPanel).price.visible).toBe(false);
@@ -105,7 +105,7 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });
 
-test('who has nobody to awaken is told so, wherever the way came from', async () => {
+test('without a hero who can awaken the player is told so, wherever the way came from', async () => {
   const game = await play();
   game.player.dungeonId = 700;
   await game.restart();
@@ -136,7 +136,7 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
-  // One that has advanced counts, but nobody loses it unasked.
+  // A copy that has advanced can be used, but only after a question.
   Object.assign(spare, { stages: 2 });
   tellHero(game.player, spare);
   game.player.sendTold();

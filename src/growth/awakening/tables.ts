@@ -7,7 +7,7 @@ import { awakeningRulesBy } from './rules';
 export class HeroAwakenVo extends record({
   id: num,
   hero_job: num,
-  /** Where the step leads; every fifth is a layer. */
+  /** The step that this one leads to; every fifth is a layer. */
   level: num,
   /** Advances that the hero needs. */
   evolve: num,
@@ -17,7 +17,7 @@ export class HeroAwakenVo extends record({
   layer_cost: num,
   /** Gain of the step. */
   level_effect: text,
-  /** Of a layer: what it adds to a skill, in hundredths of a percent. */
+  /** What a layer adds to a skill, in hundredths of a percent. */
   layer_effect: text,
   pic: text,
 }) {}

@@ -104,11 +104,11 @@ const MainSkillBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks books that nobody reads into food for beasts. */
+/** Breaks free books into food for beasts. */
 export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It serves the forge's events from then on.
+    // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const state = MainSkillData.instance;
     this.watch(state, ['lianlupdate'], () => this.refresh());

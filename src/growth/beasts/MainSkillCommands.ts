@@ -32,7 +32,7 @@ export class ShengShTuiCommand {
   }
 }
 
-/** Other books lie in these places now. */
+/** Called when other books lie in these places. */
 function worn(places: number[]): void {
   const state = MainSkillData.instance;
   state.location = places;

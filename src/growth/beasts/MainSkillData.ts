@@ -34,7 +34,7 @@ export interface ShengshouVo {
   skill: number;
 }
 
-/** By place, 1 to 6: the worn book's own number, and its kind. */
+/** The worn book of each place, 1 to 6: its own number, and its kind. */
 export type WornBooks = Record<number, Record<number, number> | undefined>;
 
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
@@ -69,10 +69,10 @@ export class MainSkillData extends Data.with({
   // By beast, from 1.
   levelMap: Record<number, ShengshouVo | undefined> = {};
   skillMap: Record<number, WornBooks | undefined> = {};
-  /** The beasts in the order of their buttons in fights, and those that shall change places there. */
+  /** The beasts in the order of their buttons in fights, and two that shall change places there. */
   readonly skillAllId: number[] = [];
   readonly skillId: number[] = [];
-  /** Every book, the best first. */
+  /** All books, the best first. */
   readonly alluseskill: ShengShSkillVo[] = [];
   /** What shall be broken. */
   readonly breakList: ShengShSkillVo[] = [];
@@ -135,7 +135,7 @@ export class MainSkillData extends Data.with({
       .filter(counts)
       .flatMap(({ effect }) => getAttributesArray(effect).map(own));
   }
-  /** Of a beast with all that it wears. */
+  /** Power of a beast with all that it wears. */
   getPower(beast: number): number {
     const row = this.getRow(beast);
     const gains = this.getGains(beast).reduce<Attribute[]>(addAtt1, []);
@@ -155,11 +155,11 @@ export class MainSkillData extends Data.with({
   getWorn(beast: number): ShengShSkillVo[] {
     return PLACES.map((place) => this.getSkill(place, beast)).filter((book) => book !== undefined);
   }
-  /** Who wears a book; 0: nobody. */
+  /** The beast that wears a book; 0: none. */
   getUseSkill2(id: number): number {
     return BEASTS.find((beast) => Object.values(this.skillMap[beast] ?? {}).some((worn) => worn && id in worn)) ?? 0;
   }
-  /** Those that nobody wears. */
+  /** Books that no beast wears. */
   getBagSkill(): ShengShSkillVo[] {
     const worn = new Set(
       BEASTS.flatMap((beast) => Object.values(this.skillMap[beast] ?? {}).flatMap((one) => Object.keys(one ?? {}))),
@@ -167,7 +167,7 @@ export class MainSkillData extends Data.with({
     return this.alluseskill.filter(({ id }) => !worn.has(String(id)));
   }
 
-  /** Puts a book into its place, whoever had it. */
+  /** Puts a book into its place, and takes it from the beast that had it. */
   xiuUseSkill(book: ShengShSkillVo, beast: number): number {
     const before = this.getUseSkill2(book.id);
     if (before) this.xiuUseSkill1(book, before);
@@ -190,7 +190,7 @@ export class MainSkillData extends Data.with({
     this.alluseskill.sort(bestFirst);
   }
 
-  /** Whether something that nobody wears is better than what lies there. */
+  /** Whether a free book is better than the one at that place. */
   getCanSkill(beast: number, place: number): boolean {
     const { level } = this.levelMap[beast] ?? {};
     if (!level) return false;
@@ -211,7 +211,7 @@ export class MainSkillData extends Data.with({
     this.breakList.splice(0, Number.POSITIVE_INFINITY, ...books);
     this.lianlupdate++;
   }
-  /** All that can be broken: what is chosen first, then the worst. */
+  /** All books that can be broken: the chosen ones first, then the worst. */
   getBagList(): ShengShSkillVo[] {
     const isChosen = (book: ShengShSkillVo) => Number(this.breakList.includes(book));
     return this.getBagSkill()
@@ -243,7 +243,7 @@ export class MainSkillData extends Data.with({
     return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
   }
 
-  /** Of one beast: it could train, learn, or read something better. */
+  /** Whether the beast could train, learn, or read something better. */
   getSHengSh(beast: number): boolean {
     return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
   }

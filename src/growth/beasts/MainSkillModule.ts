@@ -63,7 +63,7 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
   }
 }
 
-/** Where the beast stands, and how large: on the altar, or among its books. */
+/** Place and size of the beast: on the altar, or among its books. */
 const FEET = [
   { x: 320, y: 612, scale: 1.24 },
   { x: 320, y: 560, scale: 0.86 },
@@ -108,7 +108,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   ];
   private power!: RollingNumber;
   private figure?: MovieClip;
-  /** Who is on show, and how far it has come. */
+  /** The beast on show, and how far it has come. */
   private shown = '';
 
   protected override childrenCreated(): void {
@@ -139,7 +139,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.ground.visible = this.grpMid.visible = this.grpTop.visible = hasBeast;
     this.ruleBtn.visible = tab === TRAIN;
     this.ruleBtn0.visible = tab === BOOKS;
-    // Above the beast, and below what stands at the upper edge.
+    // The panel lies above the beast, and below what stands at the upper edge.
     super.showPanel(undefined, this.getChildIndex(this.grpMid) + 1);
     if (hasBeast) this.showBeast(FEET[tab]);
     this.showNotes();

@@ -77,7 +77,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
     this.lb.on(TAP, toHunt);
     const state = MainSkillData.instance;
-    // Up to the next talent, which the player is to see.
+    // A held button stops at the next talent, so that the player sees it.
     const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
     raiseOn(this.btn, () => this.raise(), trainsOn);
     this.pic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1));
@@ -112,7 +112,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.nameLb.text = skillAt(skill);
     this.nextNameLb.text = learns ? skillAt(skill + 1) : '';
     this.nextPic.visible = learns;
-    // Between the two skills, or above the bar.
+    // The gains stand between the two skills, or above the bar.
     this.gains.y = learns ? 76 : 58;
     const isLocked = state.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
@@ -134,7 +134,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.note.visible = MainSkillData.instance.canGrow(beast);
   }
 
-  /** Of the beast's own values, or of what its skill does. */
+  /** Shows what the step adds to the beast's own values, or to its skill. */
   private showGains(goesOn: boolean): void {
     const state = MainSkillData.instance;
     const { level = 0, skill = 0 } = state.levelMap[this.beast] ?? {};

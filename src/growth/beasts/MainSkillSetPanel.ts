@@ -24,7 +24,7 @@ import type { ShengShSkillVo } from './tables';
 
 const quiet = { touchEnabled: false };
 const SLOT = { x: 19, y: 0, width: 82, height: 82 };
-/** Of a book's name above what it gives, and of the empty place's. */
+/** Tops of two names: a book's, which stands above what it gives, and an empty place's. */
 const NAME = { above: 85, alone: 97 };
 
 const MainSkillPicSkin = skin(

@@ -21,7 +21,7 @@ import type { ShengShSkillVo } from './tables';
 /** Where a skill comes from: a beast has it by itself, wears it, or it lies in the bag. */
 const [OWN, WORN, BAG] = [1, 2, 3] as const;
 const PICTURE = { x: 28, y: 52, width: 90, height: 90 };
-/** Of the popup: for books, and for a beast's own skill with one effect or with two. */
+/** Heights of the popup: for books, and for a beast's own skill with one effect or with two. */
 const heights = { book: 420, last: 372, next: 464 };
 const EFFECT = 122;
 

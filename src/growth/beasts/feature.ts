@@ -22,7 +22,7 @@ export const beasts = feature({
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },
   resources: {
-    /** Of a new one the player is told; the answer is how many there were. */
+    /** Tells the player of a new book. The answer is how many of its kind there were. */
     b_skill({ pid, itemId, number }) {
       const book = ShengShSkillDefinition.instance.getVo(itemId);
       const isNew = !MainSkillData.instance.getBagSkillId(Number(pid));

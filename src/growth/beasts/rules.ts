@@ -3,9 +3,9 @@ import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts take and bring: the server goes by it, and the client foretells it.
 
-/** At every fifth level a beast's own skill has to follow before it goes on. */
+/** Every five levels a beast's own skill has to be raised before its level can go on. */
 export const STEPS = 5;
-/** Of a level, in hundredths of a percent. */
+/** A full level, in hundredths of a percent. */
 export const FULL = 10_000;
 
 type Level = Pick<ShengShVo, 'player_level' | 'consume' | 'exp_percent' | 'att' | 'hit' | 'crt' | 'fury_base'>;

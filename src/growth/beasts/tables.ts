@@ -18,7 +18,7 @@ export class ShengShVo extends record({
   id: num,
   /** Level of the player that belongs to it. */
   player_level: num,
-  /** Of one training. */
+  /** Price of one training. */
   consume: text,
   exp_percent: num,
   att: text,
@@ -67,7 +67,7 @@ export class ShengShSkillVo
   implements IItemDisplay
 {
   num = 0;
-  // Of a book that the player has: its own number, by both names, its kind, and where more of them come from.
+  // For books that the player has: their own number, by both names, their kind, and where more of them come from.
   pid = 0;
   itemId = 0;
   guide = '';
@@ -104,7 +104,7 @@ export class ShengShLvSkillVo extends record({
   /** In hundredths of a percent; empty where the skill's text has no place for it. */
   act_percent: text,
   buff_percent: text,
-  /** Of the step to the next level. */
+  /** Price of the step to the next level. */
   price: text,
   beast_level: num,
   quality: num,
@@ -142,7 +142,7 @@ export class MainSkillLvVo extends record({
   effect: text,
   /** Level that the player needs. */
   lord_level: num,
-  /** Of this level. */
+  /** Price of this level. */
   price: text,
 }) {}
 

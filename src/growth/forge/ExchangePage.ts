@@ -99,7 +99,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
   }
 }
 
-/** Of the same grade and stage, for the other slots. */
+/** Items of the same grade and stage for the other slots. */
 const othersOf = ({ lbtype, e_stage, e_type, quality }: HeldItem): HeldItem[] =>
   ItemDefinition.instance
     .getVo2(lbtype, e_stage, e_type)

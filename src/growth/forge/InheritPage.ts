@@ -34,10 +34,10 @@ const InheritPageSkin = skin(
   label('note', { look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true }),
 );
 
-/** Said before a piece is chosen, and before the second is. */
+/** Tells what to choose next: the first piece, then the second. */
 const CHOOSE = [1003286 /* 请先选一件强化过… */, 1003285 /* 再选一件全新的装… */];
 
-/** By stage and grade, the best first. */
+/** Pieces sorted by stage and grade, the best first. */
 export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
   EquipData.instance.bagEquipList.filter(fits).sort(
     by(

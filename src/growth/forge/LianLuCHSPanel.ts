@@ -25,7 +25,7 @@ import { getLianLushuju, renewedInto } from './ReturnsData';
 import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-/** Of seven gains side by side. */
+/** Places of seven gains side by side. */
 const PLACES = Array.from({ length: 7 }, (_, k) => 84.5 * k);
 
 const LianLuCHSPanelSkin = skin(
@@ -48,7 +48,7 @@ const LianLuCHSPanelSkin = skin(
   ),
   paper(
     { bottom: TABS, height: 190 },
-    // Where all that comes back will lie.
+    // The place for all that will come back.
     group(
       'places',
       { x: 16, y: 16 },
@@ -119,7 +119,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
 
   private ask(): void {
     if (!this.chosen) return;
-    // Whom the player is asked about, whoever lies there by the time of the answer.
+    // The event names the thing that the question is about: another one may lie there when the player answers.
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.noGold);
     else {

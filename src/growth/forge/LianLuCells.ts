@@ -22,7 +22,7 @@ import { affords } from '../../widgets/goods/owned';
 import { ShenChongVo } from '../pets/tables';
 import type { Thing } from './ThingsData';
 
-/** Whatever can go into the fire, with its growth or how many there are. */
+/** A thing that can go into the fire, with its growth or its number. */
 export class ThingPic extends EquipPic {
   protected override refresh(): void {
     super.refresh();
@@ -59,7 +59,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     if (thing) tint(this.nameLb, thing.quality);
   }
 
-  /** It goes up in flames. */
+  /** Lets the thing go up in flames. */
   flash(clip = 'equipup_mc'): void {
     const { x, y } = this.toGlobal({ x: 54, y: 49 });
     EffectUtil.showEft(clip, x, y);
@@ -86,7 +86,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
-/** Below the anvil. */
+/** Top of the paper below the anvil. */
 const PAPER = 504;
 /** What a page of the anvil chooses from. */
 export const stock = (top = PAPER) =>

@@ -17,13 +17,13 @@ export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
 
 /** The forge. Counters go up when the server has done something. */
 export class LianLuData extends Data.with({
-  /** Something was melted, or other stages are marked. */
+  /** Changes when something was melted, or other stages are marked. */
   fenJieupdate: 0,
-  /** Something is as new. */
+  /** Changes when something is as new. */
   chshupdate: 0,
   /** A hero has become jades. */
   herochangeupdate: 0,
-  /** Something was forged, exchanged, handed on or raised. */
+  /** Changes when something was forged, exchanged, handed on or raised. */
   dzaoupdate: 0,
   /** What the second of the chosen pieces would inherit: its levels of enhancing and refining. */
   lvAll: [] as number[],

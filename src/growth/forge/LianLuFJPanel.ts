@@ -39,7 +39,7 @@ import {
   wordOf,
 } from './ThingsData';
 
-/** Around the furnace, from the top on the way of the sun. */
+/** Places around the furnace, clockwise from the top. */
 const places = [
   [270, 210],
   [444, 266],
@@ -165,7 +165,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     return leftovers[this.kind];
   }
 
-  /** What nobody will miss lies there already. */
+  /** Fills the furnace with things that nobody will miss. */
   private offer(): void {
     const { numAll } = LianLuData.instance;
     this.choose(idleOf(this.kind, numAll).slice(0, MOST));
@@ -214,7 +214,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
 
   private ask(): void {
     if (!this.chosen.length) return;
-    // Those whom the player is asked about, whatever lies there by the time of the answer.
+    // The event names the things that the question is about: others may lie there when the player answers.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
     if (this.kind !== HEROES) {
       this.melt(event);

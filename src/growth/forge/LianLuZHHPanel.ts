@@ -24,7 +24,7 @@ import { LianLuRoleEvent } from './LianLuEvents';
 import { by, HEROES, isUntouched, type Thing } from './ThingsData';
 
 const SHOP = 9;
-/** Never offered here. */
+/** Items that are never offered here. */
 const HIDDEN = [900, 901];
 /** The group in which heroes become jades, too, and the words of all. */
 const JADES = 2;
@@ -60,7 +60,7 @@ const LianLuZHHPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** One thing for another, and heroes for jades. */
+/** Exchanges things for others, and heroes for jades. */
 export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   private chosen?: HeroVo;
 
@@ -113,7 +113,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
 }
 
 const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken_item)[0];
-/** Nothing was spent on them yet. */
+/** Heroes who can become jades, as nothing was spent on them yet. */
 const spare = () =>
   RoleData.instance.bagHeroList
     .filter((hero) => hero.quality >= AWAKENS && isUntouched(hero))

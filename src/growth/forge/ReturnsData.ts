@@ -47,7 +47,7 @@ const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> =
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
   returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
 
-/** All that a price names, so many times. */
+/** All that a price names, multiplied. */
 const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
     coding === 'item' ? [2, Number(id), Number(count) * times] : [1, coding, Number(count) * times],
@@ -69,7 +69,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     ...(stone ? ([[2, stone, useStar]] as LianLuReturn[]) : []),
     ...upTo(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
-      // Whom the advance took leaves the soul of the least whom it could take.
+      // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken.
       return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
     }),
     ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
@@ -107,7 +107,7 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
   upTo(lv - 1).map((level) => [1, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
-/** Every tenth step of enhancing has a price of its own. */
+/** Every tenth step of enhancing has another price. */
 const TENS = 10;
 function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};

@@ -29,13 +29,13 @@ export type Kind = keyof Things;
 export type Thing = Things[Kind];
 
 interface Rules<T> {
-  /** In requests, and in the table of what is left of them. */
+  /** The thing's name in requests, and in the table of what melting leaves. */
   word: string;
   bag: () => T[];
   canMelt?: (thing: T) => boolean;
   /** Something has gone into it that can come back. */
   canRenew?: (thing: T) => boolean;
-  /** Nobody will miss it: the furnace offers it by itself. */
+  /** Things that nobody will miss: the furnace offers them by itself. */
   isIdle?: (thing: T) => boolean;
   /** The least first. */
   order: ((thing: T) => number)[];
@@ -43,12 +43,12 @@ interface Rules<T> {
 
 /** The player's own figures; no table calls them heroes, yet they lie among them. */
 const LAST_LEAD = 1;
-/** Neither gods nor the best equipment are ever given away. */
+/** Grades that are never given away: those of gods, and of the best equipment. */
 const [LAST_HERO, LAST_PIECE] = [7, 6];
-/** Grades below which nobody misses them. */
+/** Grades below which things aren't missed. */
 export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 
-/** Who leads the player through the game goes into the fire only when the player says so. */
+/** The hero who leads the player through the game is only melted when the player chooses her. */
 const GUIDE = 1030;
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>

@@ -8,9 +8,9 @@ export class LianLuVo extends record({
   quality: num,
   /** What breaking one gives, besides what has gone into it. */
   reward: text,
-  /** Of making it new again. */
+  /** Price of making it new again. */
   price: text,
-  /** Of equipment its stage, of an item its number. */
+  /** For equipment its stage, for an item its number. */
   value: num,
 }) {}
 

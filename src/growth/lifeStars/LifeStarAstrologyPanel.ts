@@ -52,9 +52,9 @@ const linepoints = [
   [506, 392, -15],
   [600, 340, -75],
 ].map(([x, y, angle]) => ({ x: x - 30, y, angle }));
-/** By grade, how many points light up. */
+/** How many points light up, by grade. */
 const poss = [0, 0, 2, 3, 4, 6, 7];
-/** Where the stars come to lie. */
+/** Places of the drawn stars. */
 const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
 /** How long a point and a line take to light up, and a star to fly. */
 const [POINT, LINE, FLIGHT] = [330, 170, 300];
@@ -134,7 +134,7 @@ const SHOP = 7;
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
   private eft: FrameMovieClip[] = [];
   private line: FrameMovieClip[] = [];
-  /** How many lie below the sky, and who is still on the way. */
+  /** How many stars lie below the sky, and which one is still on the way. */
   private nowCount = 0;
   private coming: LifeStarVo[] = [];
   private renrder?: HdAddTimeRender;
@@ -173,7 +173,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.showBonus();
   }
 
-  /** Whoever is still on the way has arrived. */
+  /** Ends the star's way, if it is still moving. */
   override hide(): void {
     this.settle();
     super.hide();
@@ -252,7 +252,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     );
   }
 
-  /** From the last point but one down to the others. */
+  /** Lets the star fly from the last point but one down to the others. */
   private fly(star: LifeStarVo, lit: number): void {
     const from = eftpoints[Math.max(lit - 1, 0)];
     if (star.quality >= GREAT) {

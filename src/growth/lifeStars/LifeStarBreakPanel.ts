@@ -40,11 +40,11 @@ const LifeStarBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks stars that nobody wears into stardust. */
+/** Breaks free stars into stardust. */
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It serves the forge's events from then on.
+    // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const stars = LifeStarData.instance;
     this.watch(stars, ['selectChange'], () => this.refresh());
@@ -74,7 +74,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     this.choose();
   }
 
-  /** Offers what nobody will miss. */
+  /** Offers stars that nobody will miss. */
   private choose(): void {
     LifeStarData.instance.breakList = LifeStarData.instance.getBreakStars();
     this.refresh();

@@ -40,7 +40,7 @@ export class LifeStarChangeCommand {
   }
 }
 
-/** They lie elsewhere now. */
+/** Called when stars lie elsewhere. */
 function moved(): void {
   LifeStarData.instance.upChange++;
   HongDianData.instance.update++;

@@ -9,7 +9,7 @@ import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
 /** How many can be broken at once. */
 export const BREAKS = 12;
-/** Grade up to which stars that nobody has raised are offered to be broken. */
+/** Grade up to which stars without growth are offered to be broken. */
 const COMMON = 4;
 
 /** The player's life stars. `update` goes up when one has come, gone or changed: the lists are anew then. */
@@ -26,9 +26,9 @@ export class LifeStarData extends Data.with({
     return single(LifeStarData);
   }
 
-  /** As they came. */
+  /** In the order in which they came. */
   readonly list: LifeStarVo[] = [];
-  /** Those that nobody wears, the best first, and those that heroes wear. */
+  /** Stars that nobody wears, the best first, and those that heroes wear. */
   readonly bagList: LifeStarVo[] = [];
   readonly onList: LifeStarVo[] = [];
   /** The server has told of them since the login: what comes now is new. */
@@ -114,12 +114,12 @@ export class LifeStarData extends Data.with({
   hasSameType(hero: number, type: number): boolean {
     return hero > 0 && this.list.some((star) => star.belongPid === hero && star.type === type);
   }
-  /** Something in the bag is of a kind that the hero doesn't wear yet. */
+  /** Whether the bag has a star of a kind that the hero doesn't wear yet. */
   hasNotOn(hero: number): boolean {
     const worn = new Set(this.onList.filter(({ belongPid }) => belongPid === hero).map(({ type }) => type));
     return this.bagList.some(({ effect, type }) => effect && !worn.has(type));
   }
-  /** Something in the bag is of the same kind, and better. */
+  /** Whether the bag has a better star of the same kind. */
   hasBebetter({ type, quality, lv }: LifeStarVo): boolean {
     return this.bagList.some(
       (star) => star.type === type && (star.quality > quality || (star.quality === quality && star.lv > lv)),
@@ -128,7 +128,9 @@ export class LifeStarData extends Data.with({
 
   // What shall be broken.
 
-  /** The least first. With `auto` only what nobody will miss, as many as can be broken at once. */
+  /**
+   * Stars to break, the least first. With `auto` only those that nobody will miss, as many as can be broken at once.
+   */
   getBreakStars(auto = true): LifeStarVo[] {
     const all = this.bagList.toReversed();
     if (!auto) return all;
@@ -147,7 +149,7 @@ export class LifeStarData extends Data.with({
 
   // Red dots.
 
-  /** There is something better for the slot, or something at all. */
+  /** Whether the bag has a better star for the slot, or any if the slot is empty. */
   canWear(hero: number, slot: number): boolean {
     const worn = this.getHeroLifeStar(hero, slot);
     return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);

@@ -50,7 +50,7 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It serves the events from then on.
+    // The controller serves the events from then on.
     void LifeStarController.instance;
     this.offBtn.on(TAP, () => {
       const { id: starPid, belongPid: heroPid, position: pose } = this.vo;

@@ -19,7 +19,7 @@ export const lifeStars = feature({
   controllers: () => [LifeStarController.instance],
   pushes: { LifeStarChangeEvent },
   resources: {
-    /** They come with a push of their own; here only what is gone. */
+    /** New stars come with a push of their own; this one tells only which are gone. */
     star({ pid, number }): undefined {
       if (number === 0) LifeStarData.instance.delVo(Number(pid));
     },

@@ -44,7 +44,9 @@ export class ShenChongData extends Data.with({
 
   /** Tab of the bag of pets: 0 pets, 1 fragments. */
   anNiu = 0;
-  /** Of the pets' window, its tab (0 level, 1 cultivation, 2 skills), the group shown, and the pet's place in it. */
+  /**
+   * State of the pets' window: its tab (0 level, 1 cultivation, 2 skills), the group shown, and the pet's place in it.
+   */
   anNiu1 = 0;
   anNiu2 = 1;
   anNiu3 = 1;
@@ -52,7 +54,7 @@ export class ShenChongData extends Data.with({
   shenVo?: ShenChongVo;
   shenchId = 0;
   jinType = 0;
-  /** All fragments are being combined, one kind after another. */
+  /** Whether all fragments are being combined, one kind after another. */
   chipBol = false;
 
   getShenchong(itemId: number): ShenChongVo | undefined {
@@ -181,7 +183,7 @@ export class ShenChongData extends Data.with({
     const pet = this.getShenchong(itemId);
     if (pet) pet.newSkillInfo = skills;
   }
-  /** They are kept. */
+  /** Takes over the skills that the player has kept. */
   getjihuonum2(itemId: number): void {
     const pet = this.getShenchong(itemId);
     if (pet) Object.assign(pet, { skillInfo: pet.newSkillInfo, newSkillInfo: '' });

@@ -85,7 +85,7 @@ const ShenChongJNPanelSkin = skin(
 
 /** Goods that sell them. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
-/** Nobody gives up such a skill without being asked. */
+/** From this grade on a skill is only given up after a question. */
 const GREAT = 7;
 const Toasts = { noLocks: 100177 /* 灵锁不足 */, noDew: 100178 /* 洗练露不足 */ } as const;
 
@@ -132,7 +132,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     [this.price] = getRewards(pet.succinct) as ItemVo[];
     if (this.price) showCost(this.price, [this.bg, this.qian, this.cost], false, this.btn0);
     this.showStock();
-    // Without anything to keep, the other button stands in the middle.
+    // Without a new skill to keep, the other button stands in the middle.
     const waits = !!pet.newSkillInfo;
     this.btn1.visible = waits;
     this.btn0.x = waits ? 28 : 180;

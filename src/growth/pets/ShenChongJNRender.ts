@@ -62,7 +62,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
   }
 }
 
-/** One of those that wait to be kept. */
+/** One of the skills that wait to be kept. */
 export class ShenChongJNRender1 extends ShenChongJNRender {
   protected override free = 1005709 /* 暂无 */;
   protected override hasLocks = false;

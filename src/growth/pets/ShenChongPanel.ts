@@ -203,7 +203,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
     const { itemId, quality, level, group } = pet;
     const pets = ShenChongData.instance;
     const table = ShenChongLvDefinition.instance;
-    // Who isn't there yet shows what it can become.
+    // A pet that the player doesn't have yet shows what it can become.
     const row = table.getVo(this.isOwn ? level : pets.getLv(1, quality), quality);
     const gains = getAttributesArray(row.effect).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) {

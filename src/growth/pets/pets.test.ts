@@ -22,7 +22,7 @@ import { ShenChongPanel1, ShenChongPanel2, zdlOf } from './ShenChongPanel';
 import { ShenChongPanel3 } from './ShenChongPanel3';
 import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 
-/** Somebody to whom pets have opened, with these goods and pets. */
+/** A game in which pets have just opened, with these goods and pets. */
 async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 131;
@@ -76,7 +76,7 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   expect(panel.jie0.text).toBe('攻击：1%');
 });
 
-test('pets learn, keep and lock skills; nobody gives up a great one unasked', async () => {
+test('pets learn, keep and lock skills; a great one is only given up after a question', async () => {
   const game = await start('[item:1102:1];[item:1103:3]', { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);
   await tab(game, 2);
@@ -123,7 +123,7 @@ test('fragments are combined one kind after another, and a refusal ends that', a
     [5, 1],
   ]);
   expect(ShenChongData.instance.chipBol).toBe(false);
-  // They are gone at the server, and the bag doesn't know yet.
+  // The server has taken the fragments, and the bag doesn't know yet.
   grant(game.player, '[chip:500001:40]');
   game.player.world.sendTold();
   await game.pass(200);

@@ -10,15 +10,15 @@ export class ShenChongVo
   extends record({
     itemId: from('id', num),
     ...shown,
-    /** Whoever has all pets of a group gains more from each. */
+    /** A player who has all pets of a group gains more from each. */
     group: num,
     group_name: text,
     /** Chance in percent to catch it. */
     pro: num,
     skill_num: num,
-    /** Of new skills. */
+    /** Price of new skills. */
     succinct: text,
-    /** Of a better try to catch it. */
+    /** Price of a better try to catch it. */
     cost: text,
     win_reward: text,
     lose_reward: text,
@@ -79,7 +79,7 @@ export class ShenChongPeiYuVo extends withValues(
   record({
     id: num,
     effect: text,
-    /** Of the step from here; every tenth one is an evolution and takes `evolve_cost`. */
+    /** Price of the next step. Every tenth step is an evolution, and costs `evolve_cost`. */
     cultivate_cost: text,
     evolve_cost: text,
     /** What the evolution has brought, at every tenth step. */

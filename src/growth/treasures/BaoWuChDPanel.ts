@@ -137,7 +137,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     else BaoWuChoosePanel.instance.show(id, slot);
   }
 
-  /** Something new lies in a slot. */
+  /** Celebrates a new treasure in a slot. */
   private flashSlot(): void {
     const treasures = BaoWuData.instance;
     if (!treasures.curUpType) return;

@@ -29,13 +29,13 @@ export class BaoWuData extends Data.with({
     return single(BaoWuData);
   }
 
-  /** All of them, the best first; those that heroes wear; and those that nobody wears, in a list that others hold. */
+  /** All treasures, the best first; those that heroes wear; and those that nobody wears, in a list that others hold. */
   readonly baowuList: BaoWuVo[] = [];
   readonly onBaowuList: BaoWuVo[] = [];
   readonly bagBaowuList: BaoWuVo[] = [];
   /** The server has told of them since the login: what comes now is new. */
   hasInit = false;
-  /** Set by whoever opens the window: it begins with the first hero. */
+  /** Set by the caller that opens the window: it begins with the first hero. */
   baoBol = false;
 
   /** The slot that was just filled, 1 to 4; 0 once it was shown. */
@@ -81,12 +81,12 @@ export class BaoWuData extends Data.with({
   getOnBaowus(hero: number): BaoWuVo[] {
     return this.baowuList.filter(({ belongPid }) => belongPid !== hero);
   }
-  /** How many of a kind nobody wears. */
+  /** How many free treasures of a kind there are. */
   getbaowuNum(kind: number): number {
     return this.bagBaowuList.filter(({ baowuId }) => baowuId === kind).length;
   }
 
-  /** Gives a treasure to a hero, or to nobody (0). */
+  /** Gives a treasure to a hero, or frees it (0). */
   changeBelong(id: number, hero: number): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure.belongPid = hero;
@@ -147,7 +147,7 @@ export class BaoWuData extends Data.with({
     return BagData.instance.canPay(treasureRules.refining(level, quality));
   }
 
-  // By tab of the window: wearing, enhancing, refining, combining.
+  // Whether something waits in a tab of the window: wearing, enhancing, refining, combining.
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));
   }

@@ -125,7 +125,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const skill = best.getSkill();
     this.attLb.parent!.visible = !!skill;
     this.attLb.text = skill;
-    // Without one the hall shows more of itself.
+    // Without a skill the paper is lower, and more of the hall is seen.
     this.sheet.height = skill ? PAPER : PAPER - SKILL;
     this.stand.pin({ bottom: TABS + this.sheet.height });
   }
@@ -148,7 +148,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: held.id, num: 1, bagType: held.bagType }));
   }
 
-  /** Something of the bag was used: there may be a new treasure. */
+  /** Called when something of the bag was used: there may be a new treasure. */
   private combined(): void {
     this.showRole();
     if (this.waits) this.stand.shine(true);

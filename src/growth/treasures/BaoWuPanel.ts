@@ -64,14 +64,14 @@ interface Growth {
   gains(treasure: BaoWuVo): Attribute[];
   /** The treasure a step further. */
   next(treasure: BaoWuVo): Partial<BaoWuVo>;
-  /** Nothing after the last step. */
+  /** Empty after the last step. */
   price(treasure: BaoWuVo, steps?: number): Cost;
   /** Steps and words of the two buttons; the first one may be missing. */
   buttons(treasure: BaoWuVo): [steps: number, textId: number][];
   ask(treasure: BaoWuVo, steps: number): MvcEvent;
-  /** Goes up when the server has done it. */
+  /** Name of the counter that goes up when the server has done it. */
   counter: 'lvUpdate' | 'zhuLlvUpdate';
-  /** Said after the last level, and to who has too little. */
+  /** Messages for a treasure at its last level, and for too little material. */
   done: number;
   short: number;
 }

@@ -43,7 +43,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     if (isOther) this.rise(0.6, 300);
   }
 
-  /** It has grown; sometimes, or when it is new, it comes out of a burst of light. */
+  /** Shows that the treasure has grown. Sometimes, or when it is new, it comes out of a burst of light. */
   shine(isGreat: boolean): void {
     const { x, y } = this.relic.toGlobal({ x: 0, y: 0 });
     if (isGreat) EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.7, scaleY: 0.7 });
@@ -51,7 +51,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     if (isGreat) this.rise(0.1, 700);
   }
 
-  /** It comes out of the light. */
+  /** Lets the treasure come out of the light. */
   private rise(from: number, ms: number): void {
     stopTweens(this.relic);
     Object.assign(this.relic, { scaleX: from, scaleY: from });

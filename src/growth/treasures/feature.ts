@@ -17,7 +17,7 @@ export const treasures = feature({
   controllers: () => [BaoWuController.instance],
   pushes: { BaoWuChangeEvent },
   resources: {
-    /** They come with a push of their own; here only what is gone. */
+    /** New treasures come with a push of their own; this one tells only which are gone. */
     treasure({ pid, number }): undefined {
       if (number === 0) BaoWuData.instance.delBag(Number(pid));
       BaoWuData.instance.update++;

@@ -28,14 +28,17 @@ export function treasureRulesBy(rows: Rows) {
   };
   return {
     skill,
-    /** From a level: as many times as there are levels then, or stages where a new one begins. */
+    /**
+     * Price of the next step. Within ten levels it is multiplied by the level, and by the number of tens where new ones
+     * begin.
+     */
     enhancing(level: number, quality: number): Cost {
       if (level >= rows.lastLevels().enhanceLv) return atEnd;
       const { level_cost, stage_cost } = rows.enhancing(quality) ?? {};
       const next = level + 1;
       return next % STAGE ? { price: level_cost, times: next } : { price: stage_cost, times: next / STAGE };
     },
-    /** From a level, also of several steps at once: each as many times as there are levels then. */
+    /** Price of the next steps, each multiplied by its level. */
     refining(level: number, quality: number, steps = 1): Cost {
       if (level >= rows.lastLevels().castLv) return atEnd;
       return { price: rows.refining(quality)?.cost, times: (steps * (2 * level + steps + 1)) / 2 };

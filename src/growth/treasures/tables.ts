@@ -28,7 +28,7 @@ export class BaoWuVo
   num = 0;
   /** The treasure's own number. */
   id = 0;
-  /** The hero who wears it, and where, 1 to 4; 0: nobody. */
+  /** The hero who wears it, and where, 1 to 4; 0: none. */
   belongPid = 0;
   position = 0;
   /** Enhancing and refining. */
@@ -103,9 +103,9 @@ export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
 export class BaoWuLvVo extends record({
   baowuId: from('id', num),
   quality: num,
-  /** For a step within ten levels, paid as many times as the level has then. */
+  /** Price of a step within ten levels, multiplied by the level. */
   level_cost: text,
-  /** For every tenth step, paid as many times as there are tens then. */
+  /** Price of every tenth step, multiplied by the number of tens. */
   stage_cost: text,
   effect: text,
 }) {}

@@ -69,7 +69,7 @@ test('a new owner makes a treasure of fragments, lets a hero wear it, and makes 
   expect(power()).toEqual(before);
 });
 
-test('what another hero wears can be had, but of each kind only one', async () => {
+test('a hero can take a treasure that another one wears, but only one of each kind', async () => {
   const game = await start('[treasure:301:1];[treasure:302:1];[treasure:501:1]');
   const [stone, board, gavel] = owned(game);
   const [first, second] = lineUp(game.player);
@@ -100,13 +100,13 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   await game.restart();
   await game.open(UI_ID_BAOWU);
   await tab(game, 1);
-  // It begins with the first that the hero wears.
+  // The window begins with the first treasure that the hero wears.
   expect(game.texts()).toEqual(expect.arrayContaining(['10阶0级', '强化已经到顶']));
   await game.tap(game.findAll(BaoWuBtnRender)[0]);
   expect(game.texts()).toContain('去跨服换宝物');
 });
 
-test('somebody else who signs in finds nothing of the last player', async () => {
+test('the next player who signs in finds nothing of the last one', async () => {
   const game = await start('[treasure:501:1]');
   const { bagBaowuList } = BaoWuData.instance;
   expect(bagBaowuList).toHaveLength(1);

@@ -95,7 +95,7 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
   }
 }
 
-/** It grows to its size. */
+/** Lets the card grow to its size. */
 function stand(card: { scaleX: number; scaleY: number }, from: number): void {
   Object.assign(card, { scaleX: from, scaleY: from });
   tween(card).to({ scaleX: 1, scaleY: 1 }, 260, ease.backOut);

@@ -82,7 +82,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
   /** The cost of the last step: until the server has answered, it is also the one on show. */
   private paid?: ItemRecord;
 
-  /** It is as high as its skin says. */
+  /** The panel keeps the height of its skin. */
   override onResizePanel(): void {}
 
   protected override childrenCreated(): void {
@@ -102,7 +102,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
     this.group0.visible = !!weapon.activeSet && !!this.cost;
-    // Without a next level beside them it stands above all.
+    // If no next level stands beside it, the heading takes the whole width.
     this.lb0.textId = head;
     Object.assign(this.lb0, this.group0.visible ? now : whole);
     values.slice(0, 4).forEach(([key, present, later], k) => {
@@ -223,7 +223,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
     };
   }
 
-  /** Each star is celebrated. */
+  /** A held button stops at each star, which is celebrated. */
   protected override goesOn(): boolean {
     return false;
   }

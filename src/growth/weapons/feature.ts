@@ -20,7 +20,7 @@ export const weapons = feature({
   buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
   logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
-  /** Also of a seal, by the weapon that it calls. */
+  /** A seal shows the weapon that it calls. */
   showDetail(record) {
     const weapon =
       record instanceof ShenBingVo ? record : record instanceof ItemVo && ShenBingData.instance.getItem(record.itemId);

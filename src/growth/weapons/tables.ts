@@ -84,7 +84,7 @@ export class ArmsLevelVo extends record({
   /** Percentages in hundredths. */
   ref_effect: text,
   ref_consume: text,
-  /** How many of the items that call the weapon. */
+  /** How many of the items it takes to call the weapon. */
   star_consume: num,
   star_effect: text,
   /** 1 at the last level of refining. */

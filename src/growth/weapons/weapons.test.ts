@@ -19,7 +19,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 
 const sources = vi.spyOn(GetFromPanel.prototype, 'show');
 
-/** Somebody to whom weapons have just opened, with these goods. */
+/** A game in which weapons have just opened, with these goods. */
 async function start(goods = '', stage = 83): Promise<Game> {
   const game = await play();
   game.player.dungeonId = stage;
@@ -64,7 +64,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   expect(panel(game).btn.text).toBe('精炼');
 });
 
-test('who keeps the finger down wakes a weapon once, and enhances it until the iron is short', async () => {
+test('a finger that stays down wakes a weapon once, and enhances it until the iron is short', async () => {
   const game = await start('[item:925:30]');
   const level = () => weaponsOf(game.player).get(1)?.enhance;
   await game.hold('唤醒', 3000);

@@ -47,7 +47,7 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
   microEndState = 0;
   realNameState = 0;
 
-  /** Something waits in the window's tabs. */
+  /** Whether something waits in the window's tabs. */
   canNote1 = false;
   canNote2 = false;
   canNote3 = false;

@@ -20,7 +20,7 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { TargetBattleDrawEvent } from './GuaJiXQEvents';
 import type { GuaJiXQModule } from './GuaJiXQModule';
 
-/** By item, the clip that shows it; of others there is one for all. */
+/** The clip that shows an item; all others share one. */
 const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
 const clipOf = (reward: IItemDisplay): string =>
   reward instanceof UnitVo ? reward.pic : (clips[reward instanceof ItemVo ? reward.itemId : 0] ?? 'juexing_mc');
@@ -58,7 +58,7 @@ export const rewardParts = bundle(
   ),
 );
 
-/** Below the map: the next reward of a city, and the next function that the way opens. */
+/** The strip below the map: the next reward of a city, and the next function that the way opens. */
 export class CityRewards {
   constructor(private its: GuaJiXQModule) {
     its.group1.on(TAP, () => this.tellFunction());

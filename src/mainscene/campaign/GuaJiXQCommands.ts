@@ -10,7 +10,7 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
-/** Whoever joins on the way has been promised for long, and comes in person. */
+/** Shows rewards. A hero among them was promised long ago, and gets the full reveal. */
 function show(rewards: string): void {
   const heroes = heroesIn(rewards);
   if (!heroes.length) {

@@ -3,7 +3,7 @@ import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { BattleDefinition, type BattleVo } from './tables';
 
-/** How a stage is marked: with a chest, with a function that it opens, or with both. */
+/** Marks of stages: with a chest, with a function that opens there, or with both. */
 const CHEST = 1;
 const OPENS = 2;
 const hasChest = ({ type }: BattleVo): boolean => (type & CHEST) > 0;

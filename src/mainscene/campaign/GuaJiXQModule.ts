@@ -36,12 +36,12 @@ const CHEST = 88;
 const STEP = 60;
 /** Ids of stages stay below it. */
 const BEYOND = 2000;
-/** Where a finger may swipe from one city to the next. */
+/** The part of the map where a finger may swipe from one city to the next. */
 const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
 const LARGE = 26;
 const SMALL = 12;
-/** The map lies so much below the middle of the screen: who stands at its upper edge needs room below the header. */
+/** How far the map lies below the middle of the screen: figures at its upper edge need room below the header. */
 const DOWN = 30;
 /** What calls to the fight must not cover the stage's name. */
 const BELOW_HEADER = 198 - DOWN;
@@ -140,7 +140,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     return BattleDefinition.instance.getNowList(1).length;
   }
 
-  /** Another city, as far as the player has come. */
+  /** Turns to another city, as far as the player has come. */
   private turn(by: 1 | -1): void {
     const map = GuaJiXQData.instance;
     if (by > 0 && !this.leadsOn) return;
@@ -194,7 +194,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isPassed = map.isPassed(stage.id);
       const size = isLarge(k) ? LARGE : SMALL;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
-      // Their pictures stand out over the place that they take.
+      // The pictures are larger than the places.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);
@@ -238,7 +238,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.grpMid.addChild(this.avatar);
   }
 
-  /** All that waits, also in other cities. Who joins comes behind the goods, to be seen alone. */
+  /** Claims all that waits, also in other cities. New heroes come behind the goods, to be seen alone. */
   private openDue(): void {
     const { due } = GuaJiXQData.instance;
     const join = () => cityRewardWaits() && this.rewards.claim();

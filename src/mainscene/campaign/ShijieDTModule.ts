@@ -149,7 +149,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.traveller.gotoAndPlay('daiji');
   }
 
-  /** On to the city that was just reached. */
+  /** Walks on to the city that was just reached. */
   private walk(): void {
     const { city, traveller, bar1 } = this;
     this.showCities();

@@ -17,13 +17,16 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const colored = (text: string, color: string): string => `<font color="${color}">${text}</font>`;
 
-/** There is nothing to tell: whoever waits on the map of the world goes straight on. */
+/** Goes straight on, as there is nothing to tell: the map of the world may wait for it. */
 function skip(): void {
   TargetData.instance.areaChange = false;
   GuaJiXQData.instance.countryupdate1++;
 }
 
-/** The last stage of the city behind the player, who may have come further since; at the end of the road, of the last one. */
+/**
+ * The last stage of the city that was just taken, though the player may have come further since; at the end of the
+ * road, of the last one.
+ */
 function cityTaken(): BattleVo | undefined {
   const { dungeonId, isMaxDungeonId, nowBattleVo } = RoleData.instance;
   const table = BattleDefinition.instance;
@@ -106,7 +109,7 @@ const ShijieDTPanel2Skin = skin(
   ),
 );
 
-/** Which city comes next: a stroke of the brush runs over the screen. Nobody fights on before the news behind it. */
+/** Announces the next city: a stroke of the brush runs over the screen. No fight begins before the news behind it. */
 class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   static get instance(): ShijieDTPanel2 {
     return single(ShijieDTPanel2);
@@ -144,7 +147,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       .call(() => this.end());
   }
 
-  /** It goes by itself. */
+  /** A tap beside it does nothing, as it closes by itself. */
   protected override dismiss(): void {}
 
   private reset(): void {
@@ -158,7 +161,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   private end(): void {
     this.reset();
     this.hide();
-    // Nobody walks there while the map is closed.
+    // With the map closed there is no walk to the next city.
     if (!UIManager.instance.hasModule(UI_ID_COUNTRYALL)) TargetData.instance.areaChange = false;
     GuaJiXQData.instance.countryupdate++;
   }

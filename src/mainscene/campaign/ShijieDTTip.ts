@@ -12,7 +12,10 @@ export class ShijieDTTip extends ChainTip {
     return single(ShijieDTTip);
   }
 
-  /** On the button to the next fight, which nobody needs meanwhile: it stands at the lower edge, the strip in the middle. */
+  /**
+   * The strip hides the button to the next fight, which isn't needed meanwhile: the button stands at the lower edge,
+   * the strip in the middle.
+   */
   override onResizePanel(): void {
     super.onResizePanel();
     this.strip.position.set(BUTTON.x, (this.height + MIDDLE) / 2 - BUTTON.up);

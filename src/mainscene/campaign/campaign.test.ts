@@ -57,7 +57,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(bubbleOf(5)).toBeUndefined();
   expect(flags()).toBe(1);
   expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
-  // What calls for it from above brings all that waits: another chest, and who joins the team.
+  // The call above brings all that waits: another chest, and the hero who joins the team.
   await game.tap('chest');
   await game.tap('btn1');
   await game.pass(4000);
@@ -65,7 +65,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(map().chest.visible).toBe(false);
-  // To come: it is only shown.
+  // A later reward is only shown.
   await game.tap(bubbleOf(20));
   expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');
   await game.tap('btn1');
@@ -78,7 +78,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
-  // Who has joined comes in person.
+  // The new hero comes with the full reveal.
   await game.pass(4000);
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');
@@ -102,7 +102,7 @@ test('pages go back to the first city and no further than the player has come', 
     ['青石镇', false, true],
     ['竹溪村', true, true],
   ]);
-  // To the left is back, to the right is on.
+  // A drag to the left leads back, one to the right leads on.
   await game.drag({ x: 500, y: 460 }, { x: 200, y: 460 });
   expect(map().nameLb.text).toBe('青石镇');
   await game.drag({ x: 200, y: 460 }, { x: 500, y: 460 });
@@ -122,7 +122,7 @@ test('the figure leads into the fight, or to a higher level', async () => {
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
 });
 
-test('at the end of the road everything is passed, and nobody waits', async () => {
+test('at the end of the road everything is passed, and no foe waits', async () => {
   await reach(1200);
   const { bar, here, group, group1 } = map();
   expect(bar.text).toBe('40/40');
@@ -190,7 +190,7 @@ test('the small map follows the player, and shows when something is due', async 
   expect(chest()).toBe(false);
   player.dungeonId = RoleData.instance.dungeonId = 7;
   expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);
-  // Nothing else is due there but the chest of the stage that was just won.
+  // The chest of the stage that was just won is all that is due there.
   TargetData.instance.hasRewardId = 10;
   player.dungeonId = RoleData.instance.dungeonId = 11;
   await game.pass(100);

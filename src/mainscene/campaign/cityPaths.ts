@@ -1,6 +1,6 @@
 export type Point = readonly [x: number, y: number];
 
-/** By the `map` of a stage: where the way through a city turns. Forty stages stand on it, at equal distances. */
+/** Turns of the way through a city, by the `map` of a stage. Forty stages stand on it, at equal distances. */
 const turns: Point[][] = [
   [
     [142, 506],
@@ -217,7 +217,7 @@ const turns: Point[][] = [
     [530, 258],
   ],
 ];
-/** Of the first map the first five places are given. */
+/** The first five places of the first map. */
 const given: Point[] = [
   [231, 646],
   [191, 641],
@@ -237,7 +237,7 @@ export const STAGES = 40;
 /** The first stage of a city and every fifth one. */
 export const isLarge = (k: number): boolean => k === 0 || k % 5 === 4;
 
-/** Where the stages of a city stand on its page, by its `map` from 1. */
+/** Places of a city's stages on its page, by its `map` from 1. */
 export function placesOf(map: number): Point[] {
   const line = smooth(turns[map - 1]);
   const first = map === 1 ? given : line.slice(0, 1);
@@ -263,7 +263,7 @@ function smooth(points: Point[]): Point[] {
     .concat([at(Number.MAX_SAFE_INTEGER)]);
 }
 
-/** So many points behind the first one, up to the end. */
+/** So many points at equal distances on the line, without its first point. */
 function evenly(line: Point[], count: number): Point[] {
   const steps = line.slice(1).map(([x, y], k) => Math.hypot(x - line[k][0], y - line[k][1]));
   const whole = steps.reduce((sum, step) => sum + step, 0);

@@ -1,4 +1,4 @@
-/** Where the thirty cities stand on the map of the world; their own middle is `STAND` further right and down. */
+/** Places of the thirty cities on the map of the world; their own middle is `STAND` further right and down. */
 export const cityPoints: readonly (readonly [x: number, y: number])[] = [
   [572, 493],
   [466, 576],

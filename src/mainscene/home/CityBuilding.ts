@@ -12,7 +12,7 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** At the beginning of the name, opposite the red dot. */
+/** At the beginning of the name, so that the red dot has the other side. */
 const BONUS = { x: 28, y: 4, scale: 0.7 };
 
 const CityBoardSkin = skin(
@@ -27,7 +27,7 @@ class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
-/** A house of the city: who fills it stands behind it, else it is only scenery. */
+/** A house of the city: a building if a feature fills it, else scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
   #id!: BuildingId;
@@ -71,7 +71,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }
 
-  /** Tells who asks why it is closed, if it is. */
+  /** Opens the building, or tells why it is closed. */
   enter(): void {
     const { entry } = this;
     if (entry && isOpen(buildings[this.id].gate, true)) follow(entry.way);

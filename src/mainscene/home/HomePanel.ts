@@ -15,7 +15,7 @@ import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
 
-/** How far the city is scrolled when somebody comes: the hand of the tutorial counts on it. */
+/** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
 const START = 140;
 const WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
@@ -37,7 +37,7 @@ const HomePanelSkin = skin(
         'group1',
         {},
         image('near', { source: 'home_near_png', y: -100, touchEnabled: false }),
-        // As "bossBtn".
+        // Parts are named after their buildings, such as "bossBtn".
         bundle(...(Object.keys(cityPlaces) as BuildingId[]).map((id) => cityBuilding(`${id}Btn`, { id }))),
       ),
     ),
@@ -92,7 +92,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, 4));
   }
 
-  /** Another scene takes its place. */
+  /** Called when another scene takes its place. */
   reset(): void {
     this.rest();
     this.strollers.clear();
@@ -114,7 +114,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   private showIcons(): void {
     const { list2, list3 } = TopIconData.instance;
     const all = [...list2, ...list3];
-    // None stands alone in a row of its own.
+    // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
     this.list.dataProvider = all.slice(0, first);
     this.list1.dataProvider = all.slice(first);

@@ -2,7 +2,7 @@ import { tween } from '../../engine/tween';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
 const SIZE = 0.44;
-/** Where the first ones of the line-up walk to and fro, and how long they stop at the ends. */
+/** Ways on which the first heroes of the line-up walk to and fro, and how long they stop at the ends. */
 const walks = [
   { x: 424, to: 588, y: 766, size: SIZE, rest: 2400 },
   { x: 596, to: 470, y: 796, size: SIZE, rest: 3700 },
@@ -11,7 +11,7 @@ const walks = [
 /** Milliseconds for each step of the stage. */
 const PACE = 17;
 
-/** The player's heroes, who take the air in the city. */
+/** The player's heroes, who stroll through the city. */
 export class Strollers extends TeamFigures {
   show(): void {
     this.clear();

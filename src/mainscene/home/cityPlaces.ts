@@ -1,18 +1,18 @@
 import type { BuildingId } from '../../core/ui/places';
 
-/** Where a building stands, and the room that its picture takes around its foot. */
+/** Place of a building, and the room that its picture takes around its foot. */
 interface CityPlace {
   /** The middle of its foot on the front layer, with the stage 1136 high. */
   x: number;
   foot: number;
   scale: number;
-  /** To each side, above the foot and below it. */
+  /** Its extent to each side, above the foot and below it. */
   half: number;
   high: number;
   low: number;
 }
 
-/** From the back of the city to its front. */
+/** Buildings from the back of the city to its front. */
 export const cityPlaces: Record<BuildingId, CityPlace> = {
   copy: { x: 436, foot: 442, scale: 0.9, half: 102, high: 166, low: 20 },
   tower: { x: 262, foot: 446, scale: 0.86, half: 92, high: 258, low: 28 },

@@ -29,7 +29,7 @@ beforeEach(async () => {
     buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
-  // Nobody else lives in the city.
+  // The city has no other buildings here.
   setFeatures([...features().map((one) => ({ ...one, buildings: {}, topIcons: {} })), mine]);
   Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
   await game.open(SCENE_ID_HOME);
@@ -41,7 +41,7 @@ const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', 
 /** Its picture, and whether its name stands below it. */
 const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
 
-test('houses stand there for all, with names and locks where somebody lives', async () => {
+test('houses stand there for all, with names and locks where a feature fills them', async () => {
   expect(houses()).toHaveLength(11);
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);

@@ -1,14 +1,14 @@
 import { MovieClip } from '../../core/anim/MovieClip';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
-/** Around the fire, the leader next to it. */
+/** Places around the fire, the leader's next to it. */
 const spots = [
   { x: 92, y: -219, size: -0.8 },
   { x: -120, y: -217, size: 0.8 },
   { x: 172, y: -209, size: -0.8 },
 ];
 
-/** Where the player's heroes rest with what idle time has brought. */
+/** The camp where the player's heroes rest with what idle time has brought. */
 export class Camp extends TeamFigures {
   show(): void {
     this.clear();

@@ -10,7 +10,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
-/** Until the window that the server asks for opens, and until the player's new level is there. */
+/** How soon the window opens that the server asks for, and how soon the player's new level is there. */
 const SHOWN_AFTER = 1000;
 const LEVEL_AFTER = 600;
 

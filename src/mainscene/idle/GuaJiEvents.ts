@@ -18,5 +18,5 @@ export class GuaJiRwLqEvent extends event('war.GuaJiRwLqEvent ') {}
 
 /** The server tells of it by itself. */
 export class GuaJiRwEvent extends push<IdleState>('core.GuaJiRwEvent') {}
-/** After a rise in level bosses wait, until a time in seconds. */
+/** After a rise in level bosses wait until this time, in seconds. */
 export class GuajiExpRoleUpEvent extends push<{ time?: number }>('core.GuajiExpRoleUpEvent') {}

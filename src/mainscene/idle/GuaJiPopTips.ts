@@ -64,7 +64,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     return single(GuaJiPopTips);
   }
 
-  /** That the boss asks for. */
+  /** The level that the boss asks for. */
   private level = 0;
   /** What had come in when the server was last asked what it is. */
   private asked = -1;

@@ -43,7 +43,7 @@ import {
 const GROWN = 250;
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
-/** No claim is left, without the card and with it. */
+/** Refusals when no claim is left: with the card, and without it. */
 const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 100274 /* 今日快速挂机的次… */];
 
 const GAINS = 4;
@@ -53,7 +53,7 @@ const placeOf = (k: number) => ({ x: 16 + (k % 2) * 298, y: 312 + Math.floor(k /
 const hourParts = bundle(
   each('gain', GAINS, (k) => image({ source: 'kit_json.paperInner', ...placeOf(k), width: 286, height: 42 })),
   each('icon', GAINS, (k) => image({ x: placeOf(k).x + 8, y: placeOf(k).y + 3, width: 36, height: 36 })),
-  // First the names, then the amounts.
+  // The first labels are names, the others amounts.
   each('count', 2 * GAINS, (k) => {
     const { x, y } = placeOf(k % GAINS);
     return k < GAINS

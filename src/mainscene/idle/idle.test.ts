@@ -34,10 +34,10 @@ async function open(): Promise<void> {
   tellFeatures('showIdleRewards');
   await game.pass(600);
 }
-/** Which of the three buttons is there. */
+/** Numbers of the buttons that are there, out of three. */
 const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
 
-test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
+test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual([0]);
@@ -58,7 +58,7 @@ test('what idle time has brought is claimed; then an hour can be had at once, fi
   expect(buttons()).toEqual([2]);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
-  // With more of them the price stands there, and nobody is asked again.
+  // A player with more claims sees the price, and isn't asked again.
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
   RoleData.instance.quickChange++;
@@ -100,7 +100,7 @@ test('the server opens the window, or only tells', async () => {
   expect(panel()).toBeDefined();
 });
 
-test('who comes back after a while finds the window open', async () => {
+test('a player who comes back after a while finds the window open', async () => {
   game.cut();
   await game.away(40 * MINUTE);
   game.restore();
@@ -126,7 +126,7 @@ test('a boss waits for as long as the server says, counted once', async () => {
   expect(role.isGuajTime).toBe(0);
 });
 
-test('who is too low is told what helps', async () => {
+test('a player whose level is too low is told what helps', async () => {
   tellFeatures('showLowLevel', 17);
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
@@ -151,7 +151,7 @@ test('who is too low is told what helps', async () => {
   expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
-test('who is too low claims what has come in since the last look', async () => {
+test('a player whose level is too low claims what has come in since the last look', async () => {
   await game.away(35 * MINUTE);
   RoleData.instance.guajiReward = undefined;
   tellFeatures('showLowLevel', 99);
@@ -161,7 +161,7 @@ test('who is too low claims what has come in since the last look', async () => {
   expect(game.toasts()).toEqual([]);
 });
 
-test('who is too low rises by the tasks that are done, and then is let go', async () => {
+test('a player whose level is too low rises by the tasks that are done, and then can go on', async () => {
   const role = RoleData.instance;
   for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
   for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);

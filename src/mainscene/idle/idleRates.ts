@@ -13,7 +13,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 
-/** Of an hour, five minutes each. */
+/** Steps of an hour: five minutes each. */
 const STEPS = 12;
 const HOUR = 3600;
 
@@ -38,7 +38,7 @@ export const getTotal = (): number =>
 export const isHourFree = (): boolean => isOpen(Functions.quickIdle) && quickClaimsUsed() === 0;
 
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
-/** In gold; the first of a day is free. */
+/** Price in gold; the first one of a day is free. */
 export function quickPrice(): number {
   const used = quickClaimsUsed() ?? 0;
   return used && priceOfMore(VipPowerDefinition.instance.getVo(Attempts.quickClaims), used);

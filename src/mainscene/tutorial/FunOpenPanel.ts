@@ -25,7 +25,7 @@ const LIGHT = 'xingongn';
 /** The sheet that holds the functions' pictures. */
 const SIGNS = 'signs_json';
 const MEDAL = { x: 320, y: 556 };
-/** With the room around it. */
+/** Size of an icon, with the room around it. */
 const ICON = 280;
 
 const FunOpenPanelSkin = skin(
@@ -49,7 +49,7 @@ const FunOpenPanelSkin = skin(
   ),
 );
 
-/** Only announced; and announced with a group of steps that follows. */
+/** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
 /** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
@@ -121,7 +121,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.nameLb.text = name;
     this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
-    // Nobody is led somewhere only to be told of something else there.
+    // Without the way there, if something else is announced next: the player would be told of it over that window.
     this.goBtn.visible = !this.avo && !this.next && guide.startsWith(WINDOW);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
@@ -134,7 +134,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
     this.countDown();
   }
-  /** Nobody has to tap so that what was going on goes on. */
+  /** Closes the announcement after a while, so that automatic fights go on without a tap. */
   private countDown(): void {
     let left = PATIENCE;
     this.cdLb.text = left;
@@ -146,7 +146,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     });
   }
 
-  /** On to the next announcement, to the lesson, or where the player wants to go. */
+  /** Closes the announcement. The next one follows, the lesson, or the function that the player wants to see. */
   private delThis(goes = false): void {
     const { fun, avo } = this;
     this.hide();

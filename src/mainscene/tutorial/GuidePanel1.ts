@@ -37,19 +37,21 @@ const NO_SKIP = 6;
 const HAND_DELAY = 500;
 /** A popup and its rows have come to rest by then. */
 const SETTLED = 450;
-/** How often it is looked whether the target has come, and the pause between. */
+/** How often the guide looks whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
 const POINTING = 'pointing';
 const MIRRORED = 2;
-/** Of the hand that only shows the way. */
+/** Scale of a hand that only shows the way. */
 const SMALL = 0.6;
-/** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
+/** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
 const [DUSK, DARKNESS] = [200, 900];
-/** Whoever taps there so often may skip at once: something else may have come where the light points. */
+/**
+ * After so many taps beside the light the player may skip at once: something else may have come where the light points.
+ */
 const LOST = 4;
 
-/** How much of a screen's extra height a target moves down by, by its `screen`. */
+/** What part of a screen's extra height a target moves down by, for each value of `screen`. */
 const shares = [0, 1, 0.5];
 
 /** Steps that point at buttons of the main screen, which tells where they stand. */
@@ -63,7 +65,7 @@ const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | un
   '137_2': ({ btnPos1 }) => btnPos1[2],
 };
 
-/** Leads by the hand: somebody speaks, then only the light lets touches through to what lies beneath. */
+/** Leads by the hand: a figure speaks, then only the light lets touches through to what lies beneath. */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   static get instance(): GuidePanel1 {
     return single(GuidePanel1);
@@ -78,7 +80,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private endHint = () => {};
   /** Ways out of popups that it has hidden. */
   private readonly shut: WayOut[] = [];
-  /** It asks what lies beneath the bands. */
+  /** The guide is looking for what lies beneath the bands. */
   private isLooking = false;
   /** Taps beside the light of this step. */
   private astray = 0;
@@ -96,7 +98,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Stage.instance.on(TAP, ({ target }: Touch) => this.accept(target));
   }
 
-  /** It catches touches but for those that the player may make as well. */
+  /** Lets a band catch all touches but those that the player may make as well. */
   private openBand(band: Component): void {
     const isOn = band.containsPoint.bind(band);
     band.containsPoint = (point) => !this.isLooking && isOn(point) && !this.lets(band.toGlobal(point));
@@ -159,7 +161,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation = undefined;
   }
 
-  /** Who has come some way may skip a group: soon after its first step, and then at once. */
+  /** Offers to skip the group to players who have come some way: soon after its first step, and then at once. */
   private offerSkip({ group, isHint }: GuideVo): void {
     this.btn.visible = false;
     if (RoleData.instance.dungeonId <= NO_SKIP) return;
@@ -171,7 +173,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     }
   }
 
-  /** An animation in place of words and light; its end is that of the step. */
+  /** Plays an animation in place of words and light; the step ends with it. */
   private act(step: GuideVo): void {
     const [x = 320, y = Stage.instance.height / 2] = step.xy ? step.xy.split(';').map(Number) : [];
     this.animation = this.addChild(new MovieClip(step.animation));
@@ -221,7 +223,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.addChild(this.hand);
   }
 
-  /** Nobody reads below a popup how to close it while only the light takes taps. */
+  /** Hides the lines below popups which tell how to close them, as only the light takes taps. */
   private shutWaysOut(): void {
     const visit = (part: Container) => {
       if (part instanceof WayOut && part.visible) this.shut.push(part);
@@ -231,15 +233,15 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     for (const way of this.shut) way.visible = false;
   }
 
-  /** A button may still fade in: nobody points at nothing. */
+  /** Waits until the target is seen: a button may still fade in. */
   private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
     if (looks && isFaint(target)) this.after(LOOK, () => this.whenSeen(target, then, looks - 1), POINTING);
     else then();
   }
 
   /**
-   * The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows, and
-   * who has opened another window wants to be there.
+   * Looks whether the player has left the window, perhaps by another way: the lesson goes on on the main screen. A
+   * popup hides what it shows, and a player who has opened another window wants to be there.
    */
   private lookBack(step: GuideVo, taught: Container | undefined): void {
     const { hasWindow, hasPopup, isOpening } = UIManager.instance;
@@ -267,7 +269,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     return part;
   }
 
-  /** Somebody taps beside the light: shows that the screen waits, and for what. */
+  /** Answers a tap beside the light: shows that the screen waits, and for what. */
   private darken(): void {
     this.dark.alpha = DARK;
     stopTweens(this.dark);
@@ -302,14 +304,14 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 }
 
-/** Of the light around a target: how far out, how wide, how strong. */
+/** Rims of light around a target: how far out, how wide, how strong. */
 const rims: [grow: number, stroke: number, alpha: number][] = [
   [16, 14, 0.22],
   [8, 12, 0.42],
   [2, 6, 1],
 ];
 
-/** While the player looks for the light, those who talk next are fetched: nobody talks without a face. */
+/** Figures who talk next. They are loaded while the player looks for the light, so that nobody talks without a face. */
 function speakersBehind({ group }: GuideVo): Set<string> {
   const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
   const stories = new Set(steps.filter(({ state }) => !state).map(({ story_id }) => story_id));
@@ -318,7 +320,7 @@ function speakersBehind({ group }: GuideVo): Set<string> {
 
 const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
 
-/** From a part outwards, the views that it belongs to. */
+/** The views that a part belongs to, from the innermost outwards. */
 function* viewsOf(part: Container): Generator<UIComponent> {
   for (let at: Container | null = part; at; at = at.parent) if (at instanceof UIComponent) yield at;
 }

@@ -23,15 +23,15 @@ const SCREEN = 1136;
 const LIFT = 140;
 const BOX = { y: 874, height: 146 };
 const ARROW = 98;
-/** Where the arrow and the speaker stand who is on that side. */
+/** Places of the arrow and of a speaker who stands on that side. */
 const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
 const FEET = 980;
 const SCALE = 1;
-/** Who towers over all others in a fight talks at eye level. */
+/** Speakers who tower over all others in a fight talk at eye level: none is higher than this. */
 const TALL = 560;
-/** For speakers who have a place of their own. */
+/** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
@@ -61,7 +61,7 @@ export const story = bundle(
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
   ),
-  // On the header's last button, which rests meanwhile: every screen has it there.
+  // Covers the header's last button, which isn't needed meanwhile and stands there on every screen.
   button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 554, y: 16, width: 82, height: 60 }),
 );
 
@@ -77,7 +77,7 @@ export abstract class StoryPanel extends UIPanel {
   declare readonly nameLb0: Label;
   declare readonly btn: Button;
   private speaker?: MovieClip;
-  /** Where the speaker is seen: luggage would look out beside the box. */
+  /** The part of the screen where the speaker is seen: luggage would look out beside the box. */
   private aboveBox!: Graphics;
   private endTick = () => {};
   private silentSince = -1;
@@ -85,7 +85,7 @@ export abstract class StoryPanel extends UIPanel {
   constructor() {
     super();
     this.touchThrough = true;
-    // Whoever reads asks the server for nothing.
+    // Reading asks the server for nothing, so there is no rest to wait for.
     this.neverRests = true;
   }
 
@@ -110,7 +110,7 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    // Who still taps at what was there before would miss the first line; the others follow at once.
+    // The first line waits for a finger that still taps at what was there before; the others follow at once.
     const begins = !this.isTalking && clock.now !== this.silentSince;
     if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SIGHT);
     this.bg.visible = this.viewgroup.visible = true;
@@ -128,10 +128,10 @@ export abstract class StoryPanel extends UIPanel {
     });
   }
 
-  /** Nobody talks any more. */
+  /** Ends the talk. */
   protected fallSilent(): void {
     this.endTick();
-    // Who never talked has nothing to hide: the start builds no panel for it.
+    // If there was never a talk, there is nothing to hide: the start builds no panel for it.
     if (!this.hasParts) return;
     if (this.isTalking) this.silentSince = clock.now;
     this.bg.visible = this.viewgroup.visible = false;
@@ -162,7 +162,7 @@ export abstract class StoryPanel extends UIPanel {
     this.viewgroup.addChildAt(this.speaker, 0);
   }
 
-  /** Ends the voice before. */
+  /** Plays a line's voice, in place of the last one. */
   private speak(voice: string): void {
     const guide = GuideData.instance;
     if (guide.soundStr) SoundManager.instance.clearSound(guide.soundStr);
@@ -171,7 +171,7 @@ export abstract class StoryPanel extends UIPanel {
   }
 }
 
-/** Who talks is as large as in the window of heroes. */
+/** A speaker is as large as in the window of heroes. */
 export const figureOf = (speaker: string): string => `${speaker}_l`;
 
 /** A line with its words in their places, as markup. */

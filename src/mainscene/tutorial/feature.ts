@@ -31,7 +31,10 @@ export const tutorial = feature({
     teachAgain();
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
-  /** Only the group that runs listens. Who has found the way into a place of the city needs none that leads there. */
+  /**
+   * Only the group that runs listens. A player who has found the way into a place of the city needs no group that leads
+   * there.
+   */
   guideStep(group, step, mode = 1) {
     const guide = GuideData.instance;
     if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);

@@ -4,12 +4,12 @@ import { Stage } from '../../engine/stage';
 
 /** The hand from the tip of its finger to its sleeve. */
 const [WIDTH, HEIGHT] = [108, 132];
-/** How far from the middle of a part the finger lies, of the part's size: the word on it stays free. */
+/** How far from the middle of a part the finger lies, in parts of its size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
 /** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
 const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 0.5];
 
-/** Where the tip of the finger lies, and from where the hand comes. */
+/** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {
   x: number;
   y: number;

@@ -19,12 +19,12 @@ import { GuideDefinition } from './tables';
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
 // says here whether it can be done, and its steps are passed over if it can't.
 
-/** Up to this stage a hand points at the next fight, and the player learns one thing after the other. */
+/** Up to this stage a hand points at the next fight, and one lesson follows the other. */
 export const GUIDED_TO = 40;
-/** A newcomer first welcomes whom the road has brought: they talk along from then on. */
+/** Whether the road has brought a hero who isn't welcomed yet: he talks along from then on. */
 export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO && cityRewardWaits();
 
-/** Whom the light finds at this place of the heroes' strip: wherever they stand in the line-up, it shows them side by side. */
+/** The hero at a place of the strip above the windows of heroes, which shows the line-up without gaps. */
 export function heroAt(place: number): HeroVo | undefined {
   const hero = RoleData.instance.onHeroList[place - 1];
   return hero?.id > 0 ? hero : undefined;
@@ -56,7 +56,7 @@ const canAdvance = () => leader().getCanAdvanced();
 const canClaimDaily = () => TargetData.instance.taskList.some(({ taskState }) => taskState === CLAIMABLE);
 /** The first press takes the pay that waits, or a new office, which pays at once. */
 const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
-// Until the server has told of them, it is taken for granted.
+// Before the server has told of them, weapons and beasts are taken to be ready.
 const canWakeWeapon = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
 const canTrainBeast = () =>
   !Object.keys(MainSkillData.instance.levelMap).length ||
@@ -65,8 +65,8 @@ const canTrainBeast = () =>
 const isInWindow = () => UIManager.instance.hasWindow;
 
 /**
- * By group, then by step: whether it can be done, and the last of the steps that belong to it. What isn't named can be done at
- * any time.
+ * For each step of a group whether it can be done, and the last of the steps that belong to it. Steps that aren't named
+ * can be done at any time.
  */
 const deeds: Record<number, Record<number, [can: () => boolean, last: number] | undefined> | undefined> = {
   [Guides.firstTask]: { 2: [canClaimTask, 2] },

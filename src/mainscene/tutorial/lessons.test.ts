@@ -19,27 +19,30 @@ import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { GM } from '../../widgets/console/GM';
 import { leader } from './learned';
 
-/** Of the story, which the first stages tell. */
+/** Last lesson of the story, which the first stages tell. */
 const LAST = 107;
 const END = '107.5';
 
-/** Of the tavern. */
+/** The lesson in the tavern. */
 const DRINK = 106;
-/** Where all functions with lessons are open. */
+/** A stage at which all functions with lessons are open. */
 const STAGE = 300;
-/** Of grade 6, which awakens. */
+/** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
 const TRAINED = 60;
-/** For the first breakthrough, office, weapon and beast. */
+/** What the first breakthrough, office, weapon and beast cost. */
 const MEANS = '[item:101:100];[gongxun:-1:100000];[item:901:1];[lord_points:-1:100000]';
-/** Those whose windows stand. To come into the city is a step of its own, which points at nothing. */
+/**
+ * Only lessons whose windows exist are played. The first step of a lesson in the city has no target: it is the way
+ * there.
+ */
 const isArrival = ({ begins }: Lesson, k: number) => begins === 'city' && k === 0;
 const whole = Object.entries(lessons).filter(([, lesson]) =>
   lesson.steps.every(({ target }, k) => target || isArrival(lesson, k)),
 );
 const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST);
 
-/** What lessons find who reach their functions by playing. */
+/** Prepares what lessons find when their functions are reached by playing. */
 function ripenAll({ player }: Game): void {
   ripen(player);
   tellIdleRewards(player);
@@ -63,14 +66,14 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   ripenAll(game);
   await game.pass(200);
   for (const group of later) {
-    // Some end in a window.
+    // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
   }
   return { steps, spots: pupil.spots };
 }
 
-/** Nobody sees that the light is so much off. */
+/** So far the light may miss its target before anybody sees it. */
 const LEEWAY = 12;
 
 /** The place that a step has stays, while it is good enough. */
@@ -113,7 +116,7 @@ test.each([
   ['105.1', '105.1'],
   ['106.2', '106.1'],
   ['107.1', '107.1'],
-])('who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
+])('a player who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   await game.restart();
@@ -131,7 +134,7 @@ test.each([
   ['105.3', '106.1'],
   ['106.2', '106.1'],
   ['107.1', '107.1'],
-])('who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
+])('a player who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   game.cut();
@@ -143,9 +146,9 @@ test.each([
   expect(lineUp(game.player)).toHaveLength(4);
 });
 
-/** What players do who don't wait for a lesson. */
+/** What players do instead of waiting for a lesson. */
 const detours = {
-  /** Without its show. */
+  /** A draw without its show. */
   async draws(game: Game) {
     SocketService.instance.send(RmList.RECRUIT_RECRUIT, { type: PREMIUM, ten: false });
     await game.pass(200);
@@ -182,7 +185,7 @@ const detours = {
     await detours.wears(game);
     MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid: leader().id }));
   },
-  /** Nobody hurts them. */
+  /** A team that no foe can hurt. */
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
       hero.level = TRAINED;
@@ -193,7 +196,7 @@ const detours = {
 
 /** The first lesson that follows those of the story. */
 const IDLE = 138;
-/** By step: those of a group that is taught whole. */
+/** The steps of a group that is taught whole. */
 const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${group}.${k + 1}`);
 
 test.each<[keyof typeof detours, string, string[]]>([
@@ -204,7 +207,7 @@ test.each<[keyof typeof detours, string, string[]]>([
   ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
   ['wears', '106.6', ['107.3', '107.4', '107.5']],
   ['enhances', '106.6', []],
-])('who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
+])('a player who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   await pupil.play(last);

@@ -25,12 +25,15 @@ const story: [group: number, stage: number, isNew: () => boolean][] = [
   [Guides.tavern, 5, canGiveDrinks],
   [Guides.equipment, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
 ];
-/** Who has come further needs none of them. */
+/** Players who have come further need none of these. */
 const LAST_STAGE = 8;
 
 const TOLD_AGAIN = 500;
 
-/** Whom the player leads and what they wear comes a moment behind the login. Until then nobody knows what is left to learn. */
+/**
+ * Whether the line-up and its equipment are known. They come a moment after the login; before that nobody can say what
+ * is left to learn.
+ */
 export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
 
 /** The main screen is shown: begins the group of the story that the player has come to. */
@@ -51,14 +54,14 @@ const dueGroups = (): number[] =>
     .filter(([group, , isNew]) => !GuideData.instance.begun.has(group) && isNew())
     .map(([group]) => group);
 
-/** Where there is something to wear, somebody has to be hurt first. */
+/** The lesson about equipment only comes after a hero was hurt. */
 function nextOf(due: number[]): number | undefined {
   const guide = GuideData.instance;
   const isEarly = RoleData.instance.dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
   return due.find((group) => group !== Guides.equipment || !isEarly);
 }
 
-/** Whether the story has something to teach now: fights that go by themselves wait for that. */
+/** Whether a lesson of the story is due: automatic fights wait for it. */
 export const isLessonDue = (): boolean =>
   RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam() && nextOf(dueGroups()) !== undefined;
 
@@ -74,7 +77,10 @@ function goOn(): void {
   if (next) guide.begin(next);
 }
 
-/** Behind a lost link: as soon as the server has told of the heroes again, unless the player has gone elsewhere. */
+/**
+ * Goes on with a lesson after a lost link, as soon as the server has told of the heroes again, unless the player has
+ * gone elsewhere.
+ */
 export function teachAgain(): void {
   clock.after(TOLD_AGAIN, () => {
     const { nowSceneId, sceneVisible } = SceneManager.instance;
@@ -83,7 +89,7 @@ export function teachAgain(): void {
   });
 }
 
-/** The luggage comes first, so that nobody talks behind it. */
+/** Shows the luggage first, as a talk would hide behind it. */
 function welcome(): void {
   const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, 3);
   const gift = NewGiftPanel.instance;
@@ -123,13 +129,13 @@ export function guideShow(): boolean {
   return true;
 }
 
-/** Nobody is told of what isn't there. */
+/** Whether a function can be announced: what it leads to must exist. */
 function leads({ id, guide, win_type }: FunVo): boolean {
   const lesson = win_type === 1 ? GuideDefinition.instance.getVo(id)?.guide : '';
   return [guide, lesson].every((way) => !way || GuideManager.leads(way));
 }
 
-/** Of several conditions the one that names a level or a stage counts. */
+/** Whether the player has just reached the function's level or stage; other conditions don't count. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
   const { level, dungeonId, hasRisen } = GuideData.instance;

@@ -2,7 +2,7 @@ import { GameTable, keyedRows, num, readRows, record, text } from '../../config/
 import { getConfig } from '../../core/startup/config';
 import { single } from '../../engine/single';
 
-/** How the player's progress marks the steps of a group: up to the last one done, or all of them at once. */
+/** How progress marks the steps of a group: up to the last one done, or all of them at once. */
 export const STEP_BY_STEP = 1;
 
 const AT_ONCE = 2;
@@ -23,7 +23,7 @@ export class GuideVo extends record({
   guide: text,
   /** 1: the server remembers it. */
   save: num,
-  /** On a group's first step: the function whose opening starts the group. */
+  /** The function whose opening starts the group; stands on the group's first step. */
   function_id: num,
   /** 1: the next step follows at once. */
   next: num,
@@ -33,13 +33,13 @@ export class GuideVo extends record({
   animation: text,
   /** 2: the hand points from the other side. */
   direction: num,
-  /** On longer screens the place moves down: 1 by all that they are longer, 2 by half of it. */
+  /** How the place moves down on longer screens: 1 by all that they are longer, 2 by half of it. */
   screen: num,
 }) {
   /** Done. */
   state = false;
 
-  /** Only shows the way: the player may also do something else first. */
+  /** Whether the step only shows the way: the player may also do something else first. */
   get isHint(): boolean {
     return !!this.xy && !this.xy_size;
   }
@@ -93,7 +93,7 @@ export class GuideDefinition extends GameTable {
     return this.stepsOf(group).find(({ state }) => !state);
   }
 
-  /** All up to this step are done, and none behind it. */
+  /** Marks all steps up to this one as done, and none behind it. */
   completeGuide({ group, step }: GuideVo): void {
     for (const one of this.stepsOf(group)) one.state = one.step <= step;
   }
@@ -108,7 +108,7 @@ export class GuideDefinition extends GameTable {
     return getConfig('guide') === 0 || (this.getGuide(group, step)?.state ?? true);
   }
 
-  /** With the gaps. */
+  /** All steps of a group by their numbers, some of which may be missing. */
   getAll(group: number | string): GuideVo[] {
     return this.groups[Number(group)] ?? [];
   }
@@ -131,7 +131,7 @@ export class StoryVo extends record({
   content: text,
   /** Words for the places in the line, joined by ";". */
   txt_colour: text,
-  /** Where the speaker stands who stands neither left nor right. */
+  /** Place of a speaker who stands neither left nor right. */
   npc_xy: text,
   voice: text,
   /** 1: looks the other way. */

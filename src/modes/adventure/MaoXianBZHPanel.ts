@@ -23,7 +23,7 @@ import { MaoXianRwPanel } from './MaoXianRwPanel';
 const CAUGHT = 1;
 /** A try with twice the chance. */
 const PAID = 2;
-/** Until it is known whether the rope holds, and until that is told in full. */
+/** How long it takes until the rope holds or breaks, and until the outcome was told in full. */
 const [HOLDS, TOLD] = [900, 1500];
 const PET = { x: 284, y: 290, scale: 0.62 };
 
@@ -120,7 +120,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
   /** The rope flies; then it is seen whether it has held. */
   private tell(): void {
     const { changeId, result, reward } = MaoXianData.instance;
-    // Whoever was in a hurry looks at another pet by now.
+    // The player may look at another pet by now.
     if (changeId !== this.vo.id) return;
     const isCaught = result === CAUGHT;
     this.group1.touchChildren = false;

@@ -66,7 +66,7 @@ export class MaoXianChangeCommand {
     const adventure = MaoXianData.instance;
     const kind = adventure.mapInfo[gridId]?.eventType;
     Object.assign(adventure, { result, reward });
-    // Behind the guard lies the next floor.
+    // Behind the guard lies the next floor, whose board is asked for.
     if (state === DONE && kind === Kinds.guard) askBoard();
     adventure.getchange(gridId, state);
     if (result > 0) adventure.puzhupdate++;
@@ -83,7 +83,7 @@ const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
   },
 });
 
-/** The server tells with whom it has worked. */
+/** The friends for whom the request has worked. */
 interface Done {
   pidSet?: number[];
 }

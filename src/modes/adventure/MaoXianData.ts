@@ -16,7 +16,7 @@ import { MaoXianDefinition, type MaoXianVo } from './tables';
 
 /** What a walk to another cell takes. */
 export const WALK = 5;
-/** No walk lasts so long, in milliseconds. */
+/** The longest that a walk takes, in milliseconds. */
 const LONGEST_WAY = 5000;
 
 const cells = Array.from({ length: CELLS }, (_, k) => k);
@@ -39,11 +39,11 @@ export interface GridReply {
   level: number;
 }
 
-/** Something on the board is settled. */
+/** A change on the board. */
 export interface GridChange {
   gridId: number;
   state: number;
-  /** Of a pet: 1 caught, 2 escaped. */
+  /** The outcome of catching a pet: 1 caught, 2 escaped. */
   result?: number;
   reward?: string;
 }
@@ -74,7 +74,7 @@ export class MaoXianData extends Data.with({
   mapInfo: Record<number, GridCell | undefined> = {};
   gezixiaox: Record<number, number | undefined> = {};
   maoVo?: MaoXianVo;
-  /** Where the figure stands, and the cell that it walks to. */
+  /** The cell where the figure stands, and the one that it walks to. */
   anNiu1 = 0;
   anNiu = 0;
   /** The cell that is free since the last change, or -1. */
@@ -85,7 +85,7 @@ export class MaoXianData extends Data.with({
   buZhtype = 1;
   result = 0;
   reward = '';
-  /** Friends whose energy waits, to whom the player has sent some, and whose energy the player has taken. */
+  /** Friends whose energy waits, friends who were sent some, and friends whose energy was taken. */
   arrNum: number[] = [];
   arrNum1: number[] = [];
   arrNum2: number[] = [];
@@ -96,7 +96,7 @@ export class MaoXianData extends Data.with({
     this.takeEnergy(energy);
   }
 
-  /** So much energy there is now. */
+  /** Takes over the energy that the server has told. */
   takeEnergy(energy: number): void {
     const had = this.tilinum;
     this.tilinum = energy;
@@ -106,7 +106,7 @@ export class MaoXianData extends Data.with({
     this.numchangeupdate++;
     if (had >= WALK !== energy >= WALK) HongDianData.instance.update++;
   }
-  /** There is more room while a bonus period runs. */
+  /** The most energy that the player can have, which is more during a bonus period. */
   get most(): number {
     return HdAddData.instance.getState1(Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
   }
@@ -144,11 +144,11 @@ export class MaoXianData extends Data.with({
     if (chest) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(chest.eventId)?.reward ?? '');
   }
 
-  /** Cells around one that nobody has walked to: those that share a side. */
+  /** The covered cells around one: those that share a side. */
   getZhouwuId(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5]);
   }
-  /** And those at its corners. */
+  /** The neighbouring cells, including those at the corners. */
   getZhouwuId1(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5, 4, 6, -6, -4]);
   }
@@ -173,7 +173,7 @@ export class MaoXianData extends Data.with({
       ShenChongDefinition.instance.getVo(id),
     ]);
   }
-  /** How many of a kind are gone from the board. */
+  /** How many pets of a kind are gone from the board. */
   panNum(pet: number): number {
     const isGone = (cell: number) => {
       const { eventType, eventId } = this.mapInfo[cell] ?? {};
@@ -181,7 +181,7 @@ export class MaoXianData extends Data.with({
     };
     return cells.filter(isGone).length;
   }
-  /** How many cells are no longer covered: on a new board only the first. */
+  /** How many cells are uncovered: on a new board only the first. */
   getchushNum(): number {
     return cells.filter((cell) => this.stateOf(cell) !== COVERED).length;
   }

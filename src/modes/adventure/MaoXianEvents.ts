@@ -19,5 +19,5 @@ export class MaoXianLingQEvent extends event<{ arr: number[] }>('MaoXianLingQEve
 /** Sends friends some energy. */
 export class MaoXianSongLEvent extends event<{ arr: number[] }>('MaoXianSongLEvent') {}
 
-/** Something on the board is settled. */
+/** A change on the board. */
 export class MaoXianChangeEvent extends push<GridChange>('core.MaoXianChangeEvent') {}

@@ -55,9 +55,9 @@ const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell
 
 /** How long no other cell can be tapped: with nothing there, and with something. */
 const [SHORT, LONG] = [800, 2100];
-/** Of a walk, for each pixel; of the energy that rises; from the sight of something to what comes of it. */
+/** Time of a walk for each pixel; of the energy that rises; from the sight of something to what comes of it. */
 const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
-/** Their portraits are larger. */
+/** Scale of the player's figure: portraits of heroes are larger than those of the first two. */
 const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
 
 const MaoXianPanelSkin = skin(
@@ -286,7 +286,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     EffectUtil.showEft(effect, x + MIDDLE.x, y + MIDDLE.y, { parent: this.grpMid });
   }
 
-  /** It shows what lies around. */
+  /** Shows what lies around a cell. */
   private probe(id: number): void {
     const adventure = MaoXianData.instance;
     const { x, y } = placeOf(id);

@@ -5,7 +5,7 @@ import type { ShenChongVo } from '../../growth/pets/tables';
 import { frameOf, iconOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
 import { MaoXianData } from './MaoXianData';
 
-/** All of them are gone. */
+/** Colour of the number when all of them are gone. */
 const NONE_LEFT = 0xff2727;
 
 const MaoXianRenderSkin = skin(

@@ -11,13 +11,13 @@ import { fights, Kinds, OPEN, SEEN } from './records';
 /** Middle of the tile, and where feet stand on it. */
 export const MIDDLE = { x: 60, y: 54 };
 export const FEET = { x: 60, y: 80 };
-/** How high a foe may be; the guard looks over the next row. */
+/** Room for a foe's height; the guard looks over the next row. */
 const [ROOM, GUARD_ROOM] = [92, 118];
 const PET = 0.2;
-/** So many tiles show something else. */
+/** Number of kinds of tiles that show something else. */
 export const GROWING = 7;
 
-/** Only seen from afar: whoever comes finds them empty. */
+/** Clips that are only seen from afar: when the player comes the cells are empty. */
 const clips: Record<number, [name: string, y: number]> = {
   [Kinds.box]: ['bboxmc2', MIDDLE.y],
   [Kinds.goldBox]: ['bboxmc3', MIDDLE.y],

@@ -50,14 +50,14 @@ test('neighbours of a cell, by the place of the cell and what is known of them',
 test('the figure walks from cell to cell, and each opens the way to the next', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);
-  // It is Thursday, when there is room for more.
+  // On a Thursday there is room for more.
   expect(panel.lb.text).toBe('第1层');
   expect(panel.num.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
   await game.tap(cellOf(game, far));
   expect(game.toasts()).toEqual(['这里还走不到']);
-  // One that is empty, if there is one; the walk opens the cells around it.
+  // Walks to an empty cell, if there is one; the walk opens the cells around it.
   for (let walks = 1; walks <= 4; walks++) {
     const [next] = [...board().reachable].sort((a, b) => (board().mapInfo[a] ? 1 : 0) - (board().mapInfo[b] ? 1 : 0));
     await game.tap(cellOf(game, next));
@@ -75,20 +75,20 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   expect(board().getchushNum()).toBe(uncovered);
 });
 
-test('however late the answer is, nobody is sent twice to the same cell', async () => {
+test('however late the answer is, the figure isn’t sent twice to the same cell', async () => {
   const game = await start();
   game.device.delay = 300;
   const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
   const { x, y } = game.placeOf(cellOf(game, next))!;
   const energy = held(game.player, 'energy');
-  // Before the answer, while the figure walks, and when it has just come there.
+  // The taps fall before the answer, while the figure walks, and when it has just arrived.
   for (let k = 0; k < 10; k++) await game.tap({ x, y });
   expect(game.toasts()).toEqual([]);
   expect(board().stateOf(next)).toEqual(DONE);
   expect(energy - held(game.player, 'energy')).toBe(5);
 });
 
-test('whoever leaves on the way to a chest is told what was in it, once', async () => {
+test('a player who leaves on the way to a chest is told what was in it, once', async () => {
   const game = await start();
   const { id: eventId } = TaskBoxDefinition.instance.rows.find(({ reward }) => reward)!;
   for (const leaves of [false, true]) {
@@ -136,7 +136,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   expect(panel.num.text).toBe('体力 140/150');
 });
 
-test('whoever walks on before the rope has flown sees nothing of it at the next pet', async () => {
+test('a player who walks on before the rope has flown sees nothing of it at the next pet', async () => {
   const game = await start(6);
   const [first, second] = Object.values(board().mapInfo).filter(
     (cell) => cell?.eventType === Kinds.pet && board().stateOf(cell.id) === OPEN,

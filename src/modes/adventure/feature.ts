@@ -23,7 +23,7 @@ const [TAB, WOOD] = [2, 4];
 const state = () => MaoXianData.instance;
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: false }));
 
-/** There is one more energy, as the server has foretold: it tells the rest. */
+/** When the time for one more energy has come, asks the server for it. */
 function second(): void {
   if (timeLeft(state().nextAt) > 0) return;
   TimerUtil.delFun(second);

@@ -6,7 +6,7 @@ import type { UnitVo } from '../../player/hero/UnitVo';
 /** The leader stands behind three others. */
 const LEADER = 3;
 
-/** Who waits on a cell, in their order. */
+/** The foes on a cell, in their order. */
 export const foesOf = (group: number): UnitVo[] =>
   getAttributesArray(MonsterGroupDefinition.instance.getVo(group).group_config).map(([, id]) =>
     UnitDefinition.instance.getMonster(id),

@@ -17,7 +17,7 @@ export const Kinds = {
   pet: 10,
 } as const;
 export const fights: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
-/** They stay when the player comes: the figure stands beside them. */
+/** Kinds that stay when the player comes: the figure stands beside them. */
 export const staying: readonly number[] = [...fights, Kinds.stone, Kinds.goldBox, Kinds.pet];
 
 /** A cell is covered; a probe shows what lies on it; it was walked to, and that still lies there; nothing is left. */

@@ -15,7 +15,7 @@ export class MaoXianVo extends record({
   pet_pro: text,
   monster1: text,
   monster1_group: num,
-  /** Of monsters that are beaten without a battle. */
+  /** Rewards of monsters that are beaten without a battle. */
   monster1_reward: text,
   monster2: text,
   monster2_group: num,

@@ -6,9 +6,9 @@ import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 import type { BestRank } from './ArenaEvents';
 
-/** Somebody in the arena or on the ladder. */
+/** A player in the arena or on the ladder. */
 export interface ArenaRankVo {
-  /** In the arena, or among the first of the ladder. */
+  /** The place in the arena, or among the first of the ladder. */
   rank: number;
   pid: number;
   name: string;
@@ -16,9 +16,9 @@ export interface ArenaRankVo {
   /** Rung of the ladder, and stars on it. */
   gradingId: number;
   star: number;
-  /** Of an opponent on the ladder: 0 can be challenged, 1 is beaten, 2 has won. */
+  /** The state of an opponent on the ladder: 0 can be challenged, 1 is beaten, 2 has won. */
   status: number;
-  /** Whom the computer plays looks like this. */
+  /** Looks of an opponent whom the computer plays. */
   roleid?: number;
 }
 
@@ -40,10 +40,10 @@ export class ArenaData extends Data.with({
     return single(ArenaData);
   }
 
-  /** Who is the first of the arena, and the player's place; 0 without one. */
+  /** The name of the arena's first, and the player's place; 0 without one. */
   firstName = '';
   curRank = 0;
-  /** Whom the player can challenge, and the last place among them. */
+  /** The opponents to challenge, and the last place among them. */
   gladiators: ArenaRankVo[] = [];
   anNiu = 0;
   /** The place whose holder was just beaten without a look. */

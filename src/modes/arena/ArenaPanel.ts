@@ -45,7 +45,7 @@ const POLL = 10_000;
 /** The arena's board among the rankings, from 0. */
 const BOARD = 6;
 
-/** Where each of the four stands: left and right, behind and in front. */
+/** Places of the four opponents: left and right, behind and in front. */
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 250 + 240 * Math.floor(k / 2) }));
 const fit = { fit: true } as const;
 
@@ -112,14 +112,14 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
-  /** Opponents who came just now stay for a moment. */
+  /** Opponents who have just come stay for a moment. */
   override show(): void {
     super.show();
     this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
     VipData.instance.reqNum([Attempts.arena]);
     this.countUpdate();
-    // Others fight, too.
+    // The places change all the time, as others fight, too.
     this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
 
@@ -205,14 +205,14 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
         MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
       );
     } else {
-      // Whoever comes back finds new opponents.
+      // New opponents are asked for after the fight.
       this.endPause();
       Object.assign(WarData.instance, { warType: 6, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }
 
-  /** All attempts have won. */
+  /** Called when all attempts were used at once, and have won. */
   private quickChange(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;

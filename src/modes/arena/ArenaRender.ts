@@ -20,7 +20,7 @@ const ArenaRenderSkin = skin(
   }),
 );
 
-/** Somebody to challenge in the arena, with the place that can be won. */
+/** An opponent in the arena, with the place that can be won. */
 export class ArenaRender extends skinned(RivalRender, ArenaRenderSkin) {
   protected refresh(): void {
     const { fighting, rank } = this.data;
@@ -30,7 +30,10 @@ export class ArenaRender extends skinned(RivalRender, ArenaRenderSkin) {
     this.visible = true;
   }
 
-  /** All attempts at once can only be used against the last, and only from before that place. */
+  /**
+   * Shows the button for all attempts at once. It only works against the last opponent, and only for a player who
+   * stands before that place.
+   */
   setQuick(isOn: boolean): void {
     const { anNiu, curRank } = ArenaData.instance;
     if (this.data) this.visible = !isOn || (anNiu > 0 && this.data.rank === anNiu && anNiu >= curRank);

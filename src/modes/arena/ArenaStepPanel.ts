@@ -32,7 +32,7 @@ import { ArenaStepDefinition } from './tables';
 /** The ladder's board among the rankings, from 0. */
 const BOARD = 7;
 
-/** One in the moon, two on the clouds below. */
+/** Places of the opponents: one in the moon, two on the clouds below. */
 const places = [
   { x: 26, y: 420 },
   { x: 206, y: 234 },
@@ -135,7 +135,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private challenge(rival: ArenaRankVo | undefined): void {
-    // Others have come, and are about to be shown.
+    // Other opponents have come, and are about to be shown.
     if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
       ErrorCode.addCode(Codes.noAttempts);

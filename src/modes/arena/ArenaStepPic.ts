@@ -4,7 +4,7 @@ import { KING } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 const SLOTS = 5;
-/** Which places show how many stars, from the left. */
+/** Which places of the emblem show how many stars, from the left. */
 const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };
 const WIDTH = 132;
 const STAR = 24;
@@ -44,7 +44,7 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     }
   }
 
-  /** Without the others, the emblem stands alone. */
+  /** Shows the emblem alone, or with the parts around it. */
   setOtherVisible(isVisible: boolean): void {
     if (isVisible) return;
     for (const part of this.children) if (part !== this.lv) part.visible = false;

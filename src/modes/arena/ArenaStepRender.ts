@@ -18,7 +18,7 @@ const ArenaStepRenderSkin = skin(
   image('state', { x: 112, y: 112, touchEnabled: false }),
 );
 
-/** Somebody to challenge on the ladder, once. */
+/** An opponent on the ladder, who can be challenged once. */
 export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;

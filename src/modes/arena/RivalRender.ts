@@ -14,7 +14,7 @@ const FEET = { x: 114, y: 190 };
 const ROOM = 138;
 const SWORDS = { x: 188, y: 210, width: 56, height: 56 };
 
-/** Whoever can be challenged: the figure, below it a plate with name and power, and the swords that call for a tap. */
+/** An opponent: the figure, below it a plate with name and power, and the swords that call for a tap. */
 export const rival = () =>
   bundle(
     group('figure', { width: 240, height: 270, touchEnabled: false, touchChildren: false }),

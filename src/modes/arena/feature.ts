@@ -23,14 +23,14 @@ import { ArenaStepDefinition } from './tables';
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
 const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
-/** Whom the player has beaten, or lost to; in the next line what came of it. */
+/** Names the opponent whom the player has beaten or lost to, and in the next line what came of it. */
 function told(won: boolean, change?: string): string {
   const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
   const against = getLanguage(won ? 1002332 /* 战胜{0} */ : 1002331 /* 惜败于{0} */, name);
   return change ? `${against}\n${change}` : against;
 }
 
-/** How far a victory lifts the player. Both are as they were before the fight. */
+/** Tells how far a victory lifts the player. Both places are those before the fight. */
 function newRank(): string {
   const { warMode } = WarData.instance;
   const gain = ArenaData.instance.curRank - warMode;

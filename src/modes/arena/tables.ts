@@ -7,7 +7,7 @@ export class ArenaRewardVo extends record({
   grade_max: num,
   grade_min: num,
   reward: text,
-  /** Of a single fight. */
+  /** Reward of a single fight. */
   challenge_reward: text,
 }) {}
 

@@ -92,7 +92,7 @@ const BoatFireCommand = command(RmList.BOAT_FIRE, {
   reply() {
     BoatData.instance.fireCount--;
     BoatData.instance.fireChange++;
-    // When the next robbery is there, only the server knows.
+    // Only the server knows when the next robbery is there.
     MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
   },
 });

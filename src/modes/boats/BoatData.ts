@@ -41,14 +41,14 @@ export class BoatData extends Data.with({
   }
 
   boatList: BoatVo[] = [];
-  /** Of the waters that the player may use, 1 to 4. */
+  /** The farthest waters that the player may use, from 1 to 4. */
   boatlv = 1;
   /** Robberies in store, and when one more is, in seconds since 1970. */
   fireCount = 0;
   fireAt = 0;
   /** When the own boat arrives, in seconds since 1970. */
   endSec = 0;
-  /** Who has robbed it. */
+  /** Players who have robbed it. */
   noteLists: Note[] = [];
 
   isOwn({ pid }: BoatVo): boolean {
@@ -62,7 +62,7 @@ export class BoatData extends Data.with({
     return this.boatList.find((boat) => Number(boat.pid) === Number(pid));
   }
 
-  /** One that is known changes where it is; one that has come home waits to be unloaded. */
+  /** Adds a boat, or renews one that is known. One that has come home waits to be unloaded. */
   addBoat(boat: BoatVo): void {
     const at = this.boatList.findIndex(({ pid }) => Number(pid) === Number(boat.pid));
     if (at >= 0) this.boatList[at] = boat;

@@ -28,7 +28,7 @@ const BoatDrawRenderSkin = skin(
   label('lb', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
-/** Somebody has robbed the boat, and when. */
+/** A robbery of the boat: by whom, and when. */
 class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;

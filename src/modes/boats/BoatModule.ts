@@ -26,7 +26,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It stands in the place of the header's.
+    // The window's own way back takes the place of the header's.
     this.addChild(this.btn0);
     this.btn.on(TAP, () => this.showPanel(SHOP));
     this.btn0.on(TAP, () => this.showPanel(RIVER));

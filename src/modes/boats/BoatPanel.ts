@@ -46,7 +46,7 @@ const RIGHT = 1;
 const FARTHEST = 4;
 /** Milliseconds in which the waves go by, the far ones more slowly. */
 const [FAR, NEAR] = [42_000, 21_000];
-/** How much of what taller screens have more the nearest lane moves down. */
+/** What part of a taller screen's additional height the nearest lane moves down by. */
 const SINKS = 0.18;
 /** A boat that has as much of its way before it has just set out. */
 const FRESH = 1500;
@@ -202,7 +202,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     }
   }
 
-  /** How long the own boat still takes, and what can be done now. */
+  /** Shows how long the player's boat still takes, and what can be done now. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
     this.img.source = myVo ? cards.chosen : cards.open;

@@ -9,15 +9,15 @@ import { GRADES, gradeColor, gradeOf } from '../../widgets/modes/grades';
 import { BoatData, BURNS, letterOf, SAILS } from './BoatData';
 import type { BoatVo } from './tables';
 
-/** Where its water line is, and how large boats are; the own one stands out. */
+/** Place of the water line, and the size of boats; the player's own one stands out. */
 const KEEL = { x: 110, y: 176 };
 const [SIZE, OWN_SIZE] = [0.82, 1.1];
-/** The fire's clip is drawn so far above its point. */
+/** Place of the fire's clip, which is drawn above its point. */
 const FIRE = { x: 116, y: 330 };
-/** From the harbour to where the river leaves the screen. */
+/** Length of the way, from the harbour to where the river leaves the screen. */
 const WAY = 452;
 
-/** Where the names stand over boats of each grade, which differ in height. */
+/** Heights of the names over boats of each grade, which differ in height. */
 const names = [86, 48, 36, 34];
 /** Swords or drop lie on the left end of the plate. */
 const ICON = -9;

@@ -81,7 +81,7 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
       GoldAlertPanel.instance.show(() => cost.num, start, getLanguage(1002240 /* 用来雇下这条船 */));
       return;
     }
-    // Who has too little gold hears it from the server.
+    // Without enough gold the server refuses, and says so.
     start();
     tellFeatures('guideStep', Guides.boats, 3);
   }

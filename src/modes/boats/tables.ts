@@ -15,14 +15,14 @@ export class BoatVo extends record({
   fire_times: num,
   /** 1 to 4. */
   level_escort: num,
-  /** Seconds on the way. */
+  /** How many seconds the way takes. */
   navigate: num,
 }) {
-  // Of a boat on the river, as the server tells of it.
+  // A boat on the river, as the server tells of it.
   pid: number | string = 0;
   /** 0 gone, 1 sailing, 2 on fire, 3 home: what it has brought waits for its owner. */
   state = 0;
-  /** When it arrives, and when the fire has burned out, in seconds since 1970. */
+  /** When the boat arrives, and when the fire has burned out, in seconds since 1970. */
   arrivedSec = 0;
   fireSec = 0;
   /** Its owner: name, country, portrait, power, level, VIP level. */

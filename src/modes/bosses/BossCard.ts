@@ -10,11 +10,11 @@ import { bundle, skin } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { showFigure } from '../../widgets/heroes/figure';
 
-/** Two stand side by side. */
+/** Size of a card: two stand side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
 const [SCENE, ROOM] = [152, 106];
-/** Who can't be fought stands in the dark. */
+/** Tint of bosses who can't be fought. */
 const DARK = 0x5a5070;
 const SCENES = 4;
 const still = { touchEnabled: false };
@@ -45,7 +45,7 @@ type BossState = 'due' | 'open' | 'beaten' | 'closed';
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
-  /** How much higher than usual it is. */
+  /** How much higher than usual the card is. */
   private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
@@ -66,7 +66,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
     showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: ROOM + 0.8 * this.more });
   }
 
-  /** Where few cards share the screen they are higher, and so are those who wait there. */
+  /** Makes the card higher where few share the screen, and with it the figure. */
   grow(more: number): void {
     this.more = more;
     this.height = CARD.height + more;

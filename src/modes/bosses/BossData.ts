@@ -30,7 +30,7 @@ const AHEAD = 2;
 const PLACES = 7;
 const OWN = -1;
 
-/** Who has hurt a boss how much. Rank -1 is the player. */
+/** What somebody has done to a boss. Rank -1 is the player. */
 export interface BossRank {
   rank: number;
   pid: number | string;
@@ -43,7 +43,7 @@ export type OpenBoss = PeopleBossVo & {
   bossId: number;
   curHp: number;
   maxHp: number;
-  /** When it is back; 0 while it lives. */
+  /** When the boss is back; 0 while it lives. */
   rebornAt: number;
 };
 interface OpenReply {
@@ -58,7 +58,7 @@ export type WorldBoss = WorldBossVo & WorldReply & { endsAt: number };
 interface WorldReply {
   bossLv: number;
   start: boolean;
-  /** Milliseconds that it still stays. */
+  /** Milliseconds that the boss still stays. */
   subTime: number;
   curHp: number;
   maxHp: number;
@@ -92,14 +92,17 @@ export class BossData extends Data.with({
   bosslist: SingleBossVo[] = [];
   /** The last of several that are swept one after the other. */
   swept = 0;
-  /** Those in the open, the ones to fight first. */
+  /** Bosses in the open, those to fight first. */
   bossList1: OpenBoss[] = [];
   /** Tries at them, and when the next one is back. */
   count = 0;
   recoversAt = 0;
   /** The world's. */
   worldBoss?: WorldBoss;
-  /** Who has hurt the boss most: of the world's those with a place in the window, of a fight all that were told. */
+  /**
+   * The players who have hurt the boss most: of the world's boss those with a place in the window, in a fight all that
+   * were told.
+   */
   bossList: BossRank[] = [];
   /** What the player has done to the world's. */
   harnvo?: BossRank;
@@ -120,7 +123,10 @@ export class BossData extends Data.with({
     const [, monster] = entriesOf(entry)[0] ?? [];
     return Number(monster ?? 0);
   }
-  /** Tries used today, by the bosses' places in the file from 1 on, and who was beaten before. */
+  /**
+   * Takes over the tries used today, by the bosses' places in the file from 1 on, and the bosses that were beaten
+   * before.
+   */
   takeSingles(used: number[] = [], beaten: number[] = []): void {
     this.bosslist = this.bossList0;
     for (const [k, boss] of this.bosslist.entries()) {
@@ -128,7 +134,7 @@ export class BossData extends Data.with({
       boss.bosstype = Number(beaten.includes(boss.id));
     }
   }
-  /** Those that the player has reached, the next two, and behind them those without a try. */
+  /** Sorts the bosses: those that the player has reached, the next two, and behind them those without a try. */
   updateBoss(): SingleBossVo[] {
     const { level } = RoleData.instance;
     const closed = this.bosslist.filter(({ open_level }) => open_level > level);
@@ -136,7 +142,7 @@ export class BossData extends Data.with({
     const shown = end ? this.bosslist.slice(0, this.bosslist.indexOf(end) + 1) : this.bosslist;
     return shown.toSorted((a, b) => Number(a.num === 0) - Number(b.num === 0) || a.id - b.id);
   }
-  /** All tries at a boss are used. */
+  /** Marks all tries at a boss as used. */
   useUp(id: number): void {
     for (const boss of this.bosslist) if (boss.id === id) boss.num = 0;
   }
@@ -190,7 +196,7 @@ export class BossData extends Data.with({
     const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);
     return !!icon && icon.status !== -1 && VipData.instance.getLastTime(Attempts.worldBoss) > 0 && this.bosstime > 0;
   }
-  /** One of the player's own has a try left. */
+  /** Whether one of the player's own bosses has a try left. */
   getBossBol(): boolean {
     return this.bosslist.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
   }

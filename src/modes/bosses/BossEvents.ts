@@ -16,5 +16,5 @@ export class BossWordInfoEvent extends event<{ refresh: boolean }>('core.BossWor
 /** Encourages the line-up against the world's boss. */
 export class WordinspireCntInfoEvent extends event('core.WordinspireCntInfoEvent') {}
 
-/** Who has done how much in the fight that goes on. */
+/** Tells who has done how much in the fight that goes on. */
 export class BossPaiHInfoEvent extends push<BossRank[]>('BossPaiHInfoEvent') {}

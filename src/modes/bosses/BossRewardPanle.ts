@@ -80,5 +80,5 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
   }
 }
 
-/** In place of a drop stands what it can give. */
+/** A drop shows what it can give. */
 const shownOf = (one: IItemDisplay): IItemDisplay[] => (one instanceof DropVo ? getRewards(one.client_reward) : [one]);

@@ -16,7 +16,7 @@ import { BossData } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Between one boss and the next. */
+/** Time from one boss to the next. */
 const PACE = 600;
 
 /** What a swept boss has given, for all tries together. */
@@ -47,7 +47,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
 
   protected override closeParts = ['btn0'];
   private arr: SingleBossVo[] = [];
-  /** Those that the server has swept. */
+  /** The swept bosses. */
   private done: { boss: SingleBossVo; times: number }[] = [];
 
   protected override childrenCreated(): void {

@@ -51,7 +51,7 @@ import { bossUnit, WorldInspireDefinition } from './tables';
 /** Kind of the fights. */
 export const WORLD = 4;
 const POLL = 6000;
-/** For so long the player is told that nobody is there. */
+/** How long the player is told that nobody is there. */
 const NOTICE = 3000;
 const [ROOM, FEET] = [300, 530];
 const FOOT = 336;
@@ -64,7 +64,7 @@ const BossdmgRenderSkin = skin(
   label('dmg', { look: 'noteOnPaper', right: 10, y: 4, width: 120, align: 'right', fit: true }),
 );
 
-/** Somebody who has hurt the boss, and how much. */
+/** A player who has hurt the boss, and how much. */
 export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRenderSkin) {
   protected override childrenCreated(): void {
     Object.assign(this.mark.medal, { width: 30, height: 30 });
@@ -138,7 +138,7 @@ const BossWordPanleSkin = skin(
   ),
 );
 
-/** The world's boss: how it stands, who has hurt it, and what the player can do about it. */
+/** The world's boss: its health, the ranking, and what the player can do about it. */
 export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   /** The player has come to see it, or has seen it leave. */
   private isAwaited = false;
@@ -239,7 +239,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.num.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 
-  /** Of the next cheer; none after the last. */
+  /** Price of the next cheer; undefined after the last one. */
   private get price(): number | undefined {
     const next = WorldInspireDefinition.instance.find((this.boss?.inspireCnt ?? 0) + 1);
     return getRewards(next?.cost)[0]?.num;

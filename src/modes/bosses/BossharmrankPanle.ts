@@ -12,13 +12,13 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank } from './BossData';
 
 const WIDTH = 206;
-/** Of the ground: as it is at first, and folded to the player's own line. */
+/** Height of the ground: at first, and folded to the player's own line. */
 const HEIGHT = { open: 306, folded: 74 };
-/** What begins in the window folds itself after so long. */
+/** After how long a ranking that begins in the window folds itself. */
 const PATIENCE = 9000;
-/** A great skill is announced for so long. */
+/** How long a great skill is announced. */
 const BAND = 1250;
-/** In a longer list the player isn't named twice. */
+/** Longer lists than this show the player's own line only once. */
 const MANY = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 
@@ -32,7 +32,7 @@ const BossHarmrankRenderSkin = skin(
   label('dmg', { look: 'count', size: 18, right: 4, y: 3, width: 72, align: 'right', fit: true }),
 );
 
-/** Somebody in the fight for a boss, and the damage so far. */
+/** A player in the fight for a boss, and the damage so far. */
 class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
   protected override childrenCreated(): void {
     Object.assign(this.mark.medal, { width: 26, height: 26 });
@@ -62,7 +62,7 @@ const BossharmrankPanleSkin = skin(
   list('groupmy', { x: 8, y: 272, itemRenderer: () => BossHarmrankRender }),
 );
 
-/** Who hurts the boss most, while everybody fights it. */
+/** The players who hurt the boss most, while everybody fights it. */
 export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -88,7 +88,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     bosses.paihnangBol = false;
   }
 
-  /** Whoever announces a great skill is seen without it. */
+  /** Hides the ranking while a hero announces a great skill there. */
   private giveWay(): void {
     this.alpha = 0;
     this.after(
@@ -100,7 +100,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     );
   }
 
-  /** Once the player has folded it, or not, it stays so. */
+  /** Folds or opens the ranking, which no longer folds by itself then. */
   private fold(isFolded: boolean): void {
     this.callOff('fold');
     this.upbtn.visible = this.bar.visible = !isFolded;

@@ -57,7 +57,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.hp.visible = isAlive;
     this.wait.visible = this.nameLb1.visible = !isAlive;
     this.btn.enabled = isAlive && isReached;
-    // Whoever has outgrown it gets nothing from it, and there is nothing to tell.
+    // A player who has outgrown the boss gets nothing from it: no button offers its news.
     const isOutgrown = level > close_level;
     this.btn0.visible = !isOutgrown;
     this.btn.width = isOutgrown ? 260 : 204;
@@ -95,7 +95,7 @@ const PeopleBossPanelSkin = skin(
 
 /** Bosses in the open, which everybody on the game server wears down. */
 export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
-  /** It has yet to show the one to fight. */
+  /** The window has yet to show the boss to fight. */
   private isNew = false;
 
   protected override childrenCreated(): void {
@@ -121,7 +121,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
   }
 
-  /** Where in the list the first one stands whom the player can fight. */
+  /** Index of the first boss in the list whom the player can fight. */
   private get firstDue(): number {
     const { level } = RoleData.instance;
     const at = BossData.instance.bossList1.findIndex(({ curHp, close_level }) => curHp > 0 && close_level >= level);

@@ -29,7 +29,7 @@ import { bossUnit, type SingleBossVo } from './tables';
 
 /** Kind of the fights. */
 export const SINGLE = 2;
-/** Between two rows of cards, and how much higher they can become. */
+/** Room between two rows of cards, and how much higher the cards can become. */
 const [GAP, MOST] = [6, 130];
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
@@ -72,7 +72,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     this.lower.y = more;
   }
 
-  /** It needn't be fought any more. */
+  /** Whether the boss can be swept, and needn't be fought any more. */
   get isSwept(): boolean {
     return RoleData.instance.level >= SWEEPS.level && this.data.bosstype === 1;
   }
@@ -92,7 +92,7 @@ const SingleBossPanelSkin = skin(
 
 /** Bosses that everybody meets alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
-  /** Whoever is taught to challenge one may take any, by the button as well as by the picture. */
+  /** In the lesson any boss may be challenged, by the button as well as by the picture. */
   override guided: Guided = { free: () => this.list0 };
   private more = 0;
 

@@ -31,7 +31,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   expect(held(game.player, 'item', ofTheDay) - boxes).toBe(1);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
   await game.tap('确定');
-  // It is used up, and stands last.
+  // The boss whose tries are used up stands last.
   expect(game.findAll(SingleBossRender).at(-1)!.data.id).not.toBe(2);
   expect(BossData.instance.updateBoss().at(-1)!.id).toBe(1);
 
@@ -41,7 +41,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
     [2, 1],
     [3, 1],
   ]);
-  // One is on its way as the player closes it.
+  // The player closes the window while an answer is on its way.
   game.device.delay = 500;
   await game.pass(600);
   await game.tap(game.find(BossSaoDangPanle).btn);
@@ -95,7 +95,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   expect(after.curHp).toBeLessThan(curHp);
 });
 
-test('who leaves a boss in the open before its end is told what that has brought', async () => {
+test('a player who leaves a boss in the open before its end is told what that has brought', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
@@ -117,7 +117,7 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   // News lies over the tabs for a while.
   await game.pass(6000);
   await tab(game, 1);
-  // Whoever has outgrown a boss gets nothing from it.
+  // Bosses that the player has outgrown offer nothing.
   const offers = game
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)
@@ -143,7 +143,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   vi.setSystemTime(new Date(2026, 0, 15, 12, 0, 5));
   await game.pass(1500);
   expect(game.find(GetGameTishiPanel).nameLb.text).toBe('世界首领现身了');
-  // It lies over the tabs for a while.
+  // The ranking lies over the tabs for a while.
   await game.pass(6000);
 
   await game.open(UI_ID_BOSS);

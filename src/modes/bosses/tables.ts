@@ -5,7 +5,7 @@ import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
-/** What those get who hurt a boss most, or, with both ranks 0, everybody. */
+/** Rewards for those who hurt a boss most, or, with both ranks 0, for everybody. */
 export class BossRewardVo extends record({
   id: num,
   /** 1: the world's boss. 2: bosses in the open. */
@@ -51,13 +51,13 @@ export class SingleBossDefinition extends keyedRows('boss_single', SingleBossVo,
 export class PeopleBossVo extends record({
   id: num,
   boss_level: num,
-  /** Levels of the players whom it fights. */
+  /** Levels of the players who may fight it. */
   open_level: num,
   close_level: num,
   monster_group: num,
   map_pic: text,
   reward_show: text,
-  /** Seconds until it is back. */
+  /** Seconds until the boss is back. */
   reborn: num,
   play_reward: text,
   /** Monster model that lends it name and figure. */
@@ -94,7 +94,7 @@ export class WorldInspireDefinition extends table('boss_world_inspire', WorldIns
   }
 }
 
-/** Where the boss of a group of monsters stands. */
+/** Place of the boss in a group of monsters. */
 const BOSS_PLACE = '5';
 
 /** The boss among the monsters of a group; 0: none. */
@@ -103,7 +103,7 @@ export function bossOf(group: string | undefined): number {
   return Number(monster ?? 0);
 }
 
-/** Who leads a group of monsters. */
+/** The leader of a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
   UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
 /** The same for a boss in the open. */

@@ -15,7 +15,7 @@ const CopyCommand = command(RmList.COPY_INFO, {
     CopyData.instance.list = dungeons
       .map((told) => Object.assign(CopyDefinition.instance.getVo(told.id), told))
       .sort((a, b) => placeOf(a) - placeOf(b));
-    // With the attempts the window has everything.
+    // The window needs the attempts, too.
     VipData.instance.reqNum([...SHOWN]);
   },
 });

@@ -15,11 +15,11 @@ export const SHOWN: readonly number[] = [2, 3, 4, 1];
 
 /** What the server tells of a dungeon's stage, on its row. */
 export interface Dungeon extends CopyVo {
-  /** It is cleared. */
+  /** Whether it is cleared. */
   pass: boolean;
 }
 
-/** Somebody on the podium of a chapter. */
+/** A player on the podium of a chapter. */
 export interface CopyGloryRankVo {
   pid: number;
   rank: number;
@@ -60,11 +60,11 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
   triesOf({ type }: CopyVo): number {
     return VipData.instance.getLastTime(type);
   }
-  /** Something can be done in a dungeon. */
+  /** Whether something can be done in a dungeon. */
   noteOf(dungeon: CopyVo): boolean {
     return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
   }
-  /** An expedition can begin. */
+  /** Whether an expedition can begin. */
   get canNoteGlory(): boolean {
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;
   }

@@ -31,7 +31,7 @@ import { CopyGloryDefinition } from './tables';
 /** Kind of the fights. */
 export const EXPEDITION = 20;
 
-/** Where the feet of the flags are, from a chapter's first stage to its last, and of the whole way. */
+/** Places of the flags, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
   [90, 350],
   [195, 325],
@@ -109,7 +109,7 @@ const CopyGlorySkin = skin(
   ),
 );
 
-/** The expedition: a chapter's ten stages in one go, and who has come furthest. */
+/** The expedition: a chapter's ten stages in one go, and its podium. */
 export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

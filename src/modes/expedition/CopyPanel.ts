@@ -24,7 +24,7 @@ import { CopyDefinition } from './tables';
 /** Kind of the fights. */
 export const DUNGEON = 5;
 const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
-/** Several sweeps answer one after the other. */
+/** Several sweeps are answered one after the other: those within this time are shown together. */
 const TOGETHER = 200;
 const Refusals = { triesLeft: 100005 /* 次数还没有用完，… */ } as const;
 
@@ -105,7 +105,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const copies = CopyData.instance;
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Codes.noAttempts);
-    // First what winning wouldn't change.
+    // Reasons that winning wouldn't change are told first.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else if (isUnbeaten(dungeon)) ErrorCode.addCode(Codes.unbeaten);
     else this.send([dungeon]);
@@ -120,7 +120,9 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     for (const { id } of dungeons) MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id }));
   }
 
-  /** Of a stage that isn't cleared yet, the one before it was swept. All that one tap has swept is shown together. */
+  /**
+   * Shows together what one tap has swept. The server names the stage ahead of the player; the one before it was swept.
+   */
   private showSwept(): void {
     const { list, sweepId, swapeCount } = CopyData.instance;
     const dungeon = list.find(({ id }) => id === sweepId);

@@ -28,12 +28,12 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap(chapterAt('万刃山'));
   expect(game.toasts()).toEqual(['先打通前面的关卡']);
   expect(panel.title.text).toBe('无名祠');
-  // Of a chapter that is done, the record stands at its last flag.
+  // The last flag of a chapter that is done shows the record.
   await game.tap(chapterAt('藏锋谷'));
   expect(panel.title.text).toBe('藏锋谷');
   expect(panel.record.visible).toBe(true);
   expect(panel.rank0.nameLb.text !== '').toBe(true);
-  // Whoever buys an attempt for it still sees that chapter, and who is ahead there.
+  // Buying an attempt doesn't change the chapter on show, or its podium.
   const podium = [panel.rank0.nameLb.text, panel.rank0.stageLb.text];
   await game.tap('addBtn');
   await game.tap('购买');

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 /** A stage of a daily dungeon. */
 export class CopyVo extends record({
   id: num,
-  /** Which dungeon; its tries have the same number. */
+  /** Number of the dungeon, which is also that of its tries. */
   type: num,
   stage: num,
   open_level: num,

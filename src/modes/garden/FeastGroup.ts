@@ -31,7 +31,7 @@ const FeastGroupSkin = skin(
   part(HdAddTimeRender)('renrder', { x: 250, y: 0 }),
 );
 
-/** While its days last, every herb brings the feast closer to its next gift. */
+/** The feast: while its days last, every herb brings its next gift closer. */
 export class FeastGroup extends skinned(View, FeastGroupSkin) {
   protected override childrenCreated(): void {
     this.gift.on(TAP, () => {

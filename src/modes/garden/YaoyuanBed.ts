@@ -7,7 +7,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 
-/** Of the disc with what is ripe. */
+/** Middle of the disc that shows what is ripe. */
 const MIDDLE = { x: 125, y: 48 };
 
 const YaoyuanBedSkin = skin(
@@ -33,15 +33,15 @@ const YaoyuanBedSkin = skin(
 );
 
 interface Bed {
-  /** Which of the four. */
+  /** Number of the bed. */
   place: number;
   output: number;
   most: number;
   /** In seconds since 1970; 0 if it is ripe. */
   ripeAt: number;
-  /** There is something to take. */
+  /** Whether there is something to take. */
   isDue: boolean;
-  /** It has just become ripe. */
+  /** Called when the herbs have just become ripe. */
   ripened?: () => void;
 }
 
@@ -50,7 +50,7 @@ export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
   show({ place, output, most, ripeAt, isDue, ripened }: Bed): void {
     const isGrowing = timeLeft(ripeAt) > 0;
     const { name, pic } = ItemDefinition.instance.getVo(Items.herb + place);
-    // Of others' beds nobody tells when they are ripe.
+    // The server doesn't tell when others' beds are ripe: those without herbs count as growing.
     const isSown = isGrowing || output <= 0;
     this.crop.source = `214_json.${isSown ? 'sown' : 'ripe'}${place}`;
     this.herb.source = `${pic}_png`;

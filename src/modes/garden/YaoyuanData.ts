@@ -1,5 +1,7 @@
 import { Attempts } from '../../config/attempts';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -63,7 +65,7 @@ export class YaoyuanData extends Data.with({
     return single(YaoyuanData);
   }
 
-  /** Whose garden the window opens next; -1: the player's own. */
+  /** Owner of the garden that the window opens next; -1: the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
   /** The one that the player is visiting, or was last. */
@@ -104,8 +106,17 @@ export class YaoyuanData extends Data.with({
     if (!yaoyuan) return;
     const ripeAt = ServerClock.instance.mvcTime / 1000 + levelOf(yaoyuan).time;
     for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
-    [yaoyuan.lv, yaoyuan.exp] = this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length);
+    this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
     this.getLongin(beds.length);
+  }
+  /** On a higher level beds bear more at once, also those that are ripe already. */
+  reach(lv: number, exp: number): void {
+    const { yaoyuan } = this;
+    if (!yaoyuan) return;
+    const before = levelOf(yaoyuan).number;
+    Object.assign(yaoyuan, { lv, exp });
+    const more = levelOf(yaoyuan).number - before;
+    for (const k of BEDS) if (this.isRipe(k)) yaoyuan.outputList[k] += more;
   }
   ripen(beds: number[]): void {
     const { yaoyuan } = this;
@@ -116,14 +127,23 @@ export class YaoyuanData extends Data.with({
     }
   }
 
-  /** One level at most at a time; at the last no experience piles up. */
+  /** Herbs were taken from so many beds of others. From the first of them on, one more theft is on its way. */
+  steal(count: number): void {
+    this.stealNum -= count;
+    if (timeLeft(this.stealUpdateSec) <= 0) {
+      this.stealUpdateSec = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.gardenTheftBack);
+    }
+    this.getLongin(count);
+  }
+
+  /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
     if (level >= LAST) return [LAST, 0];
     const { nextexp } = YaoyuanDefinition.instance.getVo(level);
     return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
   }
 
-  /** So many herbs came to the feast. */
+  /** Adds herbs to the feast. */
   getLongin(count: number): void {
     this.hdAddExp += count;
     const { exp, level_max } = HdYaoyAddDefinition.instance.getVo(this.hdAddLv);

@@ -64,7 +64,7 @@ const YaoyuanFjpanelSkin = skin(
   ),
 );
 
-/** Whom one could visit. */
+/** The gardens that can be visited. */
 export class YaoyuanFjPanle extends skinned(Dialog, YaoyuanFjpanelSkin) {
   static get instance(): YaoyuanFjPanle {
     return single(YaoyuanFjPanle);

@@ -57,7 +57,7 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
 const Refusals = { noHarvests: 100118 /* 今日的采收次数用… */ } as const;
 
-/** Above the bottom bar. */
+/** Room above the bottom bar. */
 const FOOT = 124;
 /** Middles of the beds on the ground. */
 const places = [
@@ -104,10 +104,10 @@ const YaoyuanModuleSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, event);
 
-/** The player's garden, or somebody else's: there one takes what isn't one's own. */
+/** The player's garden, or another one, where herbs can be taken that aren't one's own. */
 export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   override title = '214_json.214_19';
-  /** Whose garden is shown, if it isn't the player's. */
+  /** The garden on show, if it isn't the player's. */
   private visited?: YaoyuanGarden;
 
   private get beds(): YaoyuanBed[] {
@@ -123,7 +123,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It stands in the place of the header's.
+    // The window's own way back takes the place of the header's.
     this.addChild(this.ret);
     this.ret.visible = this.owner.parent!.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
@@ -133,7 +133,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(data, ['numupdate', 'countpdate'], () => this.showCounts());
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
-    // Nobody wants to see these at the next visit.
+    // These watch only while the window is open: at the next visit their news would be old.
     this.watchList.push(
       BindUtil.bindSetter(() => this.celebrate(), data, 'teXiaoupdate'),
       BindUtil.bindSetter(() => YaoyuanFjPanle.instance.show(), data, 'changeupdate'),
@@ -173,7 +173,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     tellFeatures('guideStep', Guides.garden, 1);
   }
 
-  /** Somebody was here, or it was long ago. */
+  /** Shows whether somebody was in the garden, until the news is old. */
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.gardenVisited);
     this.feast.refresh();

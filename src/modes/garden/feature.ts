@@ -40,7 +40,7 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Somebody was here: the player sees what is gone, if not in another's garden. */
+    /** Somebody was in the player's garden: shows what is gone, unless another garden is on show. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
       if (window instanceof YaoyuanModule && window.isAtHome) ask(true);
@@ -52,7 +52,7 @@ export const garden = feature({
   },
   logs: {
     [Functions.garden]: {
-      /** A line names the garden of a thief, whom the player may repay the visit. */
+      /** A line of the log leads to the thief's garden, for a visit in return. */
       follow(pid) {
         YaoyuanData.instance.pid = -1;
         MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: Number(pid), opens: true }));

@@ -12,7 +12,7 @@ import { YaoyuanModule } from './YaoyuanModule';
 
 const HOUR = 60 * 60 * 1000;
 const DAY = 24 * HOUR;
-/** Until the client has asked for the server's time again. */
+/** By then the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
 async function start(days = 0): Promise<Game> {
@@ -50,6 +50,16 @@ test('ripe beds are harvested one by one or all together, and call back when the
   expect(beds(game)).not.toContain('');
 });
 
+test('a level that was bought also raises what is ripe already', async () => {
+  const game = await start();
+  await game.tap(game.find(YaoyuanModule).pic);
+  await game.tap('确定');
+  expect(beds(game)[0]).toBe('青灵草 50/50');
+  const before = held(game.player, 'item', 201);
+  await game.tap(game.findAll(YaoyuanBed)[0].btn);
+  expect(held(game.player, 'item', 201) - before).toBe(50);
+});
+
 test('two players meet: one takes herbs from the other, and both see it', async () => {
   const game = await start();
   const thief = new BareClient(game.server);
@@ -60,7 +70,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   expect(beds(game)).toEqual(['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45']);
   expect(window.note.visible).toBe(true);
 
-  // And the other way: the thief stands first among those to visit.
+  // The owner can visit the thief, who stands first in the list.
   await game.pass(4000);
   await game.tap('串门');
   await game.pass(500);
@@ -75,10 +85,11 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.tap('全部采收');
   expect(beds(game)[3]).toBe('金丝参 36/45');
   expect(window.numt.text).toBe('可偷采 6/10');
+  expect(window.numt0.text).toBe('(00:30:00)');
   expect(held(game.player, 'item', 204) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
-  // Somebody else has taken the rest meanwhile: the player sees what is left.
+  // Others have taken the rest meanwhile: the player sees what is left.
   for (const openid of ['veteran3', 'veteran4']) {
     const client = new BareClient(game.server);
     client.signIn(openid, other.zone.id);
@@ -97,7 +108,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
 });
 
 test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
-  // From Thursday to Wednesday.
+  // Six days lead from Thursday to Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
   expect(feast.title0.text).toBe('1级');
@@ -114,7 +125,7 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   expect(held(game.player, 'item', 101) - pills).toBe(4);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
-  // From now on it shows the next one.
+  // From now on the next gift is shown.
   await game.tap(feast.gift);
   expect(held(game.player, 'item', 101) - pills).toBe(4);
   expect(feast.gift.data.num).toBe(30);

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 /** A level of the garden. */
 export class YaoyuanVo extends record({
   yaoyuanid: from('id', num),
-  /** To the next level. */
+  /** Experience to the next level. */
   nextexp: from('exp', num),
   /** Herbs of a full bed. */
   number: num,
@@ -25,7 +25,7 @@ export class YaoyuanDefinition extends table('wf_yaoyuan', YaoyuanVo, 'yaoyuanid
 export class HdYaoyAddVo extends record({
   id: num,
   level: num,
-  /** To the next level. */
+  /** Experience to the next level. */
   exp: num,
   reward: text,
   /** 1 at the last level. */

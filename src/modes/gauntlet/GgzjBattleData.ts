@@ -8,14 +8,14 @@ import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Of a chapter's chest. */
+/** States of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
   chapterId: number;
   /** The next fight of that chapter; 0: all are won. */
   level: number;
-  /** Of its chest. */
+  /** State of its chest. */
   state: number;
   /** Fights whose box was opened. */
   reward?: number[];
@@ -55,11 +55,11 @@ export class GgzjBattleData extends Data.with({
   saodangNum = 0;
   saodangNum1 = 0;
 
-  /** Which stage a fight belongs to, counted through all chapters. */
+  /** The stage that a fight belongs to, counted through all chapters. */
   getChChi(fight: number): number {
     return Math.ceil(fight / GgzjBattleDefinition.instance.fights);
   }
-  /** As 3-1: the stage, and the fight within it. */
+  /** Names a fight by its stage and its number in it, such as 3-1. */
   labelOf(fight: number): string {
     const { fights } = GgzjBattleDefinition.instance;
     return `${this.getChChi(fight)}-${((fight - 1) % fights) + 1}`;
@@ -82,7 +82,7 @@ export class GgzjBattleData extends Data.with({
     return unitsOf(group_config);
   }
 
-  /** Something waits there. */
+  /** Whether something waits there. */
   setNote(): boolean {
     return HongDianData.instance.getState(RedDots.gauntletChest);
   }
@@ -101,7 +101,7 @@ export class GgzjBattleData extends Data.with({
     this.dangqianBol = false;
     this.dangqianId = 0;
   }
-  /** It shows the chapter of a fight, and there the next one. */
+  /** Called after a fight: shows its chapter, and there the next fight. */
   comeBack(fight: number): void {
     this.chapterId = GgzjBattleDefinition.instance.getVo(fight).chapter;
     this.dangqianId = 0;

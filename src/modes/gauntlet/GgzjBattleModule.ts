@@ -42,7 +42,7 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Light falls on the reward of a chapter for so long when it comes to the screen. */
+/** How long light falls on a chapter's reward when it comes to the screen. */
 const HINT = 3000;
 
 /** The chest above, by its state: its picture, and what is said of it. */
@@ -251,7 +251,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     const chapter = gauntlet.shownChapter + way;
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
-    // Behind a finished chapter the player's own may begin by now. Of later ones there is nothing to ask.
+    // Behind a finished chapter the player's own may begin by now. Later chapters needn't be asked for.
     const isNew = gauntlet.level === 0 && chapter === gauntlet.chapterId1 + 1;
     if (isNew) gauntlet.enter();
     if (isNew || chapter <= gauntlet.chapterId1) gauntlet.tiaozhuanUpdate++;
@@ -266,7 +266,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.showChest();
     if (first instanceof HeroVo) tellFeatures('showHeroes', [first.heroId]);
     else ShowRwPanel.instance.show(chapter_reward);
-    // Each answer stands for the whole until the next one comes: the chapter on show is the last.
+    // The latest answer stands for the whole window, so the chapter on show is asked for last.
     for (let num = 1; num <= gauntlet.chapterId1; num++) {
       if (num !== chapter) ask(new GgzjBattleEvent({ num, bol: false }));
     }

@@ -35,7 +35,7 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
     this.bg.source = looks[look].picture;
-    // As the fights of the stage are numbered.
+    // The number of its stage.
     this.nameLb.text = GgzjBattleData.instance.getChChi(this.data.id);
     this.nameLb.color = looks[look].color;
     this.img.visible = look === 'locked';

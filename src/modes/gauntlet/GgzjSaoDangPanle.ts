@@ -18,7 +18,7 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
-/** Between one sweep of many and the next. */
+/** Time from one sweep to the next. */
 const PACE = 600;
 
 interface Sweep {
@@ -95,7 +95,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     }
   }
 
-  /** One after the other. */
+  /** Shows the sweeps one after the other. */
   private reveal(left: number): void {
     if (left) {
       this.add();

@@ -18,7 +18,7 @@ import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjSaoDangPanle, GgzjSaoDangRender } from './GgzjSaoDangPanle';
 
-/** From its building: three fights are left of the eighth chapter. */
+/** The window with three fights left in the eighth chapter, opened from its building. */
 async function start(): Promise<Game> {
   const game = await play({ account: 'veteran' });
   await game.open(SCENE_ID_HOME);

@@ -13,7 +13,7 @@ export class GgzjBattleVo extends record({
   map: text,
   battle_reward: text,
   box_reward: text,
-  /** Of the whole chapter; its first thing is shown. */
+  /** The chapter's reward, of which the first item is shown. */
   chapter_reward: text,
   log: num,
   lord_level: num,

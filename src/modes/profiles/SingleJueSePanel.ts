@@ -36,7 +36,7 @@ const SingleTouxRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, y: 94, width: 100, align: 'center', fit: true }),
 );
 
-/** Who could stand for the player, or a way to meet more heroes. */
+/** A face that could stand for the player, or a way to meet more heroes. */
 class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
   protected refresh(): void {
     const [kind, who] = this.data;
@@ -80,7 +80,7 @@ const SingleJueSePanelSkin = skin(
   ),
 );
 
-/** Lets the player choose who stands for the account. */
+/** Lets the player choose the face of the account. */
 export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   static get instance(): SingleJueSePanel {
     return single(SingleJueSePanel);

@@ -21,7 +21,7 @@ export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
 const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
   reply(profile, { num }) {
-    // By now the player may look at somebody else.
+    // By now another profile may be on show.
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));

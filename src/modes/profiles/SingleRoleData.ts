@@ -40,12 +40,12 @@ export const FACES = 10;
 
 const BEASTS = [1, 2, 3, 4];
 
-/** How long after they were asked for others' names and faces are there. */
+/** How long after a question others' names and faces are there. */
 export const UNTIL_FACES = 200;
 
 /**
- * Who other players are. Nobody is told when an answer comes: a list asks, and shows itself again a moment later.
- * Besides, the player whose profile is open: `update` goes up when it has come.
+ * Names and faces of other players. Nothing tells when an answer comes: a list asks, and shows itself again a moment
+ * later. Besides, the player whose profile is open: `update` goes up when it has come.
  */
 export class SingleRoleData extends Data.with({ update: 0 }) {
   static get instance(): SingleRoleData {
@@ -56,7 +56,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
   singlist: PlayerBaseInfo[] = [];
   private questions = new Gathered<number>((num) => MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num })));
 
-  /** A player who isn't known yet has no name and looks like anybody. */
+  /** Name and face of a player; one who isn't known yet has no name and a common face. */
   getsingle(pid: number | string): PlayerBaseInfo {
     const unknown = { pid: Number(pid), nickName: '', pictureId: 0, titleId: 0 };
     return this.singlist.find((player) => Number(player.pid) === unknown.pid) ?? unknown;
@@ -66,7 +66,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     this.singlist.splice(at < 0 ? this.singlist.length : at, 1, player);
   }
 
-  /** Takes what a list tells of players of the computer. The answer is whom to ask the server about. */
+  /** Takes what a list tells of neighbours. The answer is which other players to ask the server about. */
   addPid(players: readonly Named[]): number[] {
     const { pid: self, roleid: ownFigure } = RoleData.instance;
     const others = players.filter(({ pid }) => Number(pid) !== Number(self));
@@ -80,7 +80,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     this.questions.ask(pids);
   }
 
-  /** Whose profile is asked for, the tab that is open, and what the server has told. */
+  /** The profile that is asked for, its open tab, and what the server has told of it. */
   pid: number | string = 0;
   anNiu = 1;
   fristVo?: SingleRole;
@@ -90,7 +90,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
   skillAniu = 1;
   shenanNiu = 1;
   shenanNiu1 = 1;
-  /** Of the picker: who is chosen. */
+  /** The face that is chosen in the picker. */
   anNiuList?: Face;
 
   tell(profile: SingleRole): void {
@@ -101,7 +101,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     );
   }
 
-  /** Of a beast its level (kind 1), that of its own skill (2), and the book at a place (3); 0 for none. */
+  /** The level of a beast (kind 1), that of its own skill (2), or the book at a place (3); 0 for none. */
   getSkill(beast: number, kind: 1 | 2 | 3, place = 0): number {
     return this.holyBeastSkill[beast]?.[kind - 1]?.[place] ?? 0;
   }
@@ -115,7 +115,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     return Object.assign(BaoWuDefinition.instance.getVo1(id), { belongPid: heroPid, position, enhanceLv, castLv });
   }
 
-  /** Everybody who can stand for the player: who does now, the own figure, then the best. */
+  /** Faces that can stand for the player: the present one, the own figure, then the best heroes. */
   getRole(): Face[] {
     const { roleid, pictureId } = RoleData.instance;
     const heroes = TuJianData.instance.heroList.flatMap((id) => UnitDefinition.instance.find(id) ?? []);

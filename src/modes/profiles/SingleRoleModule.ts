@@ -32,7 +32,7 @@ import { SingleRoleData } from './SingleRoleData';
 import { SingleRoleEvent } from './SingleRoleEvents';
 import type { Sheet } from './sheet';
 
-/** By tab, its name and its sheet. */
+/** Name and sheet of each tab. */
 const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
   1: [1003901 /* 英雄 */, SingleHeroPanel],
   2: [1003902 /* 神兵 */, SingleShBPanel],
@@ -76,7 +76,7 @@ const SingleRoleModuleSkin = skin(
   ),
 );
 
-/** All about a player: the heroes, and what else there is to show. `pid` of `SingleRoleData` says who it is. */
+/** A player's profile: the heroes, and what else there is to show. It is that of `pid` in `SingleRoleData`. */
 export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   static get instance(): SingleRoleModule {
     return single(SingleRoleModule);
@@ -108,7 +108,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   override show(): void {
     const state = SingleRoleData.instance;
-    // Nobody is taken for the last one who was looked at.
+    // Clears the last profile, until the server has told of this one.
     if (Number(state.fristVo?.pid) !== Number(state.pid)) state.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
@@ -196,7 +196,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   }
 }
 
-/** Shows somebody's profile from its first tab on. */
+/** Shows a player's profile from its first tab on. */
 export function showProfile(pid: number | string): void {
   Object.assign(SingleRoleData.instance, { anNiu: 1, pid });
   SingleRoleModule.instance.show();

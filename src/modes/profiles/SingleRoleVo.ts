@@ -1,4 +1,4 @@
-// What the server tells of a player who is looked at.
+// A player's profile, as the server tells it.
 
 interface HeroInfo {
   /** The hero's own number, and the kind. */
@@ -38,7 +38,7 @@ interface StarInfo {
   starId: number;
   starLv: number;
 }
-/** One of the line-up, with all that is worn. */
+/** A hero of the line-up, with all that is worn. */
 export interface HeroEntry {
   heroInfo: HeroInfo;
   equips: EquipInfo[];
@@ -59,7 +59,7 @@ interface PetInfo {
   /** Skills, joined by ";". */
   skillInfo: string;
 }
-/** Of a beast: its level, that of its own skill, and what it has read, by place. */
+/** A beast's level, the level of its own skill, and its books by place. */
 export type BeastInfo = [level: number[], skill: number[], books: number[]];
 
 export interface SingleRole {

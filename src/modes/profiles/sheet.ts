@@ -16,10 +16,10 @@ import type { HeroEntry } from './SingleRoleVo';
 
 // What the sheets of a profile are made of.
 
-/** Where they lie in the profile, and how large they are. */
+/** Place and size of the sheets in the profile. */
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
-/** On a sheet that may be half empty. */
+/** A pale landscape for a sheet that may be half empty. */
 export const print = image({ ...footPrint, bottom: 2 });
 
 /** A value with its name, or a few words alone. */
@@ -103,7 +103,7 @@ export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRe
 /** From one cell of the strip to the next. */
 const STEP = 108;
 const SEEN = 5;
-/** From here on there are arrows. */
+/** From this number on there are arrows. */
 const FEW = 4;
 
 const SingleStripSkin = skin(
@@ -139,7 +139,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     this.list.itemRenderer = renderer;
   }
 
-  /** Begins with the first. */
+  /** Fills the strip, and begins with the first. */
   fill(all: { id: number }[]): void {
     SingleRoleData.instance.anniuNum = all[0]?.id ?? 0;
     this.list.dataProvider = all;

@@ -6,7 +6,7 @@ import { RoleData } from '../../player/RoleData';
 export const BOARDS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10] as const;
 export const Boards = { level: 2, office: 4, campaign: 6, ladder: 8, pets: 10 } as const;
 
-/** Somebody on a board. */
+/** A player on a board. */
 export interface BillVo {
   rank: number;
   pid: number | string;
@@ -36,7 +36,7 @@ export class PaiHangData extends Data.with({ update: 0, moBaiupdate: 0 }) {
   myPaiMing = 0;
   /** The first and the last game server of the ladder. */
   zoneRange = '';
-  /** By how many levels the best are ahead: the thanks for worship go by it. */
+  /** By how many levels the best player is ahead: the thanks for worship go by it. */
   reward = 0;
   /** The board to open on next time, from 0; 0 for none. */
   id = 0;

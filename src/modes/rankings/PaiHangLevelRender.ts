@@ -17,7 +17,7 @@ import { type BillVo, Boards } from './PaiHangData';
 
 const FIRST_VALUE = 1003515 /* 战力 */;
 
-/** What somebody has done, as a board tells it. */
+/** Writes a player's score on a board. */
 function deedOf({ value, ext }: BillVo, board: number): string {
   if (!(value > 0)) return '';
   const name = getLanguage(FIRST_VALUE + (board === Boards.pets ? 9 : board) - 1);
@@ -47,7 +47,7 @@ const PaiHangLevelRenderSkin = skin(
   label('lv', { look: 'onPaper', x: 344, y: 14, width: 226, align: 'right', fit: true }),
 );
 
-/** Somebody behind the first of a board. */
+/** A player behind the first one of a board. */
 export class PaiHangLevelRender extends skinned(ListRenderer<Billed>, PaiHangLevelRenderSkin) {
   protected refresh(): void {
     const [board, player] = this.data;

@@ -54,7 +54,7 @@ const PaiHangModulSkin = skin(
   }),
 );
 
-/** Who is the best of the game server, board by board. */
+/** The best players of the game server, board by board. */
 export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   override title = 'wz_json.12';
   private readonly panel = new PaiHangPanel();

@@ -18,7 +18,7 @@ import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangL
 import { PaiHangDefinition } from './tables';
 
 const OWN = 94;
-/** Below the pedestal of the first, which stands in the middle of the hall. */
+/** Top of the paper below the first one's pedestal, which stands in the middle of the hall. */
 const BOARD = 524;
 /** How many rows fit on the paper. */
 const ROWS = 6;

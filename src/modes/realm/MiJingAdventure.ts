@@ -19,7 +19,7 @@ const MiJingTshPanel2Skin = skin(
   ),
 );
 
-/** Something has happened on the way. */
+/** Tells of an adventure on the way. */
 export class MiJingTshPanel2 extends skinned(Dialog, MiJingTshPanel2Skin) {
   static get instance(): MiJingTshPanel2 {
     return single(MiJingTshPanel2);

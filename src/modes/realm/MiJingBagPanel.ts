@@ -44,7 +44,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   }
 }
 
-/** One is enough for everybody. */
+/** One item is enough for all heroes. */
 function use({ id, itemId, bagType }: HeldItem): void {
   BagUseData.instance.heChenId = itemId;
   MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: 1, bagType }));

@@ -104,7 +104,7 @@ const MiJingRzhRenderSkin = skin(
   label('lb', { look: 'onPaper', x: 100, y: 0, width: 436, height: 88, verticalAlign: 'middle', fit: true }),
 );
 
-/** Of what blessings raise, and of their grades: legible on paper. */
+/** Colours for what blessings raise, and for their grades; legible on paper. */
 const colors = ['#912a02', '#0059ac', '#6900f7', '#188722'];
 const LAST_TYPE = 3;
 const grades = ['', '#28721a', '#1f5a94', '#7a3ab0', '#a8690a'];

@@ -39,7 +39,7 @@ import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
 const ASKED = 100255 /* 求援已经送出 */;
 
 export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_COPY, event);
-/** Does what there is to do where the last walk led. */
+/** Does what there is to do at the point that the last walk led to. */
 export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.instance.posID }));
 
 const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
@@ -84,7 +84,7 @@ const MiJingMoveCommand = command(RmList.WAR_MIJINGYDONG, {
   },
 });
 
-/** Something has happened on the way: what it brought, or to whom, and whether that was to the good. */
+/** An adventure on the way: what it brought, or to whom, and whether that was to the good. */
 interface Adventure {
   randomId: number;
   type?: number;
@@ -211,7 +211,7 @@ const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
   reply(_, { num: uids }) {
     const realm = MiJingData.instance;
-    // They keep their places in the list while the player looks at it.
+    // Friends who were asked keep their places in the list while the player looks at it.
     realm.friendList1 = [...realm.friendList1, ...uids];
     realm.friendUpdate++;
     ErrorCode.addCode(ASKED);
@@ -219,7 +219,7 @@ const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   inTurn: true,
 });
 
-/** Made by the realm's window: nobody else asks about the realm. */
+/** Made by the realm's window, as no other feature asks about the realm. */
 export const MiJingController = controller(
   UI_ID_COPY,
   [MiJingStageEvent, MiJingStageCommand],

@@ -32,7 +32,7 @@ export const Kind = {
   guard: 7,
   signpost: 8,
   spring: 9,
-  /** It lies there, and is opened with a flash. */
+  /** A find that lies at the point, and is opened with a flash. */
   found: 10,
   shop: 11,
   exit: 13,
@@ -40,7 +40,7 @@ export const Kind = {
   altar: 16,
 } as const;
 
-/** How things stand at a point, as the server tells it. */
+/** State of a point, as the server tells it. */
 interface SpotState {
   typeId: number;
   /** Group of monsters that wait there. */
@@ -49,7 +49,7 @@ interface SpotState {
   showBoss: number;
   /** What it asks for is paid. */
   sign: number;
-  /** Of all who wait there; absent while nobody is hurt. */
+  /** Health of all who wait there; missing while nobody is hurt. */
   hp?: number;
   maxHp?: number;
   /** Blessings to choose from. */
@@ -67,13 +67,13 @@ interface MapState {
   bossInfoMap: Record<number, SpotState>;
 }
 export interface MapReply {
-  /** Where the player stands. */
+  /** The point where the player stands. */
   point?: number;
   battleNum?: number;
   idMap?: MapState;
 }
 export interface WalkReply {
-  /** The point whose event the walk reaches, its kind, and who waits there. */
+  /** The point whose event the walk reaches, its kind, and its foes. */
   tarId: number;
   obstacle: number;
   eventId: number;
@@ -100,11 +100,11 @@ export class MiJingData extends Data.with({
   update1: 0,
   /** The next step of a walk is due. */
   moveChange: 0,
-  /** Something was done at a point. */
+  /** Changes when something was done at a point. */
   shjianchfChange: 0,
-  /** Something has happened on the way: the `story`. */
+  /** Changes with each adventure on the way: the `story`. */
   storyChange: 0,
-  /** The squad was asked for, and has changed; the same of whoever fights alone. */
+  /** Changes with the squad, when it was asked for or has changed; and with the hero who fights alone. */
   roleUpdate: 0,
   roleUpdate2: 0,
   roleUpdate1: 0,
@@ -113,7 +113,7 @@ export class MiJingData extends Data.with({
   kzhUpdate: 0,
   difUpdate: 0,
   friendUpdate: 0,
-  /** The player sends out the squad, or somebody alone. */
+  /** Whether the player is sending out the squad, or a hero alone. */
   topUpdate: false,
   topUpdate1: false,
 }) {
@@ -127,7 +127,7 @@ export class MiJingData extends Data.with({
   type = 0;
   /** When another realm begins; 0 while that isn't known. */
   endTime = 0;
-  /** Of the coming fight against the boss that was called up. */
+  /** Number of the next fight against the boss that was called up. */
   battleNum = 0;
   /** The way to the next stage is open. */
   isNext = false;
@@ -136,11 +136,11 @@ export class MiJingData extends Data.with({
 
   story = '';
   allList: PointVo[] = [];
-  /** Where the player stands or is walking to. */
+  /** The point where the player stands or is walking to. */
   myPos = 0;
   /** Points still to walk through. */
   pos1: number[] = [];
-  /** What the walk leads to: the point, its kind and who waits there. */
+  /** The walk's goal: the point, its kind and its foes. */
   posID = 0;
   posTypeID = 0;
   eventID = 0;
@@ -150,7 +150,7 @@ export class MiJingData extends Data.with({
   allheroList1: HeroStates = {};
   heroList1: HeroVo[] = [];
 
-  /** Who waits at a point: by monster the health and the full health, as "60_100"; and what they guard. */
+  /** Foes at a point: for each monster the health and the full health, as "60_100"; and what they guard. */
   bossList: Record<number, string> = {};
   bossList1: UnitVo[] = [];
   strReward?: string;
@@ -173,7 +173,7 @@ export class MiJingData extends Data.with({
   }
 
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    // A late answer takes the squad from nobody who is just sending it out.
+    // A late answer doesn't close the squad that the player is just sending out.
     if (stage !== this.startNum) this.sendNobody();
     Object.assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);
@@ -181,7 +181,7 @@ export class MiJingData extends Data.with({
   sendNobody(): void {
     this.topUpdate = this.topUpdate1 = false;
   }
-  /** Nobody walks on in another stage. */
+  /** Changes the stage, and ends a walk through the last one. */
   setStage(stage: number): void {
     if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
@@ -189,7 +189,7 @@ export class MiJingData extends Data.with({
 
   setMap({ point, battleNum, idMap }: MapReply): void {
     if (battleNum) this.battleNum = battleNum;
-    // Whoever is on the way is taken to be at its end.
+    // During a walk the figure counts as being at its end.
     if (point && !this.pos1.length) this.myPos = point;
     if (!idMap) return;
     const first = POINTS * (this.startNum - 1) + 1;
@@ -201,7 +201,7 @@ export class MiJingData extends Data.with({
     });
   }
 
-  /** Whoever is still on the way goes on to its end and from there, but for what would lead to and fro. */
+  /** Adds a way to the present one, from whose end it leads on. Loops are left out. */
   setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     const way = withoutLoops([this.myPos, ...this.pos1, ...path]);
     Object.assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
@@ -213,7 +213,7 @@ export class MiJingData extends Data.with({
     return this.allList.find(({ pos }) => pos.id === point)?.type;
   }
 
-  /** The squad, or whoever fights alone. Those who have fallen are left out where they can't stay. */
+  /** Sets the squad, or the hero who fights alone. Fallen heroes are left out where they can't stay. */
   setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     Object.assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
@@ -227,7 +227,7 @@ export class MiJingData extends Data.with({
   getHeros1(country: number): HeroVo[] {
     return country > 4 ? [] : roster(country, this.allheroList1);
   }
-  /** Who has a place. */
+  /** The hero at a place. */
   getFightUnit(place: number): HeroVo | undefined {
     return this.heroList.find(({ id }) => this.allheroList[id]?.pos === place);
   }
@@ -260,14 +260,14 @@ export class MiJingData extends Data.with({
   getFriends(pid: number): boolean {
     return !!this.friendList.find((friend) => friend.pid === pid)?.isOnline;
   }
-  /** Who is here and was not asked yet. */
+  /** Friends who are here and were not asked yet. */
   getFrienfIds(): number[] {
     const free = this.friendList.filter(({ pid, isOnline }) => isOnline && !this.friendList1.includes(pid));
     return free.map(({ pid }) => pid);
   }
 }
 
-/** Where a point lies on the map. */
+/** Place of a point on the map. */
 export function placeOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };

@@ -76,7 +76,7 @@ const finds: Record<number, keyof MiJingVo> = {
   [Kind.summoning]: 'summon_reward2',
 };
 const fights: number[] = [Kind.general, Kind.city];
-/** That the player lacks something; and right behind it the names of countries. */
+/** Says that the player lacks something. The names of countries follow right behind it. */
 const LACKING = 1007732 /* {0}不足，可以… */;
 
 /** Tells the story of a point, what it asks for and what may be found; then the player enters. */

@@ -18,7 +18,7 @@ export class MiJingModule extends Module {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const realm = MiJingData.instance;
-    // Who sends somebody out has another header.
+    // While a squad is chosen the header is another one.
     this.watch(realm, ['topUpdate'], () => this.showHeader(!realm.topUpdate));
     this.watch(realm, ['topUpdate1'], () => this.showHeader(!realm.topUpdate1));
   }

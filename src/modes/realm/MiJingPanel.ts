@@ -30,11 +30,11 @@ import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { Traveller } from './Traveller';
 import { MiJingDefinition, MiJingPosDefinition } from './tables';
 
-/** Of the map. */
+/** Size of the map. */
 const SIZE = 2000;
-/** Where the player stands in the view, on a screen of the usual height. */
+/** Place of the player in the view, on a screen of the usual height. */
 const MIDDLE = { x: 353, y: 560 };
-/** How far beyond the view a point may still be seen, for what stands there. */
+/** How far beyond the view a point is still drawn, for what stands there. */
 const AROUND = { x: 90, above: 70, below: 170 };
 /** A step from point to point, and when the next one begins. */
 const [STEP, NEXT] = [300, 303];
@@ -278,7 +278,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.after(FLASH, () => this.open(), 'flash');
   }
 
-  /** Opens what was found; whoever walks on doesn't wait for the flash. */
+  /** Opens what was found, unless the player walks on: then there is no flash. */
   private open(): void {
     const { found } = this;
     this.found = 0;

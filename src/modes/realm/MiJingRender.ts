@@ -19,7 +19,7 @@ const CELL = { width: 106, height: 120 };
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const ROOM = 124;
-/** Around it a touch still means it. */
+/** So far around a point a touch still means it. */
 const REACH = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
@@ -41,7 +41,7 @@ const MiJingRenderSkin = skin(
   ),
 );
 
-/** Who leads a group of monsters: the first of them. */
+/** The leader of a group of monsters, who is the first of them. */
 function getBossID(group: string): number {
   return Number(entriesOf(group)[0]?.[1] ?? 0);
 }
@@ -51,15 +51,15 @@ export function leaderOf(monsterGroup: number): UnitVo {
   );
 }
 
-/** Where somebody leads who waits there. */
+/** Kinds of points whose foes have a leader to be seen. */
 const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
-/** Of a point: there is nothing to see but a boss. */
+/** State of a point that shows nothing but a boss. */
 const EMPTY = 3;
-/** Of the seconds between one call and the next: when it is heard, and when it is over. */
+/** Seconds from one call to the next: when the call is heard, and when it is over. */
 const [CALLS, ENDS] = [9, 15];
 
-/** Who or what stands at a point: the figure of somebody, or the clip of a thing. */
+/** What is seen at a point: somebody's figure, or the clip of a thing. */
 export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
   const isAwake = type.id === Kind.summoning && !!type.showBoss;
   if (fighters.includes(type.id) || isAwake) return leaderOf(type.monsterId);
@@ -69,7 +69,7 @@ export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string
 
 /** A point of the map, with what stands there. */
 export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSkin) {
-  /** Since the last call. */
+  /** Seconds since the last call. */
   private seconds = 0;
   private isKnown = false;
 
@@ -82,10 +82,10 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     return x >= -REACH && x < CELL.width + REACH && y >= -REACH && y < CELL.height + 2 * REACH;
   }
 
-  /** Only what is in view is drawn, and gets its figure when it first is. */
+  /** Draws the point only while it is in view. It gets its figure when it first is. */
   set inView(inView: boolean) {
     this.renderable = inView;
-    // Before the map is told there are points of which nothing is known.
+    // Points can be in view before the map has told what is there.
     if (inView && this.data && !this.isKnown) this.bring();
   }
 
@@ -128,7 +128,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     const looks = isBare ? '' : looksOf(type);
     if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
     else {
-      // Whoever waits looks at whoever comes.
+      // Figures look towards the player.
       const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
       showFigure(this.stand, looks, { ...FEET, room: ROOM, looksRight });
     }
@@ -138,7 +138,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     UIUtil.showMcFlash(this.stand, isAwake ? 'baiyan' : '', { ...light, name: 'eft' });
   }
 
-  /** One second more: after a while somebody calls, and is silent again. */
+  /** Called each second: after a while the figure calls, and is silent again. */
   showYY(): void {
     const { type } = this.data;
     if (!type.intro || (type.id === Kind.exit && MiJingData.instance.isNext)) return;

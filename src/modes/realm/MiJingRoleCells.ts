@@ -53,7 +53,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** The same for the choice of whoever fights alone, who goes by the plain name. */
+/** The same for the choice of the hero who fights alone, who has the plain name. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];
@@ -103,7 +103,7 @@ const MiJingRolePic3Skin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 0, y: 111, width: 100, align: 'center', fit: true }),
 );
 
-/** Somebody who waits at a point. */
+/** A hero who waits at a point. */
 export class MiJingRolePic3 extends skinned(ListRenderer<UnitVo>, MiJingRolePic3Skin) {
   protected refresh(): void {
     const { heroId, name, pic, quality } = this.data;

@@ -28,7 +28,7 @@ const MiJingRoleDifPanelSkin = skin(
   ),
 );
 
-/** Who waits where the walk has led, how they are, and what they guard. */
+/** The foes where the walk has led, their health, and what they guard. */
 export class MiJingRoleDifPanel extends skinned(Dialog, MiJingRoleDifPanelSkin) {
   static get instance(): MiJingRoleDifPanel {
     return single(MiJingRoleDifPanel);

@@ -58,7 +58,7 @@ function placeOf(k: number): { x: number; y: number } {
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * STEP } : { x: 72, y: (k - LAST_FRONT) * STEP };
 }
 
-/** Two rows of heroes, and one more where the screen is higher. */
+/** Height of the roster: two rows of heroes, and one more where the screen is higher. */
 const ROSTER = 330;
 const ROW = 144;
 const TABS = 6;
@@ -107,11 +107,11 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
-/** A finger that rests so long wants to know more of the hero. */
+/** How long a finger has to rest on a hero to show more of him. */
 const LONG = 1200;
 const MOST_IN_FRONT = 5;
 
-/** Base of both: the player chooses who goes into a fight, and where they stand. */
+/** Base of both panels: the player chooses the heroes for a fight, and their places. */
 abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   /** The field that is set while the panel is open, and those that tell that the squad was asked for or has changed. */
   protected abstract readonly isSent: 'topUpdate' | 'topUpdate1';
@@ -132,7 +132,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   protected abstract stateOf(hero: HeroVo): HeroState | undefined;
   protected abstract heroAt(place: number): HeroVo | undefined;
   protected abstract heroesOf(country: number): HeroVo[];
-  /** Why nobody more can join; 0 if somebody can. */
+  /** Message if no more heroes can join; 0 if one can. */
   protected abstract get fullness(): number;
   /** Why a figure may not go from one place to another; 0 if it may. */
   protected abstract refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number;
@@ -142,7 +142,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.places = Array.from({ length: LAST_PLACE }, (_, k) => this[`place${k}`]);
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       this.field.setChildIndex(place, 1);
     }
     this.board = new FigureBoard(this.field, this.places, (from, to) => this.move(from, to));
@@ -257,7 +257,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 }
 
-/** Up to eleven heroes go together. */
+/** The squad of up to eleven heroes who go together. */
 export class MiJingRolePanel extends SquadPanel {
   protected readonly isSent = 'topUpdate';
   protected readonly told = ['roleUpdate', 'roleUpdate2'] as const;
@@ -276,14 +276,14 @@ export class MiJingRolePanel extends SquadPanel {
   protected get fullness(): number {
     return this.squad.length < LAST_PLACE ? 0 : Codes.squadFull;
   }
-  /** Out of reserve only into the place of somebody, once enough stand in front. */
+  /** Why a hero can't move. Once enough stand in front, a hero in reserve can only change places with one there. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {
     const isMore = from.front > LAST_FRONT && to.front <= LAST_FRONT && !to.vo;
     return isMore && this.inFront >= MOST_IN_FRONT ? Codes.frontFull : 0;
   }
 }
 
-/** One hero goes alone. */
+/** The popup that sends out a single hero. */
 export class MiJingRolePanel1 extends SquadPanel {
   protected readonly isSent = 'topUpdate1';
   protected readonly told = ['roleUpdate1', 'roleUpdate3'] as const;

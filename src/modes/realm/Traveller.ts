@@ -18,7 +18,7 @@ export class Traveller extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Somebody else, if the player has changed. */
+  /** Renews the figure, if the player has changed it. */
   dress(): void {
     const before = this.figure;
     if (!before) this.addChild(setProps(new Image(), { source: '263_json.here', x: -80, y: -54 }));

@@ -12,7 +12,7 @@ import type { MiJingVo } from './tables';
 
 // What the player finds at the end of a walk.
 
-/** On to the next stage; whoever isn't there yet is asked. */
+/** Leads on to the next stage. With `asks` the player is asked first. */
 export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   const go = () => ask(new MiJingEvent2());
   if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278, lord_level));
@@ -20,7 +20,7 @@ export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   else go();
 }
 
-/** It tells of itself first, and what it asks for; once that is paid, one goes on at once. */
+/** Tells of the spot first, and what it asks for. Once that is paid, the player goes on at once. */
 const tellsFirst = (then: () => void) => (spot: SpotVo) => (spot.sign ? then() : MiJingTshPanel1.instance.show(spot));
 const tells = (spot: SpotVo): void => MiJingTshPanel1.instance.show(spot);
 const sendSquad = (): void => {

@@ -66,7 +66,7 @@ export class MiJingEffDefinition extends table('secret_effect', MiJingEffVo, 'id
   }
 }
 
-/** One of a stage's sixty points, whose numbers run on from stage to stage. */
+/** A point of a stage, which has sixty. Their numbers run on from stage to stage. */
 export class MiJingPosVo extends record({
   id: num,
   stage: num,
@@ -101,9 +101,9 @@ export class MiJingWfVo extends record({
   /** What it asks for. */
   cost_item: text,
   pic: text,
-  /** Said above the point. */
+  /** A line above the point. */
   intro: text,
-  /** Told to whoever gets there. */
+  /** Told to the player who gets there. */
   talk: text,
 }) {}
 

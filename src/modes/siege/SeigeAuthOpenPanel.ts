@@ -18,7 +18,7 @@ export const favours: Record<number, { pic: string; way: string }> = {
   3: { pic: 'tipBtn_json.fun_3', way: `0,${SCENE_ID_MAIN},0` },
 };
 
-/** Somebody has opened a right for everybody. */
+/** Tells that a player has opened a right for everybody. */
 class SeigeAuthOpenPanel extends skinned(
   CornerNotice<number>,
   skin(

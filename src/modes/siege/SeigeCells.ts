@@ -17,7 +17,7 @@ export function placeOf({ area_id, city_name }: Town): string {
   const { area_name } = SeigeAreaDefinition.instance.getVo(area_id);
   return city_name.startsWith(area_name) ? city_name : `${area_name} ${city_name}`;
 }
-/** Somebody holds it, or nobody but those who live there. */
+/** Name of the town's owner, or the word for its own people. */
 export const holderOf = ({ pid, name }: Town): string => {
   if (!pid) return getLanguage(1002607 /* 守军 */);
   return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');
@@ -65,12 +65,12 @@ export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRend
   }
 }
 
-/** No garrison holds the town that everybody has. */
+/** The type of the town that everybody has, which needs no garrison. */
 export const OPEN = 5;
-/** It makes up for all towns that the player doesn't have. */
+/** The free town makes up for all towns that the player doesn't have. */
 const ALL_TOGETHER = 15;
 
-/** One of the player's own. */
+/** A town of the player's. */
 export class SeigeManagerRender extends SeigeOwnerRender {
   protected override refresh(): void {
     super.refresh();

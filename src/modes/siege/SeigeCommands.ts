@@ -71,7 +71,7 @@ const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
   reply: () => ErrorCode.addLanguage(getLanguage(1002670 /* 令已颁布，人人受… */)),
 });
 
-/** Each push tells of all that waits. */
+/** Each push tells of all payments that wait. */
 class SeigeRewardCommand implements ICommand<SeigeRewardEvent> {
   execute({ data }: SeigeRewardEvent): void {
     if (!data) return;

@@ -18,10 +18,12 @@ import {
   type SeigeCityVo,
 } from './tables';
 
-/** A right as the server tells of it, and who has opened it. */
+/** A right as the server tells of it, and the player who has opened it. */
 export interface RightState {
   authId: number;
-  /** Seconds that are left; 0: the player can open it; -1: it is over for today. Without it, it waits for somebody else. */
+  /**
+   * Seconds that are left; 0: the player can open it; -1: it is over for today; undefined: it waits for somebody else.
+   */
   time?: number;
   name?: string;
 }
@@ -30,12 +32,12 @@ type SiegeRight = SeigeAuthVo & RightState & { until?: number };
 /** A town as the server tells of it. */
 export interface TownState {
   cityId: number;
-  /** Whose it is; 0: nobody's. */
+  /** The owner; 0: nobody. */
   pid: number;
   name?: string;
   /** The holder's power. */
   fighting?: number;
-  /** Milliseconds in which nobody can attack it. */
+  /** Milliseconds in which the town can't be attacked. */
   defTime?: number;
 }
 export type Town = SeigeCityVo & TownState & { safeUntil: number };
@@ -51,7 +53,7 @@ export interface Guard {
 
 /** Renown that makes a visit to its shop worth while. */
 export const RICH = 5000;
-/** Everybody has it, beside all others. */
+/** The town that everybody has, besides all others. */
 const OPEN_TOWN = 1;
 const WEAKEST = 90;
 const PLACES = [1, 2, 3, 4];
@@ -78,14 +80,14 @@ export class SeigeData extends Data.with({
   citys: Town[] = [];
   /** The capitals. */
   readonly mainCitys = [139, 126, 117];
-  /** Of the town that was asked about last. */
+  /** The town that was asked about last. */
   detail: { cityId: number; fighting: number; heros: Guard[] } = { cityId: 0, fighting: 0, heros: [] };
-  /** Rights that somebody has opened for everybody, with the seconds that are left. */
+  /** Rights that are open for everybody, with the seconds that are left. */
   authList: Record<number, SiegeRight | undefined> = {};
   /** What the towns have paid. */
   rewards = '';
 
-  /** All areas: the one that opens first stands first. */
+  /** All areas in the order in which they open. */
   get seigeAreaList(): SeigeAreaVo[] {
     return SeigeAreaDefinition.instance.byLevel;
   }
@@ -124,18 +126,18 @@ export class SeigeData extends Data.with({
   getTowns(pid: number | string): Town[] {
     return Number(pid) ? this.citys.filter((town) => town.pid === Number(pid)) : [];
   }
-  /** Percent that somebody is weakened by, whose strength is scattered over many towns. */
+  /** By how many percent a player is weakened, whose strength is scattered over many towns. */
   getCityEffect(pid: number | string): number {
     const sum = this.getTowns(pid).reduce((sum, { effect_intro }) => sum + (effect_intro || 0), 0);
     return Math.min(WEAKEST, sum);
   }
 
-  /** Who holds every main town. */
+  /** Name of the player who holds every main town, if anybody does. */
   hasKing(): string | undefined {
     const [first, ...others] = this.citys.filter(({ city_type }) => city_type <= 2);
     return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
   }
-  /** Which capital somebody holds, 0 to 2; 3: another main town. */
+  /** The capital that a player holds, 0 to 2; 3: another main town. */
   getGuo(pid: number): number | undefined {
     const main = this.getTowns(pid).find(({ city_type }) => city_type <= 2);
     if (!main) return undefined;
@@ -175,7 +177,7 @@ export class SeigeData extends Data.with({
   get canShop(): boolean {
     return isOpen(Functions.siege) && RoleData.instance.renown >= RICH;
   }
-  /** Somebody has taken one of the player's. */
+  /** Whether a town of the player's was taken. */
   get hasLost(): boolean {
     return HongDianData.instance.getState(RedDots.townLost);
   }

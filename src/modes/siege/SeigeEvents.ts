@@ -1,9 +1,9 @@
 import { event, push } from '../../core/mvc/events';
 import type { RightState, TownState } from './SeigeData';
 
-/** Whose towns are whose. */
+/** Asks for the owners of all towns. */
 export class SeigeInfoEvent extends event('war.SeigeInfoEvent') {}
-/** Who defends a town. */
+/** Asks who defends a town. */
 export class SeigeDetailEvent extends event<{ id: number }>('war.SeigeDetailEvent') {}
 /** Places a hero in a city's garrison, or takes one away from it. */
 export class SeigeStationEvent extends event<{
@@ -11,7 +11,7 @@ export class SeigeStationEvent extends event<{
   /** 0 for nobody. */
   pid: number;
   pos: number;
-  /** Who leaves, if anybody. */
+  /** The hero who leaves, if anybody does. */
   kickId?: number;
 }>('war.SeigeStationEvent') {}
 /** Heroes take the free places. */
@@ -23,9 +23,9 @@ export class SeigeGetRewardEvent extends event('war.SeigeGetRewardEvent') {}
 /** Opens a right for everybody. */
 export class SeigeAuthOpenEvent extends event<{ id: number }>('core.SeigeAuthOpenEvent') {}
 
-/** By town, how many payments wait. */
+/** Tells for each town how many payments wait. */
 export class SeigeRewardEvent extends push<Record<string, number>>('core.SeigeRewardEvent') {}
 /** Towns that have changed hands, or are attacked. */
 export class SeigeCityChangeEvent extends push<TownState[]>('core.SeigeCityChangeEvent') {}
-/** How the rights stand that a capital's holder can open. */
+/** Tells how the rights stand that a capital's holder can open. */
 export class SeigeAuthChangeEvent extends push<RightState | RightState[]>('core.SeigeAuthChangeEvent') {}

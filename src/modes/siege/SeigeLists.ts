@@ -60,7 +60,7 @@ const SeigeOwnerPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** Whose towns are whose. */
+/** The owners of all towns. */
 export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -120,7 +120,7 @@ const SeigeManagePanelSkin = skin(
     bottom: TABS + 168,
     itemRenderer: () => SeigeManagerRender,
   }),
-  // Who holds none yet finds the way to the first.
+  // A player without a town finds the way to the first.
   button('first', { centerX: 0, bottom: TABS + 184, width: 216, textId: 1010600 /* 去占一城 */ }),
   heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('bar0', 'reward', {
@@ -133,7 +133,7 @@ const SeigeManagePanelSkin = skin(
   }),
 );
 
-/** For each town less, the one that everybody has pays once more. */
+/** All towns together pay this many shares: the one that everybody has makes up for those that the player lacks. */
 const ALL_TOGETHER = 16;
 
 /** The player's own towns, and what all of them pay. */

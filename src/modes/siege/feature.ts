@@ -38,7 +38,7 @@ export const siege = feature({
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
   firstLook: { siege: ask },
-  // Nobody has told what happened to towns meanwhile.
+  // The server hasn't told what happened to towns meanwhile.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
     [SIEGE_WAR]: {

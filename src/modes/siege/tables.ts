@@ -58,7 +58,7 @@ export class SeigeCityVo extends record({
   map_pic: text,
   /** "x,y" on the area's picture. */
   position: text,
-  /** Who stands there before a player does. */
+  /** The garrison before a player takes the town. */
   monster_group: num,
   free_city: num,
 }) {

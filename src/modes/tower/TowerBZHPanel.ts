@@ -114,7 +114,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     return this.list.cellsOf(TowerBaZHRender);
   }
 
-  /** Who sits highest. */
+  /** Shows who sits highest. */
   private showFirst(): void {
     const tower = TowerData.instance;
     const first = tower.getOneBazhu();
@@ -165,7 +165,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     this.showOwn();
   }
 
-  /** How long the pause between two fights still lasts. */
+  /** Shows how long the pause between two fights still lasts. */
   private showRest(): void {
     const { fightCd, restsUntil } = TowerData.instance;
     this.group.visible = fightCd > 0;

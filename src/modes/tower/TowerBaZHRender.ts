@@ -42,7 +42,7 @@ const TowerBaZHRenderSkin = skin(
   richLabel('intor', { look: 'noteOnPaper', x: 420, y: 62, width: 168, align: 'center', ...still }),
 );
 
-/** The seat of a floor: who holds it, what it pays, and whether the player can have it. */
+/** The seat of a floor: its holder, what it pays, and whether the player can have it. */
 export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZHRenderSkin) {
   protected refresh(): void {
     const { need_level, reward } = this.data;
@@ -56,7 +56,7 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     return fightingScore > 0 && occupyLevel > 0;
   }
 
-  /** Who sits there now. */
+  /** Shows who sits there now. */
   show(): void {
     const tower = TowerData.instance;
     const { need_level, roleName, fightingScore, pid } = this.data;

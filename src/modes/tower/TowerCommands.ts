@@ -37,7 +37,7 @@ const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
     HongDianData.instance.delHongdian(RedDots.towerChest);
     tower.update++;
   },
-  // It is still there.
+  // The chest is still there.
   refused: () => TowerData.instance.chestRefused++,
 });
 

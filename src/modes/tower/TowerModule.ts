@@ -26,7 +26,7 @@ export class TowerModule extends skinned(Module, TowerModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // It stands in the place of the header's.
+    // The window's own way back takes the place of the header's.
     this.addChild(this.backBtn);
     this.tabList.visible = false;
     this.btn.on(TAP, () => isOpen(Functions.towerSeats, true) && this.showPanel(1));

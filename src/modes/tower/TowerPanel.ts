@@ -21,9 +21,9 @@ import { SIZE, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
-/** Where the lowest of the floors on show lies. */
+/** Place of the lowest floor on show. */
 const LOWEST = { x: 40, y: 758 };
-/** Above the bottom bar. */
+/** Room above the bottom bar. */
 export const FOOT = 126;
 
 const TowerPanelSkin = skin(
@@ -59,7 +59,7 @@ const TowerPanelSkin = skin(
 
 /** Five floors of the tower, with whatever there is to do on them. */
 export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
-  /** From below. */
+  /** The floors from below. */
   private floors: TowerRender[] = [];
 
   protected override childrenCreated(): void {
@@ -74,12 +74,12 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 2));
       this.floors.push(floor);
     }
-    // Who stands below stands in front.
+    // Lower floors lie in front.
     this.grpMid.addChild(...this.floors.toReversed());
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
-      // After another login the tower may not have been told yet.
+      // After another login the tower may not be known yet.
       if (tower.myTower) TowerMriRwPanel.instance.show(tower.myTower.rewardLevel);
     });
     this.istrue.on('change', (isOn: boolean) => {

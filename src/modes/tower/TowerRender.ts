@@ -41,10 +41,10 @@ const TowerRenderSkin = skin(
   area('won', { x: 232, y: 6, width: 100, height: 100, touchChildren: false }),
 );
 
-/** Where the parts stand when the foe is on the right: free of the crown of the one below, who is on the left. */
+/** Places of the parts when the foe is on the right: free of the crown of the one below, who is on the left. */
 const mirrored = { light: 304, pic: 230, pic0: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
 
-/** A floor: who guards it and how strong they are; on the next one the way to fight, on a fifth one its chest. */
+/** A floor: its guards and their strength; on the next one the way to fight, on a fifth one its chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
   private isOnRight = false;
 
@@ -74,7 +74,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
     this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
     this.showClip(this.won, 'boxmc1', isWon);
-    // Both fit beside each other only there.
+    // Only then there is room for both beside each other.
     this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
   }
 

@@ -44,7 +44,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    // Nothing was gained.
+    // The chest has brought nothing.
     BindUtil.bindSetter(() => this.hide(), TowerData.instance, 'chestRefused');
   }
 

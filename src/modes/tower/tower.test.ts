@@ -141,7 +141,7 @@ test.each([
 ])('the link breaks under %s: nothing is lost or doubled, and no fight begins by itself', async (_, frames, won) => {
   const game = await start();
   await game.tap('istrue');
-  // One of these lies on each floor.
+  // Each floor has one of these items.
   const items = [102, 302, 305];
   const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];
   const [floor, before] = [level(), owned()];

@@ -21,7 +21,7 @@ interface MineReply {
   /** 0 while none is dug. */
   type?: number;
   findDiggings?: number;
-  /** In seconds since 1970, as the next time. */
+  /** In seconds since 1970, as `nextUpdateSec`. */
   endSec?: number;
   /** What it has brought, once it is done. */
   reward?: string;
@@ -29,7 +29,7 @@ interface MineReply {
   nextUpdateSec?: number;
 }
 
-/** Somebody else's mine. */
+/** Another player's mine. */
 export interface YewaiDiggingsInfo {
   roleBaseInfoDto: {
     pid: number;
@@ -42,7 +42,7 @@ export interface YewaiDiggingsInfo {
   };
   type: number;
   endSec: number;
-  /** How often somebody tried to plunder it. */
+  /** How often the mine was attacked. */
   recPlunderNum: number;
 }
 
@@ -50,10 +50,10 @@ export interface YewaiDiggingsInfo {
 export interface HuntReply {
   captureNum?: number;
   baitNum?: number;
-  /** When others come, in milliseconds. */
+  /** When other beasts come, in milliseconds. */
   time?: number;
   monster?: number[];
-  /** By place: 1 where one was beaten. */
+  /** For each place 1 if its beast was beaten. */
   serziMonste?: number[];
 }
 
@@ -64,7 +64,7 @@ export interface DestinyReply {
   takedBox?: number[];
   shopType?: number[];
 }
-/** Of the chests on the destiny board. */
+/** Number of the chests on the destiny board. */
 export const CHESTS = 10;
 const CELLS = 100;
 
@@ -111,7 +111,7 @@ export class YewaiData extends Data.with({
   /** The mine that is dug, until its reward is taken; and the type that was found and waits. */
   myKuang?: YewaiVo;
   findNum = 0;
-  /** When it is done, in seconds since 1970, and what it has brought then. */
+  /** When the mine is done, in seconds since 1970, and what it has brought then. */
   endSec = 0;
   reward = '';
   /** Plunders in store, and when one more is. */
@@ -156,12 +156,12 @@ export class YewaiData extends Data.with({
   setNote(): boolean {
     return this.hasNews || (VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0);
   }
-  /** Something has happened in the mine, which calls from afar, too. */
+  /** Whether something has happened in the mine, which calls from afar, too. */
   get hasNews(): boolean {
     const dots = HongDianData.instance;
     return dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed);
   }
-  /** By tab of the window, whether something can be done there. */
+  /** For each tab of the window whether something can be done there. */
   get notes(): boolean[] {
     const canWalk = ShenChongData.instance.setNote2() || MaoXianData.instance.tilinum >= WALK;
     return [
@@ -187,7 +187,7 @@ export class YewaiData extends Data.with({
   takeBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {
     Object.assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus, takedBox, shopType });
   }
-  /** One cell further; behind the last comes the first. */
+  /** Moves by a cell; behind the last comes the first. */
   walk(): void {
     this.addStep--;
     this.nowIdx = (this.nowIdx % CELLS) + 1;

@@ -34,7 +34,7 @@ export class YewaiDefinition extends table('wf_yewai', YewaiVo, 'id') {
 /** A cell of the destiny board. */
 export class YewaiDestinyVo extends record({
   id: num,
-  /** Of who stands there: a monster model. */
+  /** Monster model of whoever stands there. */
   pic: text,
   /** 1 something to find, 2 a fight, 3 a shop, 4 a box. */
   type: num,
@@ -54,7 +54,7 @@ export class YewaiDestinyDefinition extends table('wf_destiny', YewaiDestinyVo, 
 /** A beast to hunt. */
 export class YewaiShLVo extends record({
   id: num,
-  /** Of its hunting ground. */
+  /** Name of its hunting ground. */
   name: text,
   /** Its monster model. */
   pic: text,

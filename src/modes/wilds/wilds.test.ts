@@ -19,7 +19,7 @@ import { YewaiPanel } from './mines/YewaiPanel';
 import { YewaiData } from './YewaiData';
 
 const MINUTE = 60 * 1000;
-/** Until the client has asked for the server's time again. */
+/** By then the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
 async function start(tab: string): Promise<Game> {

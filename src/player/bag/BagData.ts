@@ -17,7 +17,7 @@ export interface Stack {
 export type HeldItem = ItemVo & Stack;
 export type HeldDebris = DebrisVo & Stack;
 
-/** How many fit on each page of the bag. It is shown, not enforced. */
+/** How many things fit on each page of the bag. It is shown, not enforced. */
 export const CAPACITY = 400;
 
 /** Kinds of item, its `lbtype`. */
@@ -26,7 +26,7 @@ export const USABLE = 1;
 export const MATERIAL = 3;
 const REALM = 4;
 export const CHOICE = 5;
-/** They give what is in them, as many as are used. */
+/** Types of items that give their contents, as many as are used. */
 export const usedAsItIs = [USABLE, 6, 7, 8, 9];
 
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
@@ -54,7 +54,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   chipTure = false;
   isTure = false;
 
-  /** While a box is open whose contents the player chooses: how much in all, and how many of each reward by its place. */
+  /** For an open box whose contents the player chooses: how much in all, and how many of each reward by its place. */
   xuanzhongMax = 0;
   xuanzhongNums: Record<number, number> = {};
 
@@ -77,7 +77,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return this.debrisList.find((chip) => chip.itemId === itemId);
   }
 
-  /** Whether the player has the first thing that a price names, so many times over. */
+  /** Whether the player has the first thing that a price names, `times` over. */
   covers(price: string | undefined, times = 1): boolean {
     const [coding, id, count] = entriesOf(price)[0] ?? [];
     if (!coding) return false;
@@ -85,7 +85,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return held >= Number(count) * times;
   }
 
-  /** Whether so many steps can be paid that cost as much as the next one. */
+  /** Whether `steps` can be paid that cost as much as the next one. */
   canPay({ price, times = 1 }: Cost, steps = 1): boolean {
     return this.covers(price, times * steps);
   }
@@ -105,13 +105,13 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
       .map(({ itemId }) => [itemId]);
   }
 
-  /** How much the player may still choose; of the reward at a place, how much in all. */
+  /** How many rewards the player may still choose; with a place, the most of that one. */
   getSelMax(index = -1): number {
     const chosen = Object.entries(this.xuanzhongNums).filter(([place]) => Number(place) !== index);
     return this.xuanzhongMax - chosen.reduce((sum, [, count]) => sum + count, 0);
   }
 
-  /** All that the bag holds, in place of what it held. */
+  /** Fills the bag, in place of what it held. */
   fill(stacks: Stack[]): void {
     this.itemList.length = this.debrisList.length = 0;
     for (const stack of stacks) this.put(stack);
@@ -147,10 +147,10 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
     return single(BagUseData);
   }
 
-  /** The item or fragment that is being used, by its row; whoever asks for it sets it first. 0 for none. */
+  /** The item or fragment that is being used, by its row, which the caller sets first. 0 for none. */
   heChenId = 0;
 
-  /** All that can be combined, by the fragments' own ids: how often. */
+  /** How often each kind of fragment can be combined, by its own id. */
   getArr(): Record<number, number> {
     const chips = BagData.instance.getdebris(0).filter(isComplete);
     return Object.fromEntries(chips.map(({ id, num, requirement }) => [id, Math.floor(num / requirement)]));

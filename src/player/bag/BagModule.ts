@@ -73,7 +73,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
   [() => ChipRender1, () => BagData.instance.getdebris(0), 1009817 /* 还没有碎片 */],
 ];
 
-/** Everything that the player holds: items, idle heroes, unworn equipment, fragments. */
+/** The bag: items, idle heroes, unworn equipment, fragments. */
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06';
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
@@ -161,7 +161,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     };
   }
   if (lbtype === CHOICE) {
-    // Several at once are chosen by numbers.
+    // Rewards of several boxes at once are chosen by numbers.
     return (box, count) =>
       count === 1 && Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
   }

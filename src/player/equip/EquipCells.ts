@@ -81,7 +81,7 @@ export class EquipPic extends RoleRender {
     showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
   }
 
-  /** An empty slot shows what belongs there, and leaves the middle to it. */
+  /** Shows in an empty slot what belongs there, around its free middle. */
   private showKind(): void {
     this.pic.source = `ui_json.ui_${18 + this.type}`;
     Object.assign(this.addBtn, { x: 63, y: 63, scaleX: 0.6, scaleY: 0.6, alpha: 1 });
@@ -90,7 +90,7 @@ export class EquipPic extends RoleRender {
 
 const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv + getLanguage(1001506 /* 级 */) : '');
 
-/** One of a set. */
+/** A piece of a set. */
 export class EquipRender extends GoodRender {
   protected override refresh(): void {
     this.nameLb.text = this.data.name;

@@ -30,7 +30,7 @@ const EquipChooseRenderSkin = skin(
   label('note0', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
 
-/** A piece that can be put on, and who wears it now. */
+/** A piece that can be put on, and its present wearer. */
 export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.text = getLanguage(1001170 /* 穿戴 */);
@@ -62,7 +62,7 @@ const EquipChoosePanelSkin = skin(
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
 );
 
-/** Where to get something to wear, for who has nothing: the bag may still hide some. */
+/** Where to get something to wear, if the player has nothing: the bag may still hide some. */
 export const sourceOfEquips = (): string =>
   getLanguage(BagData.instance.itemTure ? 1002720 /* 没有可以穿戴的装… */ : 1002718 /* 没有可以穿戴的装… */);
 
@@ -73,7 +73,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
   }
 
   protected override lift = 40;
-  /** Whom it is for; it stays until the next showing. */
+  /** The hero whom the piece is for; it stays until the next showing. */
   hid = 0;
 
   /** Callers may name a grade; the list has them all. */

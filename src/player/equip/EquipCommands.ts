@@ -115,7 +115,7 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 // The new levels of all pieces come by push.
 
-/** One tap takes a hero's share: tells why it has stopped where more could be paid. */
+/** Tells why a tap has stopped, as it takes only the hero's share, though more could be paid. */
 function tellRest(hero: number, track: (typeof tracks)[number]): void {
   if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 留了一份给其他英… */));
 }

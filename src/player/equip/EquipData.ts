@@ -37,7 +37,7 @@ interface EquipNotes {
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
-/** Enhancing is the smallest step of all: so many are felt. */
+/** How many steps of enhancing are felt, as they are the smallest of all. */
 const ENHANCINGS = 50;
 
 /** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
@@ -46,15 +46,15 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return single(EquipData);
   }
 
-  /** Every piece, the best first; then those that nobody wears, and those that somebody does. */
+  /** All pieces, the best first; then those that nobody wears, and those that heroes wear. */
   readonly equipList: Piece[] = [];
   readonly bagEquipList: Piece[] = [];
   readonly onEquipList: Piece[] = [];
-  /** By hero of the line-up. */
+  /** What each hero of the line-up can do. */
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
-  /** From afar: something that is worn can get a star, or a row of levels can be paid. */
+  /** Calls from afar: a worn piece can get a star, or a row of levels can be paid. */
   calls = false;
-  // Whether somebody of the line-up has it.
+  // Whether a hero of the line-up has it.
   canNote = false;
   canUp = false;
   canReining = false;
@@ -67,7 +67,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   /** The last try for a star was in vain: no success is to be shown. */
   bol = false;
 
-  /** By piece, the growth that its power was worked out for. */
+  /** The growth for which each piece's power was worked out. */
   private weighed = new WeakMap<Piece, string>();
 
   override get update(): number {
@@ -98,7 +98,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   getHeroEquip(hero: number, slot: number): Piece | undefined {
     return this.equipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
   }
-  /** As of the last `update`. */
+  /** The piece that the hero wore at the last `update`. */
   getEquipBuyTypeHid(hero: number, slot: number): Piece | undefined {
     return this.onEquipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
   }
@@ -113,7 +113,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   checkEquip(id: number): boolean {
     return this.getEquip(id)?.belongPid === 0;
   }
-  /** How many pieces of its set its wearer has on. */
+  /** How many pieces of its set the wearer has on. */
   getSuitCount({ belongPid, suit_id }: EquipVo & Partial<Piece>): number {
     const worn = this.onEquipList.filter((piece) => piece.belongPid === belongPid && piece.suit_id === suit_id);
     this.suitPos.splice(0, Number.POSITIVE_INFINITY, ...worn.map(({ type }) => type));
@@ -259,7 +259,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether somebody is stronger with it at once, as it inherits from the piece that it replaces. */
+/** Whether a hero is stronger with it at once, as it inherits from the piece that it replaces. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);

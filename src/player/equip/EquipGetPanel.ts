@@ -53,7 +53,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     return fighter ? gainOf([vo], fighter) : 0;
   }
 
-  /** It may be worn or gone by now, or the hero has something as good. */
+  /** Whether the offer still holds: the piece may be worn or gone by now, or the hero has something as good. */
   protected override isDue(offer: Offer): boolean {
     return EquipData.instance.checkEquip(offer.vo.id) && this.gain(offer) > 0;
   }

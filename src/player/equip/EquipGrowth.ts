@@ -11,7 +11,7 @@ import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, Equi
 
 export const [ENHANCE, REFINE, GEMS, STARS] = [0, 1, 2, 3];
 
-/** Where a piece stands on one of the ways, and what the next step takes. */
+/** How far a piece has come in one of the ways to grow, and what the next step takes. */
 export interface Growth {
   level: number;
   max: number;
@@ -61,17 +61,17 @@ export function growthOf(piece: Piece, tab: number, socket: number): Growth {
   const { level, max, gains, share = 1, costs } = ways[tab](piece, socket);
   // The share comes last: 6 * 0.9 * 45 is a trace more than 243.
   const at = (level: number) => gains.map(([key, value]): Attribute => [key, Math.ceil(value * level * share)]);
-  // Only the first entry of a price counts, as many times as the level that it leads to.
+  // Only the first entry of a price counts, multiplied by the level that it leads to.
   const prices = costs.flatMap((cost) => getRewards(cost, level + 1).slice(0, 1));
   return { level, max, now: at(level), next: at(level + 1), costs: prices };
 }
 
 export const starChance = ({ startLv }: Piece): string => tunedText(Tuning.pieceStarChances).split(';')[startLv] ?? '';
 
-/** Four pieces that have all grown strengthen each other, more with every ten levels. */
+/** Resonance: four pieces that have all grown strengthen each other, more with every ten levels. */
 interface Resonance {
   tier: number;
-  /** There is no further level for any of them. */
+  /** Whether none of them has a further level. */
   isTop: boolean;
 }
 
@@ -81,10 +81,10 @@ const resonating: { level: (piece: Piece) => number; max: 'level_max' | 'refine_
   { level: (piece) => Math.min(...gemsOf(piece)), max: 'gem_max' },
 ];
 
-/** All of them need it for a tier. */
+/** The level that all four pieces need for a tier. */
 export const levelOf = (tier: number): number => 10 * tier;
 
-/** Of what a hero wears, slot by slot. Stars don't resonate. */
+/** The resonance of what a hero wears, slot by slot. Stars don't resonate. */
 export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance {
   const kind = resonating[tab];
   const pieces = worn.filter((piece) => piece !== undefined);

@@ -130,7 +130,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       line.text = gains[k] && AttributeDefinition.instance.getNameAttStr1(`[${gains[k].join(':')}]`);
       line.parent!.visible = k < gains.length;
     });
-    // Those of the table have not been weighed.
+    // Pieces from the table have no power yet.
     if (!piece.getZdl()) piece.setZdl();
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
     return GAINS.y + Math.ceil(gains.length / 2) * GAINS.step + GAP;

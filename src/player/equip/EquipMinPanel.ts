@@ -10,7 +10,7 @@ import { each, skin, skinned } from '../../engine/skin';
 import { levelOf } from './EquipGrowth';
 import { EquipResonateDefinition } from './tables';
 
-/** One of the two lists, and where the present one stands beside the next, or alone. */
+/** Place of a list, and of the present one, which stands beside the next or alone. */
 const BLOCK = { y: 96, width: 262, height: 206 };
 const BESIDE = 20;
 const ALONE = 161;

@@ -88,7 +88,7 @@ const EquipPanelSkin = skin(
   ),
 );
 
-/** Where one of two lines stands. One alone is larger, and below it stands what all four pieces bring. */
+/** Heights of the two lines. One alone is larger, and below it stands what all four pieces bring. */
 const LINES = [70, 114];
 const ALONE = [92, 76];
 const [TEXT, HEAD] = [24, 30];
@@ -101,7 +101,7 @@ const deeds = [
   [1001704 /* 升星 */, 1001704 /* 升星 */],
 ];
 
-/** Of the stand. */
+/** Scale of the stand on the highest screens. */
 const LARGEST = 1.2;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
@@ -167,7 +167,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private showEquip(piece: Piece | undefined): void {
     this.curEquipVo = piece;
-    // It takes the room that a high screen has.
+    // The stand grows with the room that a high screen has.
     this.stand.scale.set(Math.min(LARGEST, Math.max(1, this.scene.height / this.stand.height)));
     this.stand.pin({ centerX: 0 });
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
@@ -264,7 +264,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.btnNote0.visible = this.btnNote1.visible = isDue;
   }
 
-  /** Something has grown, or the try for a star was in vain. */
+  /** Called when something has grown, or when the try for a star was in vain. */
   private grown(): void {
     const equips = EquipData.instance;
     const before = this.curEquipVo;
@@ -297,7 +297,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (this.curEquipVo) this.showEquip(this.curEquipVo);
   }
 
-  /** Where a hero who wears nothing gets a first piece. */
+  /** Leads to a first piece for a hero who wears nothing. */
   private findFirst(): void {
     if (this.curEquipVo) return;
     if (this.stand.leadsToForge) visit(`1,${UI_ID_LIANLU},0`);
@@ -312,7 +312,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     EquipMinPanel.instance.show(this.tab + 1, tier, isTop);
   }
 
-  /** One step of the chosen piece. After the last there is no button. */
+  /** Takes a step with the chosen piece. After the last there is no button. */
   private grow(): void {
     if (!this.curEquipVo || !this.curRole) return;
     const [{ id }, hero] = [this.curEquipVo, this.curRole.id];

@@ -12,7 +12,7 @@ import { EquipjewelDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
 const SIZE = { width: 640, height: 272 };
-/** Of the gate that the piece stands in; with gems around it, the piece is smaller. */
+/** Middle of the gate in which the piece stands; with gems around it, the piece is smaller. */
 const MIDDLE = { x: 320, y: 124 };
 const PIECE = 148;
 const AMONG_GEMS = 124;
@@ -67,7 +67,7 @@ const NO_PIECE = 0x72df36;
 
 /** The chosen piece over a pedestal, with its gems at its sides, and the resonance of all four. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
-  /** An empty stand leads to the furnace; who can't get in there yet chooses from the bag. */
+  /** Whether an empty stand leads to the furnace. If that is closed, the player chooses from the bag. */
   get leadsToForge(): boolean {
     return isOpen(fromFeatures('windows', UI_ID_LIANLU)?.gate);
   }

@@ -1,21 +1,21 @@
 import type { Cost } from '../../config/growth';
 import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables';
 
-// What pieces fit whom, and what their steps take: the server charges by it, and the client foretells it.
+// Which pieces fit which figure, and what their steps take: the server charges by it, and the client foretells it.
 
 const FITS_ALL = 4;
 export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
-/** The piece of the same stage and grade that somebody else can wear: sets are made for each figure, and cost the same. */
+/** The piece of the same stage and grade that fits another hero: sets are made for each figure, and cost the same. */
 export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all: readonly P[]): P | undefined =>
   all.find(
     ({ mold, quality, stage, type }) =>
       mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
   );
 
-/** Of what enhancing and refining bring, that which counts for a piece; `percents` by mold. */
+/** What part of the gains of enhancing and refining a piece gets; `percents` by mold. */
 export const shareOf = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
 
@@ -27,10 +27,10 @@ interface Rows {
 
 type Piece = Pick<EquipVo, 'type' | 'quality' | 'level_max' | 'refine_max' | 'gem_max'>;
 
-/** Only the first entry of a price counts, as many times as the level that it leads to. */
+/** The price of a step: its first entry, multiplied by the level that it leads to. */
 const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.split(';')[0], times: level + 1 });
 
-/** Each is asked for the step from a level. */
+/** Prices of each way to grow, for the step from a level. */
 export const pieceRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level: twice that is the most. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {

@@ -6,14 +6,14 @@ import { type Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
 import { heirTo } from './EquipHeirData';
 
-/** Power that somebody gains by putting pieces on, which inherit from those that they replace. */
+/** Power that a fighter gains by putting pieces on, which inherit from those that they replace. */
 export function gainOf(better: readonly Piece[], fighter: Fighter): number {
   const worn = new Map(piecesOf(fighter.hero.id).map((piece) => [piece.type, piece]));
   for (const piece of better) worn.set(piece.type, heirTo(worn.get(piece.type), piece));
   return fighter.gain({ worn: wornOf([...worn.values()]) });
 }
 
-/** Something better to wear. */
+/** Steps to something better to wear. */
 export const equipSteps = (): GrowthStep[] =>
   fighters().flatMap((fighter) => {
     const { hero } = fighter;

@@ -14,13 +14,13 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { pieceRulesBy, shareOf } from './rules';
 
-/** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */
+/** A piece of equipment: its row, with the server's growth laid over it if it is a player's. */
 export class EquipVo
   extends withValues(
     record({
       itemId: from('id', num),
       ...shown,
-      /** Stands in brackets before the name. */
+      /** Title that stands in brackets before the name. */
       title: text,
       /** Slot. */
       type: num,
@@ -88,7 +88,7 @@ export class EquipVo
     return this.zdl;
   }
 
-  /** How much of enhancing and refining counts. */
+  /** What part of the gains of enhancing and refining counts. */
   moldFactor(): number {
     return shareOf(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   }

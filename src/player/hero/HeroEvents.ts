@@ -23,7 +23,10 @@ export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
-/** Every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many steps. */
+/**
+ * Takes every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many
+ * steps.
+ */
 export class TeamUpEvent extends event<{
   celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>) => void;
 }>('war.TeamUpEvent') {}

@@ -37,14 +37,15 @@ export interface HeroNotes {
   canAdvanced: boolean;
   canRefining: boolean;
   canStarUp: boolean;
-  /** By slot, from 0: something better lies in the bag. */
+  /** For each slot, from 0, whether the bag has something better. */
   canEquip: boolean[];
   canEquips: boolean;
 }
 
 /**
- * One owned hero: its row of the hero table with the server's growth laid over it. An empty place of the line-up is one
- * too, with the id 0 in front and -1 in reserve. What it tells, it reads from the player's record, the bag and the tables.
+ * A hero of the player's: a row of the hero table with the server's growth laid over it. An empty place of the line-up
+ * is one too, with the id 0 in front and -1 in reserve. What it tells, it reads from the player's record, the bag and
+ * the tables.
  */
 export class HeroVo extends UnitVo {
   /** The hero's own id; one kind of hero can be held several times. */
@@ -104,7 +105,7 @@ export class HeroVo extends UnitVo {
     const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
     return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
   }
-  /** Which value is trained next, in turn: 0 attack, 1 defence, 2 magic defence, 3 health. */
+  /** The value that is trained next, in turn: 0 attack, 1 defence, 2 magic defence, 3 health. */
   nextRefining(): number {
     return nextTraining(this);
   }
@@ -207,7 +208,7 @@ export class HeroVo extends UnitVo {
     return Math.floor(power.reduce((sum, each) => sum + each, 0));
   }
 
-  /** So many levels at once; the player's level only has to be above the present one. */
+  /** Whether the hero can take so many levels at once. Only the present level has to be below the player's. */
   private canLearn(levels: number): boolean {
     if (this.level >= RoleData.instance.level) return false;
     let cost = 0;

@@ -16,7 +16,7 @@ import { canRaiseTeam, raiseTeam } from './teamUp';
 const TIME = 4000;
 /** How often it looks whether the player has gone on to something else. */
 const LOOK = 100;
-/** From the middle of the screen up, where no buttons are. */
+/** Distance above the middle of the screen, where no buttons are. */
 const UP = -190;
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
 
@@ -64,12 +64,12 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.wait();
   }
 
-  /** Another player signs in. */
+  /** Called when another player signs in. */
   forget(): void {
     this.before = 0;
   }
 
-  /** Several levels are told of at once, and none while fights follow each other. */
+  /** Waits, so that several levels are told of at once, and none while fights follow each other. */
   private wait(): void {
     if (this.before && !RoleData.instance.autoFight) PopUpManager.instance.showInTurn(this.tell);
   }

@@ -95,7 +95,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.btnNote.visible = this.has('canAdvanced');
   }
 
-  /** Offers the first hero who can be taken, or keeps the one whom the player has picked for this hero. */
+  /** Offers the first hero who can be taken, or keeps the one that the player has picked for this hero. */
   private chooseCard({ eat_quality }: HeroVo, isSame: boolean): void {
     const role = RoleData.instance;
     const cards = this.needsCard ? role.getQualityHeros(eat_quality) : [];
@@ -111,7 +111,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const heroes = role.getQualityHeros(this.vo.eat_quality);
     ChooseRolePanel.instance.show({
       heroes,
-      // Whoever is taken is gone.
+      // The recommended one is the first: whoever is taken is gone.
       best: heroes[0],
       choose: ({ id }) => {
         role.consumeVo = role.getHero(id);
@@ -137,7 +137,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
       this.tellSource();
     } else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
     else {
-      // Whom the player is asked about, whatever the window shows by the time of the answer.
+      // The event names the heroes whom the question is about: the window may show others when the player answers.
       const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });
       if (card) Alert.instance.show(getLanguage(1001171, vo.name, takenText([card])), () => this.ask(event));
       else this.ask(event);

@@ -75,14 +75,14 @@ const RoleModuleSkin = skin(
 
 /** The last step of the strip. */
 const LAST_STEP = 5;
-/** How many heads need no scrolling. */
+/** How many heads fit without scrolling. */
 const FITTING = 5;
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** Functions that open the places of the line-up. */
 const gateOf = (place: number): number => ({ 6: 10068, 11: 10071 })[place] ?? place + (place < 6 ? 62 : 60);
 
-/** Of the tabs. */
+/** Functions that open the tabs. */
 const gates = [Functions.heroes, Functions.breakthrough, Functions.training, Functions.heroStars];
 const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canStarUp'];
 
@@ -147,7 +147,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   override create(): void {
-    // Who joined while another window was open is no reason to begin with that place.
+    // A hero who joined while another window was open doesn't change which one it begins with.
     Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.formationBtn.locked = !isOpen(Functions.lineUp);
@@ -182,7 +182,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.showBtnNote();
   }
 
-  /** Who stands now where the hero on show stood, or else the first of the line-up. */
+  /** The hero who stands now where the one on show stood, or else the first of the line-up. */
   private heroNow(): HeroVo | undefined {
     const role = RoleData.instance;
     const hero = this.curVo ? role.getHeroByPos(this.curTeamPos) : role.getHero(role.soughtHero);
@@ -261,7 +261,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
-  /** Chooses somebody for an empty place. */
+  /** Lets the player choose a hero for an empty place. */
   private fill({ teamPos, openLv }: HeroVo): void {
     if (isOpen(gateOf(teamPos), true) && openLv <= 0) choosePlace(teamPos);
   }
@@ -290,7 +290,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 }
 
-/** Steps of the tutorial that opening this window is, or ends. */
+/** Steps of the tutorial that end when this window opens. */
 const opened: readonly GuideStep[] = [
   [Guides.firstGuest, 1, 4],
   [Guides.levels, 1, 4],

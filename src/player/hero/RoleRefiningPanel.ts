@@ -55,7 +55,7 @@ const RoleRefiningPanelSkin = skin(
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 26, align: 'center' }),
 );
 
-/** Where the price's items go: the last cell is filled first. */
+/** Cells of the price's items: the last one is filled first. */
 const CELLS = [2, 1, 0] as const;
 
 /** Trains one of the four values after another, up to a limit that rises with the player's level. */
@@ -64,7 +64,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
   private lacking?: number;
   /** What the cells show, by cell. */
   private items: (IItemDisplay | undefined)[] = [];
-  /** Around the value whose turn it is. */
+  /** The light around the value whose turn it is. */
   private eftMc?: FrameMovieClip;
 
   protected override childrenCreated(): void {

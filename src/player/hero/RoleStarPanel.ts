@@ -76,9 +76,9 @@ const RoleStarPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
 );
 
-/** Between two tries: requests of a kind may not follow each other faster. */
+/** Time between two tries: the server takes requests of a kind no faster. */
 const PAUSE = 150;
-/** After the attribute in the keys of the gains. */
+/** Ends the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
 /** Stars: tries fill a ball with experience, one after another until the player stops them or the star rises. */
@@ -101,7 +101,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     });
   }
 
-  /** Whatever shows the hero anew ends the tries. */
+  /** Shows a hero, and ends the tries. */
   protected refresh(hero: HeroVo): void {
     const { star, quality } = hero;
     this.luckyMc.gotoAndPlay(1, -1);
@@ -182,5 +182,5 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 }
 
-/** One decimal, where there are any. */
+/** Rounds to one decimal. */
 const rounded = (value: number): number => Math.round(value * 10) / 10;

@@ -30,7 +30,7 @@ const RisenHeroSkin = skin(
   label('gain', { look: 'gain', size: 20, y: 102, ...middle }),
 );
 
-/** Who has risen, from which level to which, and by how much power. */
+/** A hero who has risen, from which level to which, and by how much power. */
 class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
   protected refresh(): void {
     const [before, now] = this.data;
@@ -72,7 +72,7 @@ const kinds: [TeamStep, name: number][] = [
   ['gems', 1001703 /* 宝玉 */],
 ];
 
-/** Until the power begins to count. */
+/** Time until the power begins to count. */
 const PAUSE = 360;
 
 /** What the line-up has gained by one tap. */
@@ -106,7 +106,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
     const rows = Math.ceil(risen.length / IN_ROW);
     this.panel.height = ABOVE + rows * CELL.height + BELOW;
-    // Of six nobody stands alone.
+    // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}`;

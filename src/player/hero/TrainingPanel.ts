@@ -19,7 +19,7 @@ import type { HeroNotes, HeroVo } from './HeroVo';
 export const PANEL = { width: 640, height: 278 };
 /** The grid of what lies on a panel, which is as wide as the screen. */
 export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
-/** Where the step and its price begin. */
+/** Top of the step and its price. */
 export const PRICE = 190;
 
 /** The four values that most training raises, in two lines from `y` on. */
@@ -37,7 +37,7 @@ export const stepSheet = bundle(
   valueBoxes(54, 43, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 150 }),
 );
-/** By attribute. */
+/** The box of each attribute. */
 export const boxes = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' } as const;
 type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 
@@ -52,7 +52,7 @@ export abstract class TrainingPanel extends UIPanel {
     BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), BagData.instance, 'update');
   }
 
-  /** It is as high as its skin says. */
+  /** The panel keeps the height of its skin. */
   override onResizePanel(): void {}
 
   /** Shows a hero; one who has just been trained with a light and numbers that count up. */
@@ -90,7 +90,10 @@ export abstract class TrainingPanel extends UIPanel {
     }
   }
 
-  /** Behind the present values. Where one is so large that it reads the same after the step, all tell what they gain. */
+  /**
+   * Shows the next values behind the present ones. If one is so large that it reads the same after the step, all tell
+   * what they gain.
+   */
   protected showNext(values: Attribute[]): void {
     const nexts = this.boxesOf(values).map(([box, next]) => ({ box, next, now: this.present.get(box) ?? 0 }));
     const short = AutoUtil.getNumberStr;

@@ -51,10 +51,10 @@ export class UnitVo extends record({
   recruit_pub: num,
   recruit_vip: num,
 }) {
-  /** Of a monster: its model's number. Of a hero that somebody has: the hero's own. */
+  /** For a monster its model's number, for a hero of the player's that hero's own. */
   declare id: number;
   declare level: number;
-  /** Of a monster; 3 and more: a boss. */
+  /** Kind of a monster; 3 and more: a boss. */
   declare monster_job: number;
   /** 1 for heroes, 0 for monsters. */
   type = 0;

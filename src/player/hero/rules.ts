@@ -9,7 +9,7 @@ interface Rows {
   advances(level: number, quality: number): AvancedConsumeVo | undefined;
   stars(level: number): StarConsumeVo | undefined;
   training(kind: number): RefiningVo | undefined;
-  /** How far training goes for a grade while the player has that level. */
+  /** How far training goes for a grade at that level of the player. */
   limits(quality: number, lord: number): RefiningMaxVo | undefined;
 }
 
@@ -18,7 +18,7 @@ type Hero = Required<Grown>;
 export const needsAdvance: Cost = { refusal: 100302 /* 需要先突破英雄 */ };
 
 const spent = ['awakenLv', 'soarLv', 'star', 'atkLtCnt', 'hpLtCnt', 'mdefLtCnt', 'defCity'] as const;
-/** Nothing was spent on the hero yet, who may be spent on others then. */
+/** Whether nothing was spent on the hero, who may then be spent on others. */
 export const isUntouched = (hero: Record<(typeof spent)[number] | 'level', number>): boolean =>
   hero.level === 1 && spent.every((count) => !hero[count]);
 
@@ -38,7 +38,10 @@ export const heroRulesBy = (rows: Rows) => ({
     return next.lord_level > lord ? lordLevel : { price: next.consume, takesHero: next.consume_card > 0 };
   },
 
-  /** Every stone is a point, and some may be there already: all that are missing for a star, or those of one try. */
+  /**
+   * The stones that are missing for a star, or with `isOneTry` those of one try. Each stone is a point, and some may be
+   * there already.
+   */
   star({ star, starExp }: Hero & { starExp: number }, lord: number, isOneTry = false): Cost {
     const next = rows.stars(star + 1);
     if (!next) return atEnd;

@@ -14,7 +14,9 @@ import { takesHero } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
-/** The level that the experience of all takes a hero to, who may need to advance before, and never passes the player. */
+/**
+ * The level to which everybody's experience takes a hero. It may wait for an advance, and never passes the player's.
+ */
 export const levelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
 
 /** The hero after all steps of a kind that can be paid. */
@@ -39,10 +41,10 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
     (hero) => (isOpen(Functions.heroStars) ? { star: after(hero, riseStar).star } : undefined),
   ],
 ];
-/** As long as the whole line-up can't be raised at once. */
+/** Levels of single heroes, as long as the whole line-up can't be raised at once. */
 const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
 
-/** All that one button does for the line-up, and what heroes take one by one. */
+/** Steps that one button takes for the whole line-up, and steps of single heroes. */
 export function heroSteps(): GrowthStep[] {
   const isTogether = isOpen(Functions.breakthrough);
   const alone = fighters().flatMap((fighter): GrowthStep | GrowthStep[] => {

@@ -23,7 +23,7 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** How many monsters are looked for one by one, as fights do; whoever wants more has all read. */
+/** Up to so many monsters are read one by one, as for a fight; for more, the whole table is read. */
 const FEW = 60;
 
 /** Heroes, by their number in `list`, and monsters. */
@@ -35,7 +35,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   readonly monstermodellist: Record<number, UnitVo> = {};
   #monsters?: Record<number, MonsterVo>;
   #asked = 0;
-  /** Whom the three kinds of recruitment can bring, the best first. */
+  /** Heroes whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
   readonly recruitHeros2: UnitVo[];
@@ -96,7 +96,7 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
     return single(UpDefinition);
   }
 
-  /** By grade. */
+  /** The highest level of each grade. */
   readonly maxLvList: Record<number, number> = Object.fromEntries(
     this.rows.map(({ quality, level }) => [quality, level]),
   );
@@ -183,7 +183,7 @@ export class RefiningMaxDefinition {
     for (const row of readRows('hero_exe_max', RefiningMaxVo)) (this.list[row.quality] ??= []).push(row);
   }
 
-  /** The band of who has that level. */
+  /** The band of the player's level. */
   getVo(quality: number, level: number): RefiningMaxVo | undefined {
     const bands = this.list[quality] ?? [];
     const at = bands.findIndex((band, k) => band.lord_level <= level && !(bands[k + 1]?.lord_level <= level));
@@ -204,7 +204,7 @@ export class StarDefinition extends table('hero_star', StarVo, 'quality') {
 export class StarConsumeVo extends record({
   /** The star that the step leads to. */
   level: num,
-  /** Of one attempt. */
+  /** Price of one attempt. */
   consume: text,
   /** Points that fill the step. */
   blessing: num,

@@ -70,11 +70,11 @@ function cut(gem: Gem, purse: Purse): boolean {
   return true;
 }
 
-/** To try steps on: the record itself stays as it is. */
+/** A copy to try steps on: the record itself stays as it is. */
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** How many stars the line-up would get by that button. */
+/** How many stars that button would bring the line-up. */
 export function starsOfTeam(): number {
   const [purse, heroes] = [new Purse(), fighters().map(({ hero }) => copyOf(hero))];
   const stars = () => heroes.reduce((sum, { star }) => sum + star, 0);

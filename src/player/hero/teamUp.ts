@@ -11,7 +11,7 @@ import { TeamUpPanel } from './TeamUpPanel';
 import { heroRules } from './tables';
 import { starsOfTeam } from './teamGrowth';
 
-/** How many stars at once come from nothing but saving: nobody gets as many in a day before the second week. */
+/** So many stars at once can only come from saving: nobody gets as many in a day before the second week. */
 const SAVED = 10;
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. Whoever may save for one hero is asked first. */
@@ -30,7 +30,7 @@ export function raiseTeam(): void {
 export const takesHero = (hero: HeroVo): boolean =>
   !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
 
-/** Whether somebody would gain a level or an advance by it. */
+/** Whether a hero would gain a level or an advance by it. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (

@@ -24,7 +24,7 @@ export const FormationOnCommand = command(requestOf, {
 
 const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
-  // From where the hero stands by now: two moves may have been under way at once.
+  // The hero leaves the place where he stands by now: two moves may have been under way at once.
   reply(_, { heroPid, fromId, toId }) {
     const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
     if (teamPos > 0) RoleData.instance.changePos(teamPos, toId);

@@ -27,7 +27,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
     return single(FormationData);
   }
 
-  /** Every formation, by its number. */
+  /** All formations, by their numbers. */
   readonly list0: TacticalVo[] = [];
   /** The one in use; 0 for none. */
   curId = 0;

@@ -89,7 +89,7 @@ const FITTING = 6;
 
 /** The formations that the line-up can stand in: the strip of all, and the chosen one. */
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
-  /** By the player, since the panel was shown: no late answer takes another in its place. */
+  /** The formation that the player has chosen since the panel was shown: no late answer takes another in its place. */
   private chosen = 0;
 
   protected override childrenCreated(): void {

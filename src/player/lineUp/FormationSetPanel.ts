@@ -27,7 +27,7 @@ import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
 import { sweeper, sweeperOfRow } from './sweeper';
 
-/** Somebody stronger waits for the place. */
+/** Tells that a stronger hero waits for the place. */
 const joinNote = redDot('note', { right: 44, top: 64 });
 
 const FormationFightRenderSkin = skin(
@@ -41,7 +41,7 @@ const FormationFightRenderSkin = skin(
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
   front = 0;
-  /** As many fight as may: the place is there for whoever changes theirs, not for somebody new. */
+  /** Whether the place is free though as many fight as may: heroes can move to it, but no new one can come. */
   set spare(isSpare: boolean) {
     this.bg.alpha = isSpare ? 0.45 : 1;
     this.pos.text = isSpare ? getLanguage(1010901 /* 换位 */) : this.front;
@@ -66,7 +66,7 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
   protected override mat = '204_json.reserve';
 }
 
-/** Places of the three columns: the first rank, the second, and who waits to step in. */
+/** Places of the three columns: the first rank, the second, and the reserve. */
 export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
 export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 /** The name of a lane, on its flag. */
@@ -118,10 +118,10 @@ const FormationSetPanelSkin = skin(
   ),
 );
 
-/** How many heroes may stand in front, where there is one place more. */
+/** How many heroes may stand in front, though that has one more place. */
 const MOST_IN_FRONT = 6;
 
-/** Who fights and where: the player drags the heroes to their places. */
+/** Places of the fighters: the player drags the heroes to them. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private board!: FigureBoard<FigurePlace<HeroVo>>;
   private places: FigurePlace<HeroVo>[] = [];
@@ -138,7 +138,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.places = [...this.fronts, ...this.reserves];
     for (const [k, place] of this.places.entries()) {
       place.label = `dragUnit${k + 1}`;
-      // No plume covers the name of who stands behind it.
+      // Places further back lie below, so that no plume covers a name.
       place.parent!.setChildIndex(place, 0);
     }
     spreadRows(this.grpMid);
@@ -197,7 +197,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     for (const [k, one] of [...this.fronts, ...this.reserves].entries()) one.note.visible = k + 1 === place;
   }
 
-  /** A tap on a place chooses who stands there, or tells when it opens. */
+  /** Lets the player choose a hero for the tapped place, or tells when it opens. */
   private choose({ target }: Touch): void {
     const place = closest(target, FigurePlace);
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;

@@ -27,10 +27,10 @@ const STEPS = 10;
 export const levelText = (level: number): string =>
   Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
 
-/** The signs behind a formation go round in so many milliseconds. */
+/** Milliseconds for a turn of the signs behind a formation. */
 const TURN = 90_000;
 const PAPER = 330;
-/** By attribute, what it gives now and with the next level. */
+/** Labels of what each attribute gains, now and with the next level. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
 /** What only the formation in use gives. */
 const specials = ['lb4', 'lb5'] as const;

@@ -29,30 +29,30 @@ interface Worth {
   grown: number;
 }
 
-/** Somebody outside the line-up who would make it stronger. */
+/** A hero outside the line-up who would make it stronger. */
 export interface Joiner {
   hero: HeroVo;
   place: number;
-  /** Who makes room. */
+  /** The hero who makes room. */
   before?: HeroVo;
   /** What the line-up gains, once the newcomer has grown. */
   gain: number;
-  /** It takes some levels that are still to be paid. */
+  /** Whether some levels still have to be paid for that. */
   isLater: boolean;
 }
 
 /** The kinds of the player's own figure end with it. */
 const SELF = 1;
-/** A place where the newcomer fights from the start may bring so many times less than the best. */
+/** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
-/** Nobody is called for less than this share of a hero's power. */
+/** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
-/** How many of those outside are looked at more closely. */
+/** How many heroes outside are looked at more closely. */
 const CLOSER = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
-/** Who outside the line-up would be stronger than somebody in it. */
+/** Heroes outside the line-up who would be stronger than one in it. */
 export class Joiners {
   static get instance(): Joiners {
     return single(Joiners);
@@ -68,7 +68,7 @@ export class Joiners {
   }
 }
 
-/** What somebody is by nature: that stays when growth passes on. */
+/** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
 function findBest(): Joiner | undefined {
@@ -84,14 +84,14 @@ function findBest(): Joiner | undefined {
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>
   joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
 
-/** Where in the line-up somebody from outside would make it stronger, and by how much. */
+/** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
-  // Where all growth passes on, the grade decides. Nobody is advised to leave the own figure at home.
+  // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
   const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
@@ -100,11 +100,11 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   });
   const better = places.filter(({ before, gain }) => gain > WORTH * before!.fighting);
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
-  // In reserve a newcomer is hardly seen.
+  // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in somebody's place: what fits, and once he is the successor, all of it, cut for him. */
+/** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
@@ -114,8 +114,8 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
 }
 
 /**
- * What somebody from outside would be worth in the place of a hero, who passes on equipment and whatever else is worn, and
- * all growth if the player likes; or in a free one.
+ * What a hero from outside would be worth in the place of another, who passes on equipment and whatever else is worn,
+ * and all growth if the player likes; or in a free one.
  */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const formations = formationsWith();

@@ -9,7 +9,9 @@ export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 
 export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
   level < last ? { price: consume.split(';')[0], times: level } : atEnd;
 
-/** So many have to stand on the field to make each other stronger, all from one country. Who waits in reserve doesn't count. */
+/**
+ * Heroes on the field make each other stronger if there are so many, all from one country. The reserve doesn't count.
+ */
 const UNITED = 3;
 export const areUnited = (countries: readonly number[]): boolean =>
   countries.length >= UNITED && countries.every((country) => country === countries[0]);

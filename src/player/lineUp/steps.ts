@@ -13,7 +13,7 @@ import { Joiners } from './joiners';
 /** The sign of their button. */
 const FORMATIONS = '2_json.btn8';
 
-/** Somebody stronger who waits outside, and levels of formations, which everybody who fights gains by. */
+/** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
 export const lineUpSteps = (): GrowthStep[] => [...joining(), ...formationSteps()];
 
 function joining(): GrowthStep[] {

@@ -5,23 +5,23 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 
-/** The reach of a blow that strikes all who stand in front, and the last place there. */
+/** Code of a blow that reaches the whole front row, and the last place of that row. */
 const [ROW, LAST_IN_ROW] = ['102', 3];
 
-/** Who leads at the player's stage and sweeps away all who stand in front. */
+/** The leader of the player's next fight, if his plain blow reaches the whole front row. */
 export function sweeper(): UnitVo | undefined {
   const { monster_id = 0 } = RoleData.instance.nowBattleVo ?? {};
   const leader = leaderOf(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
   return leader && SkillDefinition.instance.getVo(leader.skill).isActType(ROW) ? leader : undefined;
 }
 
-/** The same, as long as several stand there. */
+/** The same, while several heroes stand in that row. */
 export function sweeperOfRow(): UnitVo | undefined {
   const row = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_IN_ROW);
   return row.length > 1 ? sweeper() : undefined;
 }
 
-/** What helps against somebody who sweeps costs nothing: another order. */
+/** Advice against such a foe: change places instead of growing. */
 export const reorderStep = (): GrowthStep | undefined =>
   sweeperOfRow() && {
     says: getLanguage(1011600 /* 前排只留一人 */),

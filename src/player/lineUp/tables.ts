@@ -11,7 +11,7 @@ export class TacticalVo extends record({
   pic: text,
   /** The campaign's stage that opens it. */
   condition: num,
-  /** For a level: its first entry as many times as the present level. */
+  /** Price of a level: the first entry, multiplied by the present level. */
   consume: text,
   /** Gains of a level. */
   effect: text,

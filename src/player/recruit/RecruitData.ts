@@ -27,7 +27,7 @@ const tokens: Record<number, number> = { [NORMAL]: Items.normalToken, [PREMIUM]:
 /** What a bottle adds to how well the player is known. */
 export const PER_BOTTLE = 10;
 
-/** Of one draw and of ten. */
+/** Prices of one draw and of ten. */
 const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };
 
 /** One kind of recruitment as the server tells of it. */
@@ -39,7 +39,7 @@ export class RecruitTypeVo {
   isAwaited = false;
   private rest = new RunningTime('down');
 
-  /** Milliseconds until the next free draw, or the next guests; at 0 it is there. */
+  /** Milliseconds until the next free draw, or the next guests; 0 when they are there. */
   get time(): number {
     return this.rest.seconds * SECOND;
   }

@@ -55,7 +55,7 @@ const RecruitDrawPanelSkin = skin(
 );
 
 const DOOR = { x: 320, y: 570 };
-/** Where the hero's feet come to stand, and how large they are there: the longest weapon ends at the edge, on the right. */
+/** Place and size of the hero: the longest weapon ends at the edge, on the right. */
 const FEET = { x: 279, y: 950 };
 const SIZE = 0.83;
 /** The hero leaps in from beyond the upper edge, and is glad to be there. */
@@ -71,7 +71,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   override tapEventListener = false;
-  /** Who is still to come. */
+  /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private heroVo!: HeroVo;
   private rolePic?: MovieClip;
@@ -113,7 +113,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.clear();
     this.heroVo = newHero(heroId);
     const { pic, quality } = this.heroVo;
-    // They load behind the closed door.
+    // The figure loads behind the closed door.
     this.rolePic = new MovieClip(`${pic}_l`);
     this.glory = quality >= RARE ? new MovieClip(`denglin${quality}`) : undefined;
     this.describe();
@@ -138,7 +138,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** A door opens, and the hero comes in. */
   private play(): void {
     const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew, owned } = this;
-    // It settles from beyond the edges, which never show.
+    // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
     for (const part of [grpInfo, grpSkill, btnConfirm, imgNew, owned]) part.alpha = 0;
@@ -190,7 +190,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
   }
 
-  /** A tap brings a hero in at once whom nobody has waited for. */
+  /** A tap ends the wait for the hero. */
   private hurry({ target }: Touch): void {
     if (this.glory || !this.rolePic || closest(target, Button)) return;
     this.scene.cancel();
@@ -198,7 +198,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.settle();
   }
 
-  /** Everything stands where it stays. */
+  /** Puts everything where it stays. */
   private settle(): void {
     Object.assign(this.rolePic!, { y: FEET.y, scaleX: SIZE, scaleY: SIZE });
     this.ground.visible = true;
@@ -210,7 +210,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.owned.alpha = Number(!isNew);
   }
 
-  /** To the next hero, or out. */
+  /** Shows the next hero, or closes. */
   private goOn(): void {
     if (this.heroIds.length) this.present();
     else this.hide();
@@ -221,7 +221,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       tellFeatures('guideStep', Guides.firstDraw, 2, 3);
   }
 
-  /** It has faded: the cards among which the hero was go on. */
+  /** Called when the reveal has faded: the cards among which the hero was go on. */
   private left(): void {
     this.clear();
     const cards = RecruitDraw10Panel.instance;

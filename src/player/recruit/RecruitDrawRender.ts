@@ -66,7 +66,7 @@ const RecruitDrawRenderSkin = skin(
 const TURN = 150;
 const QUICK_TURN = TURN / 4;
 
-/** How long a card that holds somebody rare keeps the player waiting, and where it jerks to meanwhile. */
+/** How long a card with a rare hero keeps the player waiting, and where it jerks to meanwhile. */
 const SUSPENSE = 2000;
 const JOLTS: [x: number, y: number, ms: number][] = [
   [-2, -1, 120],
@@ -85,7 +85,7 @@ const JOLTS: [x: number, y: number, ms: number][] = [
 
 /** A card with a drawn hero. Its place is that of its middle, around which it turns. */
 export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDrawRenderSkin) {
-  /** Another one of the kind came before it in the same deal. */
+  /** Whether the same hero came before in this deal. */
   isSecond = false;
   private scene = new CutScene();
 
@@ -108,7 +108,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.imgCardEdge.source = `218_json.218_cardFla_${quality}`;
   }
 
-  /** Lies there at once, without anything going on: with its back up, or with its face. */
+  /** Lays the card down at once, without an effect: with its back up, or with its face. */
   clearMC(faceUp: boolean): void {
     this.scene.cancel();
     for (const side of this.sides) {
@@ -124,7 +124,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.rItemGrp.alpha = 1;
   }
 
-  /** Turns its face up and then goes on with `next`; who is rare is shown by `enter` in its place. */
+  /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.imgCardEdge.visible = true;
@@ -178,7 +178,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     }
   }
 
-  /** Marks a hero whom the player hadn't, or says that there is one already. */
+  /** Marks a new hero, or says that there is one already. */
   private tell(): void {
     const mark = this.isNew ? this.imgNew : this.rItemGrp;
     Object.assign(mark, { visible: true, alpha: 0 });
@@ -193,5 +193,5 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   }
 }
 
-/** In a skin; x and y are those of its slot. */
+/** A card in a skin; x and y are those of its slot. */
 export const drawnCard = (slot: PointData) => part(RecruitDrawRender)(slot);

@@ -118,12 +118,12 @@ const CHEST = 500;
 /** Legible on paper. */
 const PINK = '#c23a9a';
 
-/** The tavern: guests whom the player gets to know over a drink, and then asks to come along. */
+/** The tavern: guests whom the player gets to know over a drink, and then asks to join. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   /** The chosen guest, and the hero of the table that it is. */
   private vo?: RecruitVo;
   private hvo?: HeroVo;
-  /** How likely the guest comes along, 0 to 1. */
+  /** How likely the guest joins, 0 to 1. */
   private rate = 0;
 
   protected override childrenCreated(): void {
@@ -172,14 +172,14 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showGuests(): void {
-    // Nobody is sent away before the player has seen them.
+    // Takes no taps for a moment, so that no guest is sent away before the player has seen them.
     this.refreshBtn.holdTaps(SIGHT);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
     this.showFirstRole();
   }
 
-  /** The first who isn't recruited yet; if all are, the best of them, with whom there is nothing left to do. */
+  /** Shows the first guest who isn't recruited yet; if all are, the best of them. */
   private showFirstRole(): void {
     const { heros } = RecruitData.instance;
     const guest = heros.find(({ intimacy }) => intimacy >= 0) ?? heros[0];
@@ -229,7 +229,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.noteLb.markup = getLanguage(1002914, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
   }
 
-  /** One of the things that guests say. */
+  /** Lets the guest say something. */
   private speak(): void {
     this.dialogLb.text = getLanguage(SAYINGS + Math.floor(3 * Math.random()));
     this.dialogGroup.visible = true;
@@ -285,7 +285,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showChange(): void {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
-      // Before the guest's chest, however high the screen is.
+      // The effect plays before the guest's chest, however high the screen is.
       const at = { x: this.width / 2, y: this.bar1.y + CHEST };
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
@@ -296,5 +296,5 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 }
 
-/** Of a rate with four decimals. */
+/** Writes a rate with four decimals as percents. */
 const percent = (rate: number): string => `${Math.round(rate * 10_000) / 100}%`;

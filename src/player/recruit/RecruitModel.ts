@@ -37,7 +37,7 @@ const RecruitModelSkin = skin(
   way(2, 1011425 /* 高级招募 */),
 );
 
-/** In the order of their buttons, which is that of the server's list. */
+/** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
 const ways = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
 

@@ -90,13 +90,13 @@ const PINK = '#F773FF';
 const LACKING = '#b3261a';
 /** Recruitment points from which the shop for them is worth a visit. */
 const WORTH = 50;
-/** Where the marks of a bonus period lie in `vip`, and the time that it still lasts. */
+/** Places of a bonus period's marks in `vip`, and of the time that it still lasts. */
 const marks = [
   { x: 90, y: 80 },
   { x: 370, y: 80 },
 ];
 const BADGE = { x: 530, y: -325 };
-/** From the middle of their hall the cards float so far to the right, beside the shops' plates, and below it. */
+/** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
 const CARDS = { x: 10, y: 34 };
 /** Height of the hall in which they have their own size. */
 const CARDED = 610;
@@ -195,7 +195,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     for (const part of [this.exchangeBtn0, this.countLb0.parent!]) part.visible = hasShop;
   }
 
-  /** While high draws are cheaper for a time, marks and the time left tell of it. */
+  /** Shows marks and the time that is left while high draws are cheaper. */
   private showBonus(): void {
     const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     marks.forEach((place, k) => {

@@ -60,7 +60,7 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
   }
 }
 
-/** Of the list. */
+/** Greatest height of the list. */
 const MOST = 800;
 
 const link = <N extends string>(name: N, x: number, textId: number) =>
@@ -106,7 +106,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   }
 
   protected override lift = 60;
-  /** Which of the views is on show. */
+  /** The view on show. */
   type = RECRUITS;
   private watch0?: ChangeWatcher<RoleData, Points>;
 
@@ -138,7 +138,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     const goods = ShopDefinition.instance.getShopBuyType(shop);
     this.list.dataProvider = goods;
     this.bar.scrollV = 0;
-    // It is no larger than its goods.
+    // The list is no larger than its goods.
     this.bar.height = Math.min(MOST, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
     this.panel.height = this.bar.y + this.bar.height + 24;
     this.watch0?.clear();

@@ -35,7 +35,7 @@ const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: 1002920 /* 普通�
 /** How many heroes are in view at once. */
 const FITTING = 16;
 
-/** Who can come by which way. */
+/** The heroes who can come by each way. */
 export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
   static get instance(): RecruitViewPanel {
     return single(RecruitViewPanel);

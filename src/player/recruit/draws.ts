@@ -8,7 +8,8 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { PREMIUM, RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 
-// How the player asks for draws, from the window and from the cards of the last ten.
+// Asking for draws, from the window and from the cards of the last ten.
+
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
 /** The same where high draws are paid in another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
@@ -28,7 +29,7 @@ function agree(type: number, ten: boolean): void {
   );
 }
 
-/** One draw. The server refuses those that can't be paid. */
+/** Asks for a draw. The server refuses those that can't be paid. */
 export function drawOne(type: number): void {
   const { tokens, held, count } = priceOf(type, false);
   const isFree = RecruitData.instance.list[type - 1]?.time <= 0;

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 /** A guest of the tavern: the row of the hero's grade, and what the server tells of the hero. */
 export class RecruitVo extends record({ type: num, quality: num, totalIntimacy: from('intimacy', num) }) {
   heroId = 0;
-  /** How well the player is known; -1 once the hero was recruited. */
+  /** How well the guest knows the player; -1 once the hero was recruited. */
   intimacy = 0;
   pic = '';
   /** What the last drink has added. */

@@ -25,12 +25,12 @@ import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopEvent } from './ShenMiShopEvents';
 import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
 
-/** Where the goods begin, and what stands above them. */
+/** Top of the goods, and of what stands above them. */
 const COUNTER = 282;
 const BAR = 56;
-/** Under which the server counts who looks at the cabinet. */
+/** The number by which the server knows the cabinet's tab. */
 const CABINET_LABEL = 1006;
-/** Above the tabs of the window. */
+/** Height of the strip above the tabs of the window. */
 export const STRIP = 256;
 
 const goods = { left: PADDING, right: PADDING, top: PADDING + BAR + GAP, bottom: PADDING } as const;
@@ -69,14 +69,14 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.watch(shop, ['update'], () => this.showGoods());
     this.watch(shop, ['changeUpdate'], () => this.showCounts());
     this.watch(RoleData.instance, ['dragon_coin'], () => this.showGoods());
-    // Other goods have come, and all limits begin anew.
+    // New goods have come, and all limits begin anew.
     this.watch(ShenMiShopData.instance, ['update'], () => this.ask());
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
     this.list0.on(TAP, this.tapped, this);
     this.list1.on(TAP, this.tapped1, this);
   }
 
-  /** Of what a high screen has more, the picture takes a part. */
+  /** The picture takes a part of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
     this.panel.pin({ top: COUNTER + Math.min(80, Common.instance.stageHeight - SCREEN.height) });

@@ -58,7 +58,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     return !!actList[shop] && !!ServerClock.instance.mvcTime && !ActivityData.instance.getState1(shop) && isOpen(fun);
   }
 
-  /** Of all treasures, those on sale now. */
+  /** Picks the treasures that are on sale now. */
   getList<G extends { group: number }>(all: G[]): G[] {
     return this.isOn(Halls.treasures, Functions.mysterySale)
       ? all.filter((goods) => isOnSale(goods as G & ShopVo))

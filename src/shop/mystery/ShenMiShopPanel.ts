@@ -210,7 +210,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { shop_id: shopId, id: goodsId } = goods;
     if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(Codes.noDragonCoins);
     else {
-      // With the week other treasures come.
+      // A new week may have brought other treasures while the question was open.
       const question = () =>
         this.goods?.id === goodsId ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
       Alert.instance.show(question, () =>

@@ -51,7 +51,7 @@ export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRe
   }
 }
 
-/** One of the things in a crate. */
+/** A thing in a crate. */
 class Inside extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -81,7 +81,7 @@ const ShenMiShopRender2Skin = skin(
 export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopRender2Skin) {
   protected override nameRoom = 500;
 
-  /** It has a name and a picture of its own. */
+  /** The item has a name and a picture of its own. */
   override get item(): ItemRecord {
     const { name, pic } = this.data;
     return { name, pic, quality: Math.max(...this.rewards.map(({ quality }) => quality), 5), num: 0 };

@@ -34,7 +34,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   getShopState(goods: number): number | undefined {
     const { shopListMap, groupTimeMap } = this.record ?? {};
     if (!shopListMap) return EnumShopState.none;
-    // By number, as keys of numbers always are.
+    // The goods of a tier are numbered day by day, and keys of numbers are always sorted.
     const day = (Object.keys(shopListMap).indexOf(String(goods)) % DAYS) + 1;
     const reached = groupTimeMap?.[ShopDefinition.instance.getVo(goods).group];
     return reached !== undefined && day > reached ? EnumShopState.none : shopListMap[goods];
@@ -58,7 +58,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   override getNoteAll(): boolean {
     return TIERS.some((tier) => this.getNote(tier));
   }
-  /** There is something left of it. */
+  /** Whether anything is left of the offer. */
   override getBolAll(): boolean {
     return super.getBolAll() && !TIERS.every((tier) => this.getOver(tier));
   }

@@ -22,7 +22,7 @@ import { GuagualeLogEvent } from './OfferEvents';
 
 const LINE = 650;
 
-/** What somebody has scratched free. */
+/** A line about another player's prize. */
 class GuagualeLogRender extends skinned(
   ListRenderer<guagualeLogVo>,
   skin(
@@ -155,7 +155,7 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
     const { rate } = GuaGualeData.instance.getActivityVo() ?? {};
     if (this.pending && rate) {
       this.askLog();
-      // Another card may have been taken on another device.
+      // The card may have been taken on another device.
       const taken = GuagualeDefinition.instance.getList().find((card) => GuaGualeData.instance.hasTaken(card));
       const goods = ShopDefinition.instance.getVo(taken?.shop_list_id ?? this.pending);
       ShowRwPanel.instance.showXb(goods.reward, rate);

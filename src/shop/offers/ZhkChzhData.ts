@@ -54,11 +54,11 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   private get isPackFree(): boolean {
     return RoleData.instance.serverDay >= PACK_DAY;
   }
-  /** It can be claimed now. */
+  /** Whether the pack can be claimed now. */
   getNote(): boolean {
     return !!this.pack && !this.isPackTaken && this.isPackFree;
   }
-  /** When it can be had, or had again, in milliseconds; undefined where there is nothing to wait for. */
+  /** When the pack can be had, or had again, in milliseconds; undefined where there is nothing to wait for. */
   get packTime(): number | undefined {
     const { starDayTime = 0 } = ActivityData.instance.actList[Halls.discountPack] ?? {};
     const waits = !!this.pack && (this.isPackTaken || !this.isPackFree);

@@ -31,13 +31,13 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { ZhkChzhData } from './ZhkChzhData';
 
-/** Which isn't sold on one channel. */
+/** A pack that isn't sold on one channel. */
 const LEFT_OUT = 1011;
 const HIGHEST = 12;
 
 const line = { x: 0, width: 134, align: 'center', fit: true } as const;
 
-/** So many star coins, and what a bonus adds. */
+/** A pack of star coins, and what a bonus adds. */
 class ZhkChzhRender extends skinned(
   ListRenderer<ShopVo>,
   skin(
@@ -130,7 +130,7 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     this.gold.text = AutoUtil.getNumberStr(RoleData.instance.xingbi);
   }
 
-  /** While a bonus runs, its goods take the place of the usual ones. */
+  /** Buys what was tapped. While a bonus runs, its goods take the place of the usual ones. */
   private tapped({ target }: Touch): void {
     const row = closest(target, ZhkChzhRender);
     if (!row || !closest(target, Button)) return;

@@ -10,7 +10,7 @@ import { ShopPlatformDefinition, type ShopVo } from '../tables';
 
 // What each channel's page wants to know of an order.
 
-/** An order, as the server has taken it down. */
+/** An order, as the server has booked it. */
 export interface Order {
   ext: string;
   /** Signature, token or a record as JSON, as the channel has it. */
@@ -35,7 +35,7 @@ const storeId = ({ id }: ShopVo, channel: number | string = Main.loginVars.pf) =
 const centsText = ({ shop_id, rmb }: ShopVo): string =>
   `${Math.floor(shop_id === Halls.starCoins ? rmb * 100 : rmb)}.00`;
 
-/** In dollars. */
+/** The price in dollars. */
 function amountText({ shop_id, rmb }: ShopVo): string {
   const amount = (rmb / 200).toFixed(2);
   const isWhole = amount.endsWith('.00');

@@ -9,6 +9,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../ShopData';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
@@ -30,7 +31,9 @@ export class Bt8HdData extends Data {
     if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
     const { hero_point } = RoleData.instance;
-    return goods.some(({ price }) => getRewards(price).some(({ num }) => num <= hero_point));
+    const isGone = ({ id, buy_type, buy_number }: ShopVo) =>
+      buy_type > 0 && ShopData.instance.getBuyLimit(shop, buy_type, id) >= buy_number;
+    return goods.some((one) => !isGone(one) && getRewards(one.price).some(({ num }) => num <= hero_point));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));
@@ -38,14 +41,14 @@ export class Bt8HdData extends Data {
 
   private isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 
-  /** Both events are on. */
+  /** Whether both events are on. */
   get isOn(): boolean {
     return (
       isOpen(Functions.onlineGifts) &&
       [Halls.staying, Halls.stayingRecharge].every((kind) => TimeHdData.instance.getBol1(kind))
     );
   }
-  /** Until when the player has to stay, in seconds. */
+  /** The moment until which the player has to stay, in seconds. */
   get onlineEnd(): number {
     return ActivityData.instance.actList[Halls.staying]?.onlineEndTime ?? 0;
   }
@@ -61,7 +64,7 @@ export class Bt8HdData extends Data {
     };
   }
 
-  /** Something of either waits. */
+  /** Whether something of either event waits. */
   getNote2(): boolean {
     if (!this.isOn) return false;
     const { goods, rmb, isClaimed } = this.recharge;
@@ -72,7 +75,7 @@ export class Bt8HdData extends Data {
   }
 
   private isNote = false;
-  /** Nobody tells when the player has stayed long enough: with the server's clock the icon looks again. */
+  /** Called each second, as the server doesn't tell when the player has stayed long enough. */
   getNote4(): void {
     const isDue = this.isOn && this.getNote3();
     if (isDue === this.isNote) return;

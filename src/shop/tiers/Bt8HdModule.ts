@@ -99,7 +99,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
     this.btn.text = getLanguage(1008202, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 
-  /** One after the other. */
+  /** Buys the next tier. */
   private buyTier(): void {
     const missing = TIERS.slice(0, TIERS.indexOf(this.shop)).find((shop) => !Bt8HdData.instance.getGmVipLv(shop));
     if (missing) ErrorCode.addLanguage(getLanguage(1008222) + ShopHallDefinition.instance.getVo(missing).name);

@@ -62,13 +62,13 @@ const Bt8HdPanelSkin = skin(
   ),
 );
 
-/** Who stays half an hour chooses one of two heroes, and who recharges meanwhile gets more. */
+/** Players who stay half an hour choose one of two heroes, and get more if they recharge meanwhile. */
 export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   static get instance(): Bt8HdPanel {
     return single(Bt8HdPanel);
   }
 
-  /** The hero that the player wants; nobody yet. */
+  /** The hero whom the player wants; undefined before the choice. */
   private chosen?: 0 | 1;
 
   private get its(): Bt8HdData {

@@ -14,7 +14,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
   }
 
   override shopIds = [Halls.privileges];
-  /** By goods, the tuning value that says what comes at once. */
+  /** For each of the goods the tuning value that says what comes at once. */
   readonly goodsId2Config: Record<number, number> = Object.fromEntries(
     Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
   );
@@ -35,7 +35,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return this.record?.group ? this.record.group - 1 : 0;
   }
 
-  /** Of what comes at once (0), of what comes every day (1), or of either. */
+  /** State of a reward. `kind` 0: what comes at once; 1: what comes every day; -1: either. */
   getRewardState(index: number, kind = -1): number {
     const { id } = this.shop1024Goods[index];
     const { buyShopListId = [], gameconfigAwards = [], dayAwards = [] } = this.record ?? {};

@@ -53,7 +53,7 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 }
 
-/** Behind the upper part of their window. */
+/** The banner behind the upper part of their window. */
 export const tierBanner = image('banner', {
   y: HEADER - 56,
   width: 640,
@@ -61,7 +61,7 @@ export const tierBanner = image('banner', {
   touchEnabled: false,
 });
 
-/** On their paper: the goods, in two rows that take all of it, and whether there are many more. */
+/** Goods on a tier's paper: two rows that take all of it, and a mark if there are many more. */
 export const tierGoods = bundle(
   scrollList('bar', 'list', {
     left: PADDING,

@@ -16,7 +16,7 @@ const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   reply(counts) {
     if (!Array.isArray(counts)) return;
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
-    // Who owns several of them is told once.
+    // A feature that owns several kinds is told once.
     for (const told of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) told?.();
     HongDianData.instance.update++;
   },
@@ -31,7 +31,7 @@ const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(
     if (!answer) return;
     ErrorCode.addCode(Codes.bought);
     const { timesList } = VipData.instance;
-    // Who sells attempts by a request of its own doesn't tell how many were bought.
+    // Features that sell attempts by a request of their own don't tell how many were bought.
     const [used, before] = timesList[id] ?? [0, 0];
     timesList[id] = typeof answer === 'number' ? [used, before + num] : [answer.useNum, answer.vipBuyNum];
     fromFeatures('attempts', id)?.bought?.(num, answer);

@@ -40,7 +40,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
 
   /** The row of the player's level, and the experience gathered so far, once the server has told of them. */
   Vip?: VipVo & { exp: number };
-  /** All experience so far. */
+  /** All experience that the player has ever had. */
   vipExp = 0;
   vipLevel = 0;
   /** The level whose privileges are shown. */
@@ -52,7 +52,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   list3: number[] = [];
   /** The player has looked at the VIP window in this run. */
   bol = false;
-  /** By privilege, the attempts that were used and bought today; those that the server has told of. */
+  /** For each privilege the attempts that were used and bought today; undefined until the server has told. */
   timesList: Record<number, [used: number, bought: number] | undefined> = {};
 
   private questions = new Gathered<number>((ids) =>
@@ -125,7 +125,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   hasPrivilege(id: number): boolean {
     return VipPowerDefinition.instance.list[id]?.timesVip(RoleData.instance.vip) > 0;
   }
-  /** How many are free. */
+  /** How many attempts are free. */
   getTimesBase(id: number): number {
     const kind = moreAttempts[id];
     const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
@@ -142,7 +142,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     const [used, bought] = this.timesList[id] ?? [0, 0];
     return (VipPowerDefinition.instance.list[id]?.base_num ?? 0) + bought - used;
   }
-  /** One of them is used, or all: the server tells of it later. */
+  /** Counts an attempt as used, or all of them: the server tells of it later. */
   deleteOnece(id: number): void {
     this.use(id, 1);
   }

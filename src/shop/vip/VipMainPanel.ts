@@ -40,7 +40,7 @@ class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
   }
 }
 
-/** Who stands there when the pack brings nobody. */
+/** The figure beside a pack that brings no hero. */
 const MERCHANT = 'hero1054';
 const TOO_LOW = 100238 /* 贵族等级不足 */;
 

@@ -27,7 +27,7 @@ const RECOMMENDED = 4;
 /** Pictures of the packs, from the smallest to the largest. */
 const SMALLEST = 8;
 const LARGEST = 14;
-/** One channel sells it elsewhere. */
+/** A pack that one channel sells elsewhere. */
 const ELSEWHERE = 1011;
 
 const CARD = { width: 142, height: 216 };
@@ -78,7 +78,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
   }
 }
 
-/** Between the caption and what lies below. */
+/** Room between the caption and what lies below. */
 const LIST = 44;
 
 const VipShopPanelSkin = skin(

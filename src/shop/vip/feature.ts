@@ -12,10 +12,10 @@ import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
 import { VipModule } from './VipModule';
 
-/** Behind it there is no level to reach. */
+/** The highest VIP level. */
 const LAST_VIP = 15;
 
-/** What was used and bought may have been counted elsewhere meanwhile, or begins anew. */
+/** Asks for the used attempts again: on a new day they begin anew, and while the link was lost they may have changed. */
 function askAgain(): void {
   const attempts = Object.keys(VipData.instance.timesList).map(Number);
   if (attempts.length) VipData.instance.reqNum(attempts);
@@ -34,7 +34,7 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  /** On the first day nothing is advertised to players who haven't looked for something to buy. */
+  /** On the first day there are no adverts for players who haven't looked for something to buy. */
   holdsAdverts() {
     const { loginDay, vip, recharge_amount } = RoleData.instance;
     return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;

@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 export class VipVo extends record({
   id: num,
   level: num,
-  /** All experience that leads past it. */
+  /** The experience at which the next level begins. */
   next_level: num,
   /** What can be bought once at this level, for `price`; `client_price` is said to be the usual one. */
   reward: text,
@@ -32,7 +32,7 @@ export class VipPowerVo {
   id = 0;
   /** {0} is the place of the number. */
   name = '';
-  /** For nothing. */
+  /** Attempts that cost nothing. */
   base_num = 0;
   /** What the first further attempt of a day costs in gold, and how much more each next one. */
   price = 0;
@@ -42,7 +42,7 @@ export class VipPowerVo {
   /** 1: the list of a level's privileges tells it, with its number unless `type` is 3. */
   client_show = 0;
   type = 0;
-  /** How many more at a VIP level, and with a paid tier. */
+  /** How many more there are at a VIP level, and with a paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number | undefined;
 
   timesVip(vip: number): number {
@@ -67,7 +67,7 @@ export class VipPowerDefinition {
     return copyOf(VipPowerVo, this.list[id]);
   }
 
-  /** How much a purchase brings of what is sold in portions. */
+  /** How much a purchase brings, if it is sold in portions. */
   getPortion(id: number): number {
     return getRewards(this.list[id]?.base_reward)[0]?.num ?? 0;
   }

@@ -88,7 +88,7 @@ const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
-    // Who was a friend may have left, and what they had written with them.
+    // A former friend may have left, and with them what they had written.
     chat.liaotianWduMap[PRIVATE] = answer?.wNum ?? 0;
     chat.liaotianWduChange++;
     chat.singleUpdate1++;
@@ -99,10 +99,10 @@ const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
   reply(lines, { pid }) {
     const chat = LiaoTianData.instance;
-    // The player may have gone on to somebody else.
+    // The player may have gone on to another conversation.
     if (Number(pid) !== Number(chat.pid)) return;
     chat.singleList = allOf(lines);
-    // With nobody there was nothing to read.
+    // An empty conversation had nothing to read.
     if (chat.singleList.length) chat.liaotianWduMap[PRIVATE] = chat.singleList.findLast(({ wNum }) => wNum)?.wNum ?? 0;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
@@ -126,7 +126,7 @@ export class LiaoTianSingleCommand {
     HongDianData.instance.update++;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
-    // Who looks at the conversations sees the new line there.
+    // If the list of conversations is open, it shows the new line.
     if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
   }
 }

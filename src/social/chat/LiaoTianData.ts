@@ -6,7 +6,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { FriendData } from '../friends/FriendData';
 
-/** Whoever says something. */
+/** The person who says something. */
 interface Speaker {
   sendPid: number;
   nickName: string;
@@ -19,16 +19,16 @@ interface Speaker {
   wNum?: number;
 }
 
-/** Said to everybody. */
+/** A line for everybody. */
 export interface WorldChartInfo extends Speaker {
   /** 0 text, 1 phrase, 2 emoji. */
   type: number;
-  /** Which phrase, from 1, or emoji, from 0. */
+  /** Number of the phrase, from 1, or of the emoji, from 0. */
   id: number;
   message: string;
 }
 
-/** Said to one player. */
+/** A line for one player. */
 export interface BaseChartInfo extends Speaker {
   /** 0 text, 1 emoji, 3 a call for help. */
   type: number;
@@ -36,7 +36,7 @@ export interface BaseChartInfo extends Speaker {
   message: string;
 }
 
-/** Something that happened to somebody: row of "wf_log" that tells it, with its values joined by "#". */
+/** News of a player: the row of "wf_log" that tells it, with its values joined by "#". */
 export interface BroadcastInfo {
   id: number;
   /** 1 in the system channel, 2 as a rumour, 3 both. */
@@ -78,16 +78,16 @@ export class LiaoTianData extends Data.with({
   singleUpdate1: 0,
   /** The player has said something. */
   cdChange: 0,
-  /** What the player has written and the server has refused, and to whom: 0 for everybody. */
+  /** A line that the server has refused, and its partner: 0 for everybody. */
   unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
   /** The system's next tip is due. */
   timeChange: 0,
   /** The player follows a call for help: the chat closes. */
   delUpdate: 0,
-  /** Seconds for which somebody still calls for help. */
+  /** Seconds for which a call for help is still shown. */
   time: 0,
-  /** Somebody has written while the chat was closed. */
+  /** The last line that has come while the chat was closed. */
   letter: undefined as BaseChartInfo | undefined,
 }) {
   static get instance(): LiaoTianData {
@@ -112,9 +112,9 @@ export class LiaoTianData extends Data.with({
   /** The window is open, and shows a tab. */
   liaotBol = false;
   bol = false;
-  /** Something private is unread. */
+  /** Whether a private line is unread. */
   singleBol = false;
-  /** A conversation is open, and with whom. */
+  /** Whether a conversation is open, and its partner. */
   singlexxBol = false;
   pid: string | number = 0;
   /** The world's channel also shows what the system says. */
@@ -129,10 +129,10 @@ export class LiaoTianData extends Data.with({
 
   private calls = new RunningTime('down');
   private untilTip = new RunningTime('down');
-  /** Which tip the system gives next. */
+  /** Number of the system's next tip. */
   tiaonum = 0;
 
-  /** Seconds until then. */
+  /** Seconds until the next tip. */
   get endSec(): number {
     return this.untilTip.seconds;
   }
@@ -167,7 +167,7 @@ export class LiaoTianData extends Data.with({
     );
   }
 
-  /** Somebody calls for help. */
+  /** Shows a call for help for a while. */
   call(): void {
     this.time = this.calls.seconds = CALL;
     TimerUtil.addFun(this.fade);

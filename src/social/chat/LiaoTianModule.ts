@@ -45,7 +45,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   }
 
   protected override lift = 120;
-  /** It lies right above the scene, which rests meanwhile. */
+  /** The chat lies right above the scene, which rests meanwhile. */
   private hidesScene = false;
 
   protected override childrenCreated(): void {
@@ -64,7 +64,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.showDots());
   }
 
-  /** On the tab `anNiu`. */
+  /** Opens the chat on the tab `anNiu`. */
   override show(): void {
     super.show();
     const scenes = SceneManager.instance;
@@ -127,7 +127,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     return this.list.itemRenderer === LiaoTianRender1;
   }
 
-  /** Somebody has said something. */
+  /** Shows a line that has just come. */
   private showNews(): void {
     const { anNiu, anyXitongList, anyList, boolAny } = LiaoTianData.instance;
     if (anNiu === PRIVATE || this.showsTalks) return;

@@ -14,14 +14,14 @@ import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianWordEvent } from './LiaoTianEvents';
 import { maySay, Pause, TextCheck } from './sendRules';
 
-/** Of the strip, below the pickers. */
+/** Height of the strip below the pickers. */
 export const STRIP = 140;
 const PICKER = 330;
 const PHRASE = 52;
 const COUNT = 7;
 const LONGEST = 30;
 
-/** Where a player writes: emoji, the field, and the button that sends it. */
+/** The line in which a player writes: emoji, the field, and the button that sends it. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
 export const smile = (y: number) => button('btn0', { kind: 'plain', up: '225_json.smile', x: 20, y });
 /** Puts what was refused back into its field, unless the player has begun anew. */
@@ -57,7 +57,7 @@ const LiaoTianPanelSkin = skin(
 
 const [TEXT, QUICK, EMOJI] = [0, 1, 2];
 
-/** Where the player says something to everybody. */
+/** The channel in which the player talks to everybody. */
 class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   private pause!: Pause;
   private check!: TextCheck;
@@ -96,10 +96,10 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     });
   }
 
-  /** It lies at the lower edge, as high as it is. */
+  /** The panel lies at the lower edge with its own height. */
   override onResizePanel(): void {}
 
-  /** As it is when the channel opens. */
+  /** Clears what an earlier channel has left. */
   override show(): void {
     super.show();
     this.clear();

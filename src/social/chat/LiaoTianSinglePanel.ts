@@ -87,7 +87,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.show(name);
   }
 
-  /** With the partner `pid` of the chat. */
+  /** Opens the conversation with the partner `pid` of the chat. */
   override show(name: string): void {
     super.show();
     this.toName = name;

@@ -9,7 +9,7 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Below the player's purse, on the awning: what windows and the main screen show begins under it. */
+/** Top of the strip: below the player's purse, on the awning. What windows and the main screen show begins under it. */
 const TOP = 79;
 const LINE = { height: 30 };
 const VIEW = 428;
@@ -25,7 +25,7 @@ const LiaoTianXTPanelSkin = skin(
   ),
 );
 
-/** Milliseconds for 500 pixels. */
+/** Milliseconds that the text takes for 500 pixels. */
 const PACE = 9000;
 
 /** News that run across the screen, one after another. */
@@ -49,7 +49,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** Markup; what others wrote in it is escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // In a fight the clock and the opponent stand there: it runs with the next news.
+    // In a fight the clock and the opponent stand there: the news wait, and run with the next ones.
     if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
     this.position.set(0, TOP);
     // Popups lie above it.

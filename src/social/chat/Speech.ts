@@ -12,7 +12,7 @@ import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 const ROW = 584;
 const HEAD = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
-/** Around an emoji. */
+/** Size of the bubble around an emoji. */
 const SMALL = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
@@ -36,13 +36,13 @@ const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
 /** What stands out in news: on the screen, and on paper. */
 const [LIT, LIT_ON_PAPER] = ['#72df37', '#28721a'];
 
-/** What somebody says: the face, the name with its badge, and a bubble; own words stand on the right. */
+/** What a person says: the face, the name with its badge, and a bubble; own words stand on the right. */
 export class Speech extends skinned(View, SpeechSkin) {
   /** Own words, on the right; and how much of the row the bubble leaves free. */
   isOwn = false;
   free = 0;
 
-  /** With the name of the office, where one is given. */
+  /** Shows the speaker, with the name of the office where one is given. */
   showSpeaker({ nickName, pictureId, vip, titleId }: WorldChartInfo | BaseChartInfo, office?: number): void {
     const { name } = office === undefined ? { name: '' } : OfficeDefinition.instance.getVo(office);
     this.friendPic.sex = pictureId;
@@ -68,7 +68,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     UIUtil.showMcFlash(this, '', { name: 'title' });
   }
 
-  /** As it was written. */
+  /** Shows the text as it was written, without markup. */
   showText(text: string): void {
     this.friendLable.text = text;
     this.showBubble(BUBBLE.width - this.free);

@@ -15,8 +15,8 @@ import { LoginData } from '../../login/LoginData';
 const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
 
 /**
- * Ways to say something, by the ending under which the device remembers when and what was said last; and those that are
- * free again after it.
+ * Ways to speak, by the ending under which the device remembers when and what was said last; and those that are free
+ * again after it.
  */
 const ways = {
   text: ['', '3', '4'],
@@ -51,7 +51,7 @@ export function maySay(how: keyof typeof ways, what: string | number): boolean {
 }
 
 /**
- * Some channels read every text before it goes out. Sends a text at once where nobody does, otherwise when the channel
+ * Reads texts for some channels before they go out. Sends a text at once where nobody does, otherwise when the channel
  * has found nothing wrong with it.
  */
 export class TextCheck {
@@ -83,7 +83,7 @@ export class TextCheck {
   }
 }
 
-/** After each line the player waits, while a label counts 3, 2, 1, 0 in place of the button's words. */
+/** The pause after each line, while a label counts 3, 2, 1, 0 in place of the button's words. */
 export class Pause {
   private wait = new RunningTime('down');
   private end?: () => void;

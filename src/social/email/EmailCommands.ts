@@ -27,7 +27,7 @@ const EmailInfoCommand = command(RmList.WAR_EMAIL, {
   },
 });
 
-/** Whose ids it has worked for. */
+/** Ids of the letters for which the request has worked. */
 interface Done {
   emailList?: number[];
   reward?: string;

@@ -59,7 +59,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailInfoEvent());
   }
 
-  /** Until the server has told them, nobody can say that there are none. */
+  /** Says that there are no letters only once the server has told so. */
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);

@@ -19,7 +19,7 @@ import { UNREAD } from './rules';
 
 const BODY = 44;
 const GOODS = { x: 68, width: 344, height: 96 };
-/** A row is at least so high, and ends so far below its text. */
+/** The least height of a row, and the room below its text. */
 const LOWEST = 100;
 
 const EmailRenderSkin = skin(
@@ -77,7 +77,7 @@ export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) 
     this.arrange(goods.length > 0);
   }
 
-  /** Below the text come the goods, or a button; a read letter ends there. */
+  /** Puts the goods or a button below the text. A read letter ends there. */
   private arrange(hasGoods: boolean): void {
     const end = BODY + this.body.textHeight;
     this.strip.y = end + 12;

@@ -1,12 +1,12 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** How letters of the game itself are worded. */
+/** Texts of the game's own letters. */
 export class EmailVo extends record({
   emailId: from('id', num),
   type: num,
   title: text,
-  /** With a place for each value. */
+  /** The text, with a place for each value. */
   intro: text,
   /** The values' kinds, joined by ";", as in log lines. */
   client: text,

@@ -33,7 +33,7 @@ const FriendApplyPanelSkin = skin(
 const [ACCEPT, REFUSE] = [1, 2] as const;
 const NOBODY = 100144 /* 现在没有人申请 */;
 
-/** Who wants to be a friend of the player. */
+/** People who want to be friends of the player. */
 export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

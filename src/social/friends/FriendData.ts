@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { isPerson } from '../../modes/profiles/SingleRoleData';
 
-/** Somebody as the lists of friends show them. */
+/** A person as the lists of friends show them. */
 export interface FriendVo {
   pid: number;
   /** The channel's own id of the account, where it tells. */
@@ -18,16 +18,16 @@ export interface FriendVo {
   vip: number;
   fightingScore: number;
   isOnline: boolean;
-  /** Of friends: for how many milliseconds they have been away. */
+  /** For how many milliseconds a friend has been away. */
   offlineTime: number;
 }
 
-/** As the server tells it. */
+/** A person as the server tells of them. */
 export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: Partial<FriendVo> };
 
 const friendOf = ({ roleBaseInfoDto, ...told }: FriendRecord) => ({ ...told, ...roleBaseInfoDto }) as FriendVo;
 
-/** The player's friends; whoever is away, for how long. */
+/** The player's friends, with how long they have been away. */
 export function friendsTold(records: FriendRecord[]): FriendVo[] {
   const now = ServerClock.instance.mvcTime;
   return records.map(friendOf).map((friend) => ({
@@ -39,7 +39,7 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
 /** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
 const KNOWS_ADVENTURE = 30;
 
-/** Gifts of friends: whose waits, to whom the player has sent one, whose was received. */
+/** Gifts of friends: waiting ones, those that the player has sent, and those that were received. */
 interface Post {
   arrNum: readonly number[];
   arrNum1: readonly number[];
@@ -57,12 +57,12 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
 export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
 export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 
-/** Friends, who wants to be one, and their gifts. */
+/** Friends, applicants, and their gifts. */
 export class FriendData extends Data.with({
   update: 0,
-  /** Whom the player has just asked, where the channel wants every row to tell it. */
+  /** The player who was just asked, where the channel wants every row to tell it. */
   addPid: 0,
-  /** Some of those whom the player has accepted go on asking: a list was full. */
+  /** Goes up when some of those whom the player has accepted go on asking, as a list was full. */
   stillAsk: 0,
 }) {
   static get instance(): FriendData {
@@ -72,7 +72,7 @@ export class FriendData extends Data.with({
   list: FriendVo[] = [];
   /** Suggestions, what was found, or applicants: whatever was asked for last. */
   applyList: FriendVo[] = [];
-  /** Of friendship gifts, by pid: waiting, sent today, received today. */
+  /** Friendship gifts by pid: waiting, sent today, received today. */
   arrNum: number[] = [];
   arrNum1: number[] = [];
   arrNum2: number[] = [];
@@ -81,7 +81,10 @@ export class FriendData extends Data.with({
     return this.list.find((friend) => Number(friend.pid) === Number(pid));
   }
 
-  /** Those who are here first, then those who left last. Of either, people stand above whom the computer plays. */
+  /**
+   * Sorts friends: those who are here first, then those who left last. Within either group, people stand above
+   * neighbours whom the computer plays.
+   */
   setFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
     this.list.sort((a, b) => {
@@ -101,7 +104,7 @@ export class FriendData extends Data.with({
     this.applyList = this.applyList.filter((one) => Number(one.pid) !== Number(pid));
   }
 
-  /** Some friend has not had everything from the player today. */
+  /** Whether a friend has not had everything from the player today. */
   getZengs(): boolean {
     const energy = MaoXianData.instance.arrNum1;
     return this.list.some(
@@ -112,11 +115,11 @@ export class FriendData extends Data.with({
   getLingq(): number {
     return new Set([...this.arrNum2, ...MaoXianData.instance.arrNum2]).size;
   }
-  /** Something waits. */
+  /** Whether a gift waits. */
   getLingq1(): boolean {
     return [this, MaoXianData.instance].some((post) => post.arrNum.some((pid) => !post.arrNum2.includes(pid)));
   }
-  /** And may be received. */
+  /** Whether a gift waits and may still be received today. */
   getLingq2(): boolean {
     return this.getLingq() < giftsADay() && this.getLingq1();
   }

@@ -6,13 +6,13 @@ export class FriendEvent extends event('war.FriendEvent') {}
 export class FriendIntroEvent extends event('war.FriendIntroEvent') {}
 /** Looks for people by name. */
 export class FriendFindEvent extends event<{ roleName: string }>('war.FriendFindEvent') {}
-/** Asks who wants to be a friend. */
+/** Asks for the applicants. */
 export class FriendApplyInfoEvent extends event('war.FriendApplyInfoEvent') {}
 
-/** Asks somebody to be a friend. */
+/** Asks people to be friends. */
 export class FriendApplyEvent extends event<{ pidArr: number[]; openPidArr: string[] }>('war.FriendApplyEvent') {}
 
-/** Says yes (1) or no (2) to those who have asked. */
+/** Answers applicants: yes (1) or no (2). */
 export class FriendOperateEvent extends event<{
   pidArr: number[];
   typee: 1 | 2;
@@ -34,5 +34,5 @@ export class FriendSongLEvent extends event<{ arr: number }>('FriendSongLEvent')
 /** Sends everybody a gift. */
 export class FriendSongLEvent1 extends event('FriendSongLEvent1') {}
 
-/** Somebody has become a friend. */
+/** The player has a new friend. */
 export class Friend80Event extends push('core.Friend80Event') {}

@@ -33,9 +33,9 @@ import {
 } from './FriendEvents';
 import { FriendRender } from './FriendRender';
 
-/** Below the picture of the window. */
+/** The paper begins below the picture of the window. */
 export const SHEET = { top: 252, bottom: TABS };
-/** In the place of a list without rows. */
+/** Place of the page that stands for an empty list. */
 export const emptyPlace = { top: 46, bottom: 0, visible: false };
 export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
 
@@ -71,9 +71,9 @@ const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRI
 
 /** The player's friends, and what they have for each other. */
 export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
-  /** Whom the menu is about. */
+  /** The friend whom the menu is about. */
   private chosen?: FriendVo;
-  /** The server has told who they are. */
+  /** Whether the server has told of the friends. */
   private isKnown = false;
 
   protected override childrenCreated(): void {
@@ -123,7 +123,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
     this.quiet.show(this.isKnown && !list.length ? alone : undefined);
-    // Nobody gives anything to nobody, and the way to friends stands there.
+    // Without friends there is nobody to give to, and the way to new ones stands there.
     this.btn0.visible = this.btn1.visible = list.length > 0;
     this.showTotals();
   }

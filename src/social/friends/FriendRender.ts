@@ -70,7 +70,7 @@ const FriendAddRenderSkin = skin(
   button('btn', { kind: 'claim', x: 430, y: 20, width: 136 }),
 );
 
-/** Somebody whom the player could ask. */
+/** A person whom the player could ask. */
 export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRenderSkin) {
   protected refresh(): void {
     showPerson(this, this.data);
@@ -78,7 +78,7 @@ export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRe
     this.btn.enabled = true;
   }
 
-  /** Some channels tell on the row itself that somebody was asked. */
+  /** Says on the row itself that somebody was asked, as some channels want it. */
   markAsked(): void {
     this.btn.textId = 1003810 /* 已申请 */;
     this.btn.enabled = false;
@@ -94,7 +94,7 @@ const FriendApplyRenderSkin = skin(
   button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );
 
-/** Somebody who has asked the player. */
+/** A person who has asked the player. */
 export class FriendApplyRender extends skinned(ListRenderer<FriendVo>, FriendApplyRenderSkin) {
   protected refresh(): void {
     showPerson(this, this.data);

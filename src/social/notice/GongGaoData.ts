@@ -12,7 +12,7 @@ export interface GongGaoInfo {
   content: string;
   time: string;
   zone: string;
-  /** Until when it is offered on the main screen. */
+  /** Until then the notice is offered on the main screen. */
   endMsec: number;
 }
 
@@ -27,16 +27,16 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   rewardedId = 0;
   /** The main screen offers it. */
   bol = false;
-  /** It is only to be read: opened before the login, it gives no reward. */
+  /** Whether the notice shows its reward; opened before the login, it has none. */
   rewardbol = false;
   private rest = new RunningTime('down');
 
-  /** Seconds for which it is still offered. */
+  /** Seconds for which the notice is still offered. */
   get time(): number {
     return this.rest.seconds;
   }
 
-  /** There is one whose reward waits. */
+  /** Whether the notice's reward waits. */
   get isNew(): boolean {
     return !!this.myVo && this.myVo.id !== this.rewardedId;
   }

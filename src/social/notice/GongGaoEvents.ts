@@ -5,5 +5,5 @@ import type { GongGaoInfo } from './GongGaoData';
 export class GongGaoEvent extends event<{ id: number }>('GongGaoEvent') {}
 /** Fetches the latest notice, before there is a connection. */
 export class GongGaoReqEvent extends event('GongGaoReqEvent') {}
-/** There is a notice. */
+/** The server has a notice. */
 export class GongGaoChangeEvent extends push<GongGaoInfo & { rewardedId: number }>('core.GongGaoChangeEvent') {}

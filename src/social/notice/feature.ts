@@ -8,7 +8,7 @@ import { GongGaoData } from './GongGaoData';
 import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
 
-/** With its reward. */
+/** Shows the notice with its reward. */
 function showNotice(): void {
   GongGaoData.instance.rewardbol = false;
   GongGaoPanel.instance.show();

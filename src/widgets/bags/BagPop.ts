@@ -24,11 +24,14 @@ interface BagPage {
   all?: number;
   /** What it says when it is empty. */
   quiet?: Quiet;
-  /** Something on it can be done. */
+  /** Whether something on the page can be done. */
   note?: () => boolean;
 }
 
-/** Of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the button. */
+/**
+ * Heights: of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the
+ * button.
+ */
 const HEIGHT = 800;
 const [TABBED, PLAIN] = [116, 84];
 const BELOW = 24;
@@ -61,7 +64,7 @@ export abstract class BagPop extends Dialog {
   declare readonly allBtn: Button;
   declare readonly img: Image;
   protected abstract pages: BagPage[];
-  /** How many it holds; 0 for as many as there are. */
+  /** How many things the bag holds; 0 for as many as there are. */
   protected most = 400;
 
   protected override childrenCreated(): void {
@@ -91,7 +94,7 @@ export abstract class BagPop extends Dialog {
   /** The player taps the button for all of them. */
   protected useAll(): void {}
 
-  /** As high as its fullest page asks for, so that it stays where it is under a finger on its tabs. */
+  /** The height that the fullest page asks for, so that the tabs stay in place under a finger. */
   private fittingHeight(): number {
     const counts = this.pages.map(({ items }) => items().length);
     if (counts.includes(0)) return HEIGHT;

@@ -65,7 +65,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
     return BagData.instance.xuanzhongNums[this.data.place] ?? 0;
   }
 
-  /** One more or less, as long as the box allows it. */
+  /** Takes one more or less, as long as the box allows it. */
   private choose(by: number): boolean {
     const { place } = this.data;
     const count = this.chosen + by;

@@ -31,7 +31,7 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly img: Image;
   protected abstract limit: number;
   protected override lift = 60;
-  /** In the order in which they were ticked. */
+  /** Chosen things in the order in which they were ticked. */
   private chosen: T[] = [];
 
   protected override childrenCreated(): void {
@@ -48,7 +48,7 @@ export abstract class ManyPicker<T> extends Dialog {
   /** Takes what the player has chosen. */
   protected abstract settle(chosen: T[]): void;
 
-  /** Some rows are there to be seen only. */
+  /** Whether a row can be chosen: some are only there to be seen. */
   protected canChoose(_row: T): boolean {
     return true;
   }

@@ -17,10 +17,10 @@ import type { SkinNode } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
-/** Rows that fit; of more, an arrow tells. Fewer make the popup smaller, down to so many. */
+/** Rows that fit; an arrow tells of more. Fewer rows make the popup smaller, down to this number. */
 const FITTING = 7;
 const FEWEST = 3;
-/** Of the popup above and below its rows. */
+/** Height of the popup's parts above and below its rows. */
 const EDGES = 84;
 /** A line above them. */
 const NOTE = 30;
@@ -29,7 +29,7 @@ const FOOT = 80;
 export const PICKER_ROW = { width: 552, height: 114 };
 const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
 
-/** A popup with so many rows at once, and what stands below them. */
+/** A popup for that many rows at once, and what stands below them. */
 export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
   itemRenderer: ItemRenderer,
   textId: number,
@@ -66,7 +66,10 @@ export const picker = <const C extends readonly SkinNode<any>[]>(
     ...foot,
   );
 
-/** On a row: who wears the thing now. The names are those of the whole, of the frame, the portrait and the level. */
+/**
+ * The part of a row that tells who wears the thing now. The names are those of the whole, of the frame, the portrait
+ * and the level.
+ */
 export const wearer = <W extends string, F extends string, P extends string, L extends string>(
   whole: W,
   frame: F,
@@ -102,7 +105,7 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
-  /** Whoever is taught to choose may take any, and is shown what is recommended. */
+  /** In a lesson any row may be chosen; the light shows the recommended one. */
   override guided: Guided = { free: () => this.list, means: () => this.bestButton };
   /** What is recommended, if anything is: rows colour their buttons by it. */
   best?: T | null;

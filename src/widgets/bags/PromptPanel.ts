@@ -74,7 +74,10 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     });
   }
 
-  /** Without `use` it only tells of the item. `asks` lets the player choose the number of what isn't used as it is, too. */
+  /**
+   * Shows an item. Without `use` it only tells of it. `asks` lets the player choose the number even of what isn't used
+   * as it is.
+   */
   override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, asks = false): void {
     super.show();
     Object.assign(this, { item, use });

@@ -24,7 +24,7 @@ export class BarButton extends Button {
   }
 
   protected override arrange(): void {
-    // It rises over the bar.
+    // The picture stands out above the bar.
     this.picture.pin({ left: 0, bottom: 0 });
     this.caption.pin({ left: 4, right: 4, bottom: 4 });
     this.caption.setLooks({ align: 'center', size: 20, fit: true });
@@ -35,4 +35,4 @@ export class BarButton extends Button {
     this.caption.color = this.selected ? GOLD : CREAM;
   }
 }
-export const barButton = part<BarButton, { sign: string; text: string }>(BarButton);
+export const barButton = part<BarButton, { sign: string; textId: number }>(BarButton);

@@ -34,7 +34,7 @@ const ConsolePanelSkin = skin(
   ),
 );
 
-/** Every item that there is, to take as many as wanted. */
+/** A list of all items, to take as many as wanted. */
 export class ConsolePanel extends skinned(Dialog, ConsolePanelSkin) {
   static get instance(): ConsolePanel {
     return single(ConsolePanel);

@@ -44,7 +44,7 @@ const PIECES = 41;
 const RESOURCES =
   '[gold:-1:9999999];[copper:-1:999999999];[hero_exp:-1:999999999];[lord_exp:-1:99999999];[hero_soul:-1:9999999];[iron:-1:99999999];[arrow:-1:9999999];[renown:-1:9999999];[hero_point:-1:9999999];[star_point:-1:9999999];[stardust:-1:9999999];[lord_points:-1:9999999];';
 
-/** Where testers try things out: lines for the server, and everything that it grants at a tap. */
+/** The console for testers: lines for the server, and everything that it grants at a tap. */
 export class Consoles extends skinned(View, ConsolesSkin) {
   static get instance(): Consoles {
     return single(Consoles);

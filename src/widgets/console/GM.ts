@@ -5,7 +5,7 @@ import { Consoles } from './Consoles';
 
 /** Shortcuts for the browser's own console, where the game's console is switched on: `GM.add('gold', 100)`. */
 export class GM {
-  /** Some of a plain resource by its coding, or of an item by its number. */
+  /** Grants a plain resource by its coding, or an item by its number. */
   static add(what: string | number, count: number): void {
     if (typeof what === 'string') GM.addOther(what, 0, count);
     else GM.addOther('item', what, count);

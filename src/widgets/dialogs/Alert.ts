@@ -21,7 +21,7 @@ const TOP = 64;
 const BUTTONS = 118;
 const TIP = 60;
 const LOWEST = 300;
-/** One button alone stands in the middle. */
+/** Places of the agreeing button: alone in the middle, and beside the other one. */
 const SURE = { alone: 152, beside: 268 };
 
 const AlertSkin = skin(
@@ -50,7 +50,7 @@ interface AlertOptions {
   cancel?: () => void;
   /** The text is markup. */
   hasTags?: boolean;
-  /** On the button that agrees. */
+  /** Caption of the button that agrees. */
   sureText?: string;
   /** Off where there is nothing to choose. A tap beside the dialog still cancels. */
   canCancel?: boolean;
@@ -60,7 +60,7 @@ interface AlertOptions {
   seconds?: number;
 }
 
-/** Between two looks whether the player's hand is free for the next question. */
+/** How often is checked whether the player's hand is free for the next question. */
 const LOOK = 100;
 
 /** The day on which the player asked not to be asked again. */
@@ -142,20 +142,20 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     clock.after(0, () => this.next());
   }
 
-  /** What was just agreed to may have answered those that wait. */
+  /** Asks the next question, unless the last answer has made it needless. */
   private next(): void {
     if (!this.waiting.length) return;
     if (Stage.instance.rests()) clock.after(LOOK, () => this.next());
     else while (!this.parent && this.waiting.length) this.show(...this.waiting.shift()!);
   }
 
-  /** One edition asks before gold is spent; the others spend it. */
+  /** Asks before gold is spent, in the edition that wants it; the others spend it. */
   showGoldTip(price: () => number, action: () => void): void {
     if (Main.is_nak) this.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), action);
     else action();
   }
 
-  /** It can be agreed to a second after the label has come to 0. */
+  /** Counts down. The question can be agreed to a second after the label has come to 0. */
   private countDown(seconds: number): void {
     this.sureBtn.enabled = seconds < 0;
     this.timeLb.text = seconds < 0 ? '' : `${seconds}S`;

@@ -15,16 +15,18 @@ import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } 
 import { ownedOf } from '../goods/owned';
 
 const FRAME = { x: 28, y: 48, width: 90, height: 90 };
-/** Around the words on their field, and how high that may grow. */
+/** Room around the words on their field, and how high that may grow. */
 const AROUND = 28;
 const MOST = 124;
 const CONTENTS = 308;
-/** Of the paper, with that field at its highest, and of its contents: without any, with one row, two, and more. */
+/**
+ * Heights of the paper, with that field at its highest, and by its contents: without any, with one row, two, and more.
+ */
 const heights = [406, 614, 718, 674];
 const contentHeights = [0, 177, 288, 230];
 /** Entries in a row. */
 const ROW = 4;
-/** From the arrow that tells of more contents to the panel's foot. */
+/** Distance from the arrow that tells of more contents to the panel's foot. */
 const ARROW = 112;
 
 /** The looks of a popup that tells of an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */

@@ -9,7 +9,7 @@ import { skin, skinned } from '../../engine/skin';
 
 /** What the frame holds above and below the text. */
 const AROUND_TEXT = 176;
-/** Of the screen, around the frame. */
+/** Room around the frame. */
 const AROUND = 240;
 /** How many parts a rule can have at most. */
 const PARTS = 13;

@@ -92,12 +92,12 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private showCost(): void {
     this.cost.text = AutoUtil.getNumberStr(this.total);
     this.cost.look = this.total > this.num ? 'warningOnPaper' : 'onPaper';
-    // Both in the middle, above the button.
+    // Icon and price stand in the middle above the button.
     this.costPic.x = (this.panel.width - this.costPic.width - SIGN_GAP - this.cost.textWidth) / 2;
     this.cost.x = this.costPic.x + this.costPic.width + SIGN_GAP;
   }
 
-  /** Who lacks gold is led to where there is some; nothing may lie over that. */
+  /** Leads players without enough gold to more of it; nothing may lie over that. */
   private tellShortage(): void {
     if (this.shortage === Codes.noGold) this.hide();
     ErrorCode.addCode(this.shortage);

@@ -21,7 +21,7 @@ const ShowRewardPanelSkin = skin(
 
 /** Boxes that show what is in them. */
 const BOXES = [1, 5];
-/** Of this one only what the player's progress allows. */
+/** A box of which only those things are shown that the player's progress allows. */
 const STAGE_BOX = 21100;
 
 /** Tells of an item: what it is, how many the player has, what a box can give. */

@@ -84,7 +84,7 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
   }
 }
 
-/** At the highest level of its grade. */
+/** What a pet gives at the highest level of its grade. */
 function attributesOf({ quality }: ShenChongVo): Attribute[] {
   const level = ShenChongData.instance.getLv(1, quality);
   return getAttributesArray(ShenChongLvDefinition.instance.getVo(level, quality).effect);

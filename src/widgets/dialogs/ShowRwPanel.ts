@@ -30,7 +30,7 @@ export class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
-/** How many fill the row. Up to four more are shown smaller instead of cut. */
+/** How many things fill the row. Up to four more are shown smaller instead of cut. */
 const [FULL, SMALL] = [5, 0.55];
 const WIDTH = 600 + 2 * LIGHT;
 const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;

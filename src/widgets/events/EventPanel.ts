@@ -28,7 +28,7 @@ import { ShopHallDefinition } from '../../shop/tables';
 import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
 import { type TabRecord, tabStrip } from '../TabRender';
 
-/** Where paper begins below the banner, and where it ends above the tabs. */
+/** Top of the paper below the banner, and its end above the tabs. */
 export const BELOW_BANNER = 296;
 export const ABOVE_TABS = TABS + 66;
 
@@ -40,10 +40,10 @@ export const eventWords = bundle(
 );
 export const eventHead = bundle(eventBanner, eventWords);
 
-/** More than ten years: it stays. */
+/** An event that goes on for longer has no end to show. */
 const FOR_EVER = 3_000 * DAY;
 
-/** Where the words of some banners begin, whose figures stand on the left. */
+/** Where the words begin on banners whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
 /** The banner of an event, its own or that of its kind, and where the words on it begin. */
 export function bannerOf(hall: number, picture: string): [source: string, x: number] {
@@ -81,7 +81,7 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 
 /** Neighbours in a strip of tabs end in different places. */
 const places = Object.values(prints);
-/** Of the rows of lists. */
+/** Place of the rows in lists. */
 const ROW = { x: 28, width: 584 };
 
 const EventPanelSkin = skin(
@@ -116,9 +116,9 @@ const STRIP = 56;
 export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSkin) {
   /** The event that it shows now: those of a kind take turns. */
   hall = 0;
-  /** In the order in which they were first shown. */
+  /** Rows in the order in which they were first shown. */
   private open: T[] = [];
-  /** Of the banner, as `content/art/banners` calls it. */
+  /** Name of the banner in `content/art/banners`. */
   protected abstract picture: string;
   protected abstract row: ItemRenderer;
   protected abstract rows: () => T[];
@@ -154,7 +154,9 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.update();
   }
 
-  /** While the page is open, what was bought or claimed stays where it is: nothing else comes under the finger. */
+  /**
+   * Keeps the order of the rows while the page is open, so that nothing else comes under the finger after a purchase.
+   */
   private inPlace(rows: T[]): T[] {
     const known = this.open.flatMap((one) => rows.filter((row) => idOf(row) === idOf(one)));
     return known.length === rows.length ? known : rows;

@@ -39,7 +39,7 @@ interface Looks {
  */
 export class EventWindow extends TabWindow {
   protected tab = () => EventTab;
-  /** By tab; '3b' is another panel than '3'. */
+  /** The panel of each tab; '3b' is another one than '3'. */
   private panels = new Map<Offered['entry'], UIPanel>();
   /** Undefined until it is opened. */
   private list?: Offered[];

@@ -16,14 +16,14 @@ export const claim = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
 export const order = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
   MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
 
-/** How a pack stands: paid and waiting to be claimed, gone, or on sale. */
+/** State of a pack: paid and waiting to be claimed, gone, or on sale. */
 export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'claimed' | 'open' {
   const { shop_id, id, buy_type, buy_number } = goods;
   if (ActivityData.instance.actList[shop_id]?.goodsMap?.[id] === 0) return 'due';
   return buy_type > 0 && bought >= buy_number ? 'claimed' : 'open';
 }
 
-/** How often it was bought, while its limit holds. */
+/** How often the pack was bought, while its limit holds. */
 export const boughtOf = ({ shop_id, id }: ShopVo): number =>
   Math.max(0, ActivityData.instance.actList[shop_id]?.limitMap?.[id] ?? 0);
 
@@ -78,6 +78,6 @@ export class RechargeStep extends StepRow {
   protected reached = ({ shop_id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.payAmount ?? 0;
 }
 
-/** Something in the list waits for a tap. */
+/** Whether a step in the list waits for a tap. */
 export const isStepDue = (goods: readonly ShopVo[], reached: number): boolean =>
   goods.some(({ shop_id, id, condition }) => condition <= reached && !ActivityData.instance.getState(shop_id, id));

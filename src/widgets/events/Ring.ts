@@ -13,7 +13,10 @@ import { GoodRender2 } from '../goods/itemCells';
 const STEP = 106;
 const MIDDLE = 45;
 
-/** Where prizes lie, clockwise from the upper left, on what, and how long the light stays at each: at first, and later. */
+/**
+ * Places of the prizes, clockwise from the upper left, what they lie on, and how long the light stays at each: at
+ * first, and later.
+ */
 interface Shape {
   places: { x: number; y: number }[];
   base: { source: string; x: number; y: number };
@@ -38,7 +41,7 @@ const octagon: Shape = {
   pace: [90, 150],
 };
 
-/** The light goes round at least so many steps before its last way to the prize; the first ones quickly. */
+/** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
 const STEPS = 40;
 const QUICK_STEPS = 28;
 const PAUSE = 600;
@@ -69,7 +72,7 @@ class Ring extends skinned(View, RingSkin) {
       const cell = closest(target, GoodRender2);
       if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
     });
-    // Whoever leaves has it all the same.
+    // Leaving during a spin finishes it, so that the prize still arrives.
     this.on('removed', () => this.finish());
   }
 

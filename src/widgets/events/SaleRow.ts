@@ -25,7 +25,7 @@ import { priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel } from './EventPanel';
 
-/** How often it was bought, while its limit holds. */
+/** How often the goods were bought, while their limit holds. */
 export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
 export const isGone = (goods: ShopGoods, bought = timesOf(goods)): boolean =>
@@ -89,7 +89,7 @@ class Gain extends BossRWRender {
   }
 }
 
-/** Around a number, and around one that is too small. */
+/** Edges of a number, and of one that is too small. */
 const EDGES = ['#000000', '#c8281a'];
 
 /** What has to be given, with how much of it the player has. Where that is too little, a tap tells where there is more. */
@@ -113,10 +113,10 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** The costs begin here, each so far after the one before, and the arrow stands in the middle between them and the gains. */
+/** Where the costs begin, the room between them, and the arrow in the middle between them and the gains. */
 const [COSTS, COST, ARROW, GAINS_END] = [14, 84, 40, 428];
 
-/** One thing for another: what is given, an arrow, what comes for it. */
+/** A row that exchanges things: what is given, an arrow, and what comes for it. */
 export class BarterRow extends skinned(
   ListRenderer<ShopGoods>,
   skin(
@@ -196,7 +196,7 @@ export class SalePanel extends EventPanel<ShopGoods> {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
   }
 
-  /** Where most goods are a single thing, they lie two in a row. */
+  /** Two rows share a line if most goods are a single thing. */
   protected override update(): void {
     if (isSaleRow(this.row)) {
       const counts = this.rows().map(({ reward }) => getRewards(reward).length);

@@ -58,7 +58,7 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     this.showArrows();
   }
 
-  /** Only where there is more. */
+  /** Shows arrows where the strip goes on. */
   private showArrows(): void {
     const first = this.firstInSight;
     this.leftBtn.visible = first > 0;

@@ -2,7 +2,7 @@ import { firstTab, nameOf, newsToday, signOfWindow } from '../../activity/hub/Of
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
 
-/** No tab has it: the window begins with its first. */
+/** Stands for no tab: the window begins with its first one. */
 const ANY = -1;
 
 /** An icon that leads to a window of events while one is on. */

@@ -5,10 +5,12 @@ import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 
 const HEIGHT = 60;
-/** Between the list, the button and the edge of the paper. */
+/** Room between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** Below a list, while more than one of its rows waits. `bottom` is where the list's paper ends. */
+/**
+ * The button below a list that claims all its rows, while more than one waits. `bottom` is where the list's paper ends.
+ */
 export const claimAllButton = (bottom = TABS) =>
   button('allBtn', {
     kind: 'claim',
@@ -26,9 +28,9 @@ export type Claims = [id: number, claim: () => void][];
 /** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
 const PATIENCE = 3000;
 
-/** One tap for a whole list: claims all that waits there, each once, and what comes up behind it. */
+/** Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. */
 export class ClaimAll {
-  /** Since the tap. */
+  /** What was claimed since the tap. */
   private asked?: Set<number>;
   private end = 0;
 

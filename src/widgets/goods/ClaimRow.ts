@@ -20,14 +20,16 @@ export interface Claim {
   /** How far the player has come, where there is a way to go. */
   now?: number;
   goal?: number;
-  /** It waits to be taken, was taken, can be worked on, or isn't there yet. */
+  /** Whether it waits to be taken, was taken, can be worked on, or isn't there yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
-  /** On the button, where it isn't "take" or "go there": a text or its id. What is closed without a word has a lock. */
+  /**
+   * Caption of the button, where it isn't "take" or "go there": a text or its id. A closed row without one has a lock.
+   */
   deed?: string | number;
   /** What it costs, in place of a deed: goods, or money. */
   price?: IItemDisplay;
   rmb?: number;
-  /** How often it was had, and may be. */
+  /** How often it was had, and how often it may be. */
   limit?: string;
   /** The player taps the button. */
   press?: () => void;
@@ -36,7 +38,7 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
-/** Of a narrow row whose price stands below the gifts. */
+/** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 export const CLAIM_ROW = { width: 584, height: 132 };
 
@@ -93,7 +95,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const width = (CLAIM_ROW.width - GAP) / 2;
     const below = isHigh ? HIGHER : 0;
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
-    // In a high one the limit stands beside the name, and the price has a line of its own.
+    // In a high row the limit stands beside the name, and the price has a line of its own.
     this.lb.width = width - (isHigh ? 156 : 32);
     this.giftBar.width = isHigh ? width - 32 : 84;
     Object.assign(this.limitLb, isHigh ? { x: width - 136, width: 120, align: 'right' } : { x: 108, y: 46 });

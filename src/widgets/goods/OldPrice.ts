@@ -14,7 +14,7 @@ class OldPrice extends Label {
     this.rule ??= draw(this, new Graphics());
     const { textWidth, textHeight, width, align } = this;
     const x = align === 'left' ? 0 : (width - textWidth) / (align === 'right' ? 1 : 2);
-    // Above the letters, which are made anew.
+    // The line lies above the letters, which are made anew.
     this.addChild(this.rule.clear());
     if (textWidth) this.rule.rect(x - PAST, textHeight / 2, textWidth + 2 * PAST, 3).fill('#e0402c');
   }

@@ -11,7 +11,7 @@ interface Count {
   item: IItemDisplay;
   held: number;
   looks: [short: boolean, lacking?: string];
-  /** They do what it pays for. */
+  /** Buttons for which the player pays with it. */
   buttons: Button[];
 }
 

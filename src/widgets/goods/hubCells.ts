@@ -96,7 +96,7 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     if (state !== EnumShopState.lock) this.showBtn(this.btnState);
   }
 }
-/** In a skin: `stateButton('btnOpt', { x: 420, y: 30 })`. */
+/** For skins: `stateButton('btnOpt', { x: 420, y: 30 })`. */
 export const stateButton = part(CommonBtnState);
 
 /** Switches by number: the key under which the device remembers them, and what they do. */

@@ -31,7 +31,7 @@ export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): s
 /** Colours of names on paper, from grade 3 on. */
 const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 export const paperColor = (quality: number): string | undefined => onPaper[quality - 3];
-/** On lacquer, the table's red is too dark to be read. */
+/** The table's red would be too dark to be read on lacquer. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
 export function tint(name: Label, quality: number): void {
@@ -87,7 +87,7 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
     tag(stage, { x: x - 6, y: y - 4, ...hidden }),
   );
 
-/** How large a cell is drawn, by itself and in a list. */
+/** The scale at which a cell is drawn, by itself and in a list. */
 const shownIn = ({ scaleY, parent }: Component): number => scaleY * (parent instanceof List ? parent.scaleY : 1);
 
 /** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
@@ -261,7 +261,7 @@ const PromptRenderSkin = skin(
   label('lb', { look: 'noteOnPaper', size: 18, x: 2, y: 119, width: 112, align: 'center' }),
 );
 
-/** One of the things that a box can give, with its chance. */
+/** A thing that a box can give, with its chance. */
 export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
   protected override glow = { ...ownGlow, x: 58, y: 47 };
 

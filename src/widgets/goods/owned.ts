@@ -33,7 +33,7 @@ export function ownedOf(item: object): number {
       | undefined;
     return elsewhere[coding]?.() ?? (Number(data?.[coding]) || 0);
   }
-  // They have numbers of their own, and what their records hold may be a price.
+  // Pets are counted by their own numbers, and what their records hold may be a price.
   if (item instanceof ShenChongVo) return ShenChongData.instance.getCount(item.itemId);
   const { itemId = 0 } = item as { itemId?: number };
   return item instanceof DebrisVo ? BagData.instance.getDebrisCount(itemId) : BagData.instance.getCount(itemId);
@@ -42,6 +42,6 @@ export function ownedOf(item: object): number {
 /** Whether the player has what something costs. */
 export const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
-/** What the player is told who has too little of it. */
+/** Message for too little of an item. */
 export const shortageOf = (item: object): number =>
   (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? Codes.short;

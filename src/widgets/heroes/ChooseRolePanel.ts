@@ -19,9 +19,9 @@ interface HeroChoice {
   heroes: HeroVo[];
   /** Power of a hero in the place: at once, and with all levels that can be paid, or that `before` passes on. */
   worth?: (hero: HeroVo) => { now: number; grown: number };
-  /** Who would make room: nobody weaker is recommended. */
+  /** The hero who would make room: nobody weaker is recommended. */
   before?: HeroVo;
-  /** Whom to recommend, where it isn't the strongest. */
+  /** The recommended hero, where it isn't the strongest. */
   best?: HeroVo;
   /** `succeeds`: the hero takes over all growth of `before`. */
   choose: (hero: HeroVo, succeeds: boolean) => void;

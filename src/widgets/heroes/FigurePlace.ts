@@ -6,15 +6,15 @@ import { bundle, View } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { setHero } from './heroCells';
 
-/** Where a figure's feet are in its place. */
+/** Place of a figure's feet. */
 export const FEET = { x: 88, y: 56 };
-/** How large figures are: nobody's name lies on the head of who stands before. */
+/** Size of the figures: none hides the name of the one behind. */
 export const SIZE = 0.88;
 /** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
 export const PLACE = { width: 208, height: 118 };
 const HEAD_ROOM = 82;
 
-/** What a place shows: a mat (`bg`) and, when somebody stands there, name and country. The figure comes right above the mat. */
+/** The parts of a place: a mat (`bg`) and, for a fighter, name and country. The figure comes right above the mat. */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
   image('img', { source: 'kit_json.well', x: 14, y: 70, width: 148, height: 32 }),
@@ -32,7 +32,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
   declare readonly country: Image;
   declare readonly nameLb: Label;
   protected mat = '204_json.204_18';
-  /** Who stands there. */
+  /** The fighter at the place. */
   vo?: U;
   pic?: MovieClip;
 
@@ -50,7 +50,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     this.bg.source = lit ? '204_json.204_19' : this.mat;
   }
 
-  /** Shows who stands there now. A figure that is there already may be given, else the place brings its own. */
+  /** Shows the fighter at the place. A figure that is there already may be given, else the place brings its own. */
   show(unit: U | undefined, figure = this.pic?.res === unit?.pic ? this.pic : undefined): void {
     this.vo = unit;
     this.lit = false;

@@ -10,12 +10,15 @@ import { RollingNumber } from '../RollingNumber';
 import { setHero } from './heroCells';
 import { starRow } from './StarRow';
 
-/** Where the feet stand, and how large heroes are: in the pack none is higher than 540, so every head stays below the name. */
+/** Place and size of the heroes: in the pack none is higher than 540, so every head stays below the name. */
 const FEET = { x: 320, y: 490 };
 const SCALE = 0.515;
 /** How much larger they are on the highest screens. */
 const MOST = 1.15;
-/** Of the screen above a panel as high as most are; on higher screens the hall grows, and the hero stands in its middle. */
+/**
+ * Height of the screen above a panel of usual height. On higher screens the hall grows, and the hero stands in its
+ * middle.
+ */
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
 
@@ -24,7 +27,8 @@ const HeroStandSkin = skin(
   { width: 640, height: HEIGHT, touchThrough: true },
   image('bg', { centerX: 0, centerY: 0, ...quiet }),
   group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }),
-  // It hangs from the strip of heads, before horns and feelers: name and stars are read on it, whatever the hall is like.
+  // The plate hangs from the strip of heads, before horns and feelers: name and stars are read on it, whatever the hall
+  // is like.
   well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
   image('quality', { x: 192, y: 134, width: 40, height: 40, ...quiet }),
   label('nameLb', { look: 'heading', size: 24, x: 232, y: 136, width: 172, align: 'center', fit: true, ...quiet }),
@@ -68,7 +72,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.hero = hero;
   }
 }
-/** It reaches from below the header down to the panel: `bottom` is that panel's upper edge. */
+/** A hero's stand, from below the header down to the panel: `bottom` is that panel's upper edge. */
 export const heroStand = <N extends string>(name: N, props: { bottom: number }) =>
   part(HeroStand)(name, { left: 0, right: 0, top: HEADER - 16, ...props });
 

@@ -9,14 +9,14 @@ import { Module } from '../Module';
 import { RolePic } from './heroCells';
 import { markHead, stepStrip } from './heroStrip';
 
-/** How many heads need no scrolling. */
+/** How many heads fit without scrolling. */
 const FITTING = 5;
-/** The first place of those who wait in reserve. */
+/** The first place in reserve. */
 const RESERVE = 8;
 
 /**
- * Base of windows about what those who fight have: one of them is on show, whom the player chooses in a `heroStrip`. Who
- * takes the place of the hero on show is shown next.
+ * Base of windows about the heroes of the line-up: one of them is on show, chosen in a `heroStrip`. If another takes
+ * its place in the line-up, that one is shown.
  */
 export abstract class LineUpModule extends Module {
   declare readonly bar: Scroller;
@@ -24,7 +24,7 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
-  /** Whom the strip shows, and how many steps lead to its end. */
+  /** Heroes in the strip, and how many steps lead to its end. */
   protected heads = RoleData.instance.onRearHeroList;
   protected lastStep = 3;
 

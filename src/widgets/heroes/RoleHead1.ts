@@ -4,7 +4,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from './heroCells';
 
-/** Of the round portrait. */
+/** Middle of the round portrait. */
 const CENTRE = 50;
 const RADIUS = 42;
 

@@ -30,7 +30,7 @@ const RoleRenderSkin = skin(
 /** Treasures have steps of enhancing, ten to a stage, and of casting. */
 type Worn = IItemDisplay & { enhanceLv?: number; castLv?: number };
 
-/** No portrait, though the name says so: a slot with what a hero wears, equipment, a treasure, a life star, or nothing. */
+/** In spite of its name no portrait: a slot with what a hero wears, equipment, a treasure, a life star, or nothing. */
 export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRenderSkin) {
   protected override isPlace = true;
 

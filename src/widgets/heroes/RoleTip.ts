@@ -133,7 +133,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.on(TAP, this.showWorn, this);
   }
 
-  /** Somebody whom the player has, or a hero of the table. */
+  /** Shows a hero of the player's, or one of the table. */
   override show(hero: HeroVo): void {
     super.show();
     this.bar.scrollV = 0;

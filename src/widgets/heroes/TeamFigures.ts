@@ -5,7 +5,7 @@ import { RoleData } from '../../player/RoleData';
 interface Spot {
   x: number;
   y: number;
-  /** Who looks to the left has a negative one. */
+  /** Scale of the figure; below 0 it looks to the left. */
   size: number;
 }
 
@@ -27,7 +27,7 @@ export class TeamFigures extends Component {
       const figure = this.addChild(new MovieClip(figures[k]));
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
-      // Who moves in step looks drilled.
+      // The figures don't move in step, which would look drilled.
       figure.gotoAndPlay(animation, (k * 0.37) % 1, 0);
       return figure;
     });

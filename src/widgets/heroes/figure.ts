@@ -6,14 +6,14 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
 interface Stand {
-  /** Where the feet are. */
+  /** Place of the feet. */
   x: number;
   y: number;
-  /** How high it may be. */
+  /** The greatest height of the figure. */
   room: number;
-  /** How large it is where there is room enough. */
+  /** The scale where there is room enough. */
   scale?: number;
-  /** If not, it looks to the left, as foes do. */
+  /** False: it looks to the left, as foes do. */
   looksRight?: boolean;
   /** Among the parent's children; on top if left out. */
   index?: number;
@@ -41,7 +41,7 @@ const TITLE = 0.6;
 /** What a title leaves of the room: crowns don't touch it. */
 const BELOW_TITLE = 0.88;
 
-/** Keeps there who stands for a player, and the player's title above the room that hats and wings take. */
+/** Shows a player's figure, and the title above the room that hats and wings take. */
 export function showPlayer(
   parent: Component,
   { pictureId, titleId }: { pictureId: number; titleId: number },

@@ -29,13 +29,15 @@ const StepLineSkin = skin(
 /** Free on both sides of the arrow. */
 const APART = 28;
 
-/** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`. */
+/**
+ * A line from the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`.
+ */
 export class StepLine extends skinned(View, StepLineSkin) {
   protected override childrenCreated(): void {
     this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#28721a' });
   }
 
-  /** Of the two texts. */
+  /** Sets the looks of the two texts. */
   setLooks(now: Partial<Looks>, next: Partial<Looks>): void {
     this.now.setLooks(now);
     this.next.setLooks({ align: 'left', ...next });
@@ -83,20 +85,20 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
     this.showNext(next);
   }
 
-  /** Without a next one the present value stands at the end. */
+  /** Shows the next value. Without one, the present value stands at the end. */
   showNext(next?: string | number): void {
     this.place(next, next === undefined ? 14 : 134, 80);
     this.arrow.visible = next !== undefined;
   }
 
-  /** In place of the next value, how much there is of it from this one source: "+14". */
+  /** Shows, in place of the next value, how much comes from this one source: "+14". */
   showGain(now: string | number, gain: string | number): void {
     this.now.text = now;
     this.place(gain, 100, 80);
     this.arrow.visible = false;
   }
 
-  /** Any attribute, and what it becomes. Without one the box isn't there. */
+  /** Shows an attribute, and what it becomes. Without one the box isn't there. */
   showAttribute([key, value]: Attribute | [], next?: number): void {
     this.visible = key !== undefined;
     if (key === undefined) return;
@@ -116,7 +118,7 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
 }
 export const valueBox = part<ValueBox, { attribute?: string }>(ValueBox);
 
-/** From the cell's corner. */
+/** Place of a count, from the cell's corner. */
 type CountPlace = { x: number; y: number; width?: number; align?: 'left' | 'center' };
 
 /** What a step takes: frame, picture and how much of it there is, all three named. */

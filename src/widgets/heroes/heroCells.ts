@@ -73,7 +73,7 @@ const RolePicSkin = skin(
 
 /** A place of the line-up: a hero, or what is in the way of one. */
 export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
-  /** It is open, and nobody has it. */
+  /** Whether the place is open, and nobody has it. */
   isNull = false;
 
   constructor() {
@@ -117,7 +117,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
   }
 }
 
-/** In the window of heroes: training is due, or somebody could take the free place. */
+/** A head in the window of heroes. Its dot tells that training is due, or that somebody could take the free place. */
 export class RolePic3 extends RolePic {
   protected override isOpen(): boolean {
     return super.isOpen() || this.data.openLv < RoleData.instance.dungeonId;
@@ -131,7 +131,7 @@ export class RolePic3 extends RolePic {
   }
 }
 
-/** In the window of equipment. */
+/** A head in the window of equipment. */
 export class RolePic4 extends RolePic {
   protected override hasNote(): boolean {
     return !!EquipData.instance.canupList[this.data.id]?.canNote;
@@ -165,7 +165,7 @@ export class RolePic1 extends skinned(
     const { quality, pic, intimacy = 0 } = this.data;
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
-    // Who was recruited has no intimacy to gain.
+    // A recruited hero has no intimacy to gain.
     this.hasLb.visible = this.hasPic.visible = intimacy < 0;
     showGlow(this, ownGlow, quality);
   }

@@ -13,7 +13,7 @@ type Told = { readonly [F in (typeof valueNames)[ValueKey]]?: number };
 export const ratesOf = (hero: Told): [key: string, value: number][] =>
   RATES.map((key) => [key, hero[valueNames[key]] ?? 0]);
 
-/** Every value of a hero or monster, as "攻击：120". Whom nobody owns yet has those of the table. */
+/** The values of a hero or monster, as "攻击：120". A hero whom nobody owns yet has those of the table. */
 export function heroValues(unit: UnitVo & Told): string[] {
   const values: [key: string, value: number][] = [
     ['att', unit.atk || unit.att],
@@ -33,7 +33,7 @@ export function skillOf(skillId: number, bonus = 0): { name: string; text: strin
   return { name, text: getReplaceString(intro, Math.floor(damage / 100)) };
 }
 
-/** Both in one line. */
+/** A skill's name and text in one line. */
 export function skillText(skillId: number, bonus = 0): string {
   const { name, text } = skillOf(skillId, bonus);
   return name && `${name}：${text}`;
@@ -45,7 +45,7 @@ export const gainsText = (effect: string): string =>
     .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
     .join('');
 
-/** Whom a step takes, for the question before it: "石墩2位、小满(3阶)1位". */
+/** Names the heroes whom a step takes, for the question before it: "石墩2位、小满(3阶)1位". */
 export function takenText(heroes: readonly HeroVo[]): string {
   const counts = new Map<string, number>();
   for (const { name, level, stages } of heroes) {

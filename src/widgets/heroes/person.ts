@@ -12,10 +12,10 @@ import type { FriendVo } from '../../social/friends/FriendData';
 import { vipBadge } from '../vipBadge';
 import { type RoleHead1, roleHead } from './RoleHead1';
 
-/** A row that tells of somebody. */
+/** Size of a row that tells of a person. */
 export const PERSON = { width: 584, height: 104 };
 
-/** Who it is, on the left of the row. */
+/** The parts that tell who it is, on the left of a row. */
 export const person = () =>
   bundle(
     card({}),
@@ -42,7 +42,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }
 
-/** That a friend is here, or for how long not. */
+/** Says that a friend is here, or for how long they have been away. */
 export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
   if (isOnline) return getLanguage(1003801 /* 在线 */);
   if (offlineTime < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(offlineTime / MINUTE));

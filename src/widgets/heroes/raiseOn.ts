@@ -4,10 +4,10 @@ import { clock } from '../../engine/clock';
 import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { isShown } from '../../engine/sight';
 
-/** Whoever taps on and on is told of an easier way. */
+/** After so many taps in a row the player is told of an easier way. */
 const MANY = 3;
 const HOLD = 1010906 /* 按住不放，可以连… */;
-/** Until a held button goes on by itself, and from one step to the next. */
+/** How long a button is held before it goes on by itself, and how long each further step takes. */
 const HELD = 500;
 const PAUSE = 250;
 

@@ -8,5 +8,5 @@ export function visitHero(window: string, tab: number, hero: number, button: str
   leadTo(`1,${window},${tab}`, button);
 }
 
-/** How a hero stands for what can be done with it. */
+/** A hero's portrait on a popup that tells what can be done. */
 export const portraitOf = ({ pic, quality }: HeroVo) => ({ pic: `${pic}_png`, quality });

@@ -20,7 +20,7 @@ interface Notice extends News {
   type: number;
 }
 
-/** On the button, where the kind names no other word. */
+/** Caption of the button, where the kind has none of its own. */
 const GO = 1001837 /* 前往 */;
 
 /** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, 3)`. */

@@ -6,7 +6,7 @@ import { richLabel, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 
 const NOTHING = 1007412 /* 暂无 */;
-/** Of the paper: around its lines, with few of them, and with many. */
+/** Heights of the paper: around its lines, with few of them, and with many. */
 const AROUND = 112;
 const [LEAST, MOST] = [220, 760];
 

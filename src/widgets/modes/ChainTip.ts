@@ -7,7 +7,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Runners } from './Runners';
 
-/** Below the fights of all screens that it comes to. */
+/** The strip's place lies below the fights of all screens that show it. */
 const STRIP = { x: 130, y: 858, width: 380, height: 74 };
 
 const ChainTipSkin = skin(
@@ -31,7 +31,7 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     if (this.parent === screen) return;
     screen.addChild(this);
     super.show();
-    // Whoever was about to tap what stood there wants them to go on.
+    // The strip takes no taps for a moment: a finger on its way is meant for what stood there.
     this.btn.holdTaps(SIGHT);
     popUp(this.strip);
   }

@@ -16,7 +16,7 @@ export class EndNotice {
     private window: string,
   ) {}
 
-  /** It is done then. What is over, or was never begun, is not told of. */
+  /** Waits for the end, and tells of it. What is over, or was never begun, is not told of. */
   wait(end: number): void {
     this.end = end;
     if (timeLeft(end) > 0) TimerUtil.addFun(this.second);

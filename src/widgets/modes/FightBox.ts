@@ -16,8 +16,8 @@ const FightBoxSkin = skin(
 );
 
 /**
- * Boxes for so many fights of a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that waits
- * is told in 'take', with its level; before that it tells what is in it.
+ * Boxes for numbers of fights in a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that
+ * waits is told in 'take', with its level; before that it tells what is in it.
  */
 class FightBox extends skinned(View, FightBoxSkin) {
   /** The box that waits to be opened, or else the next one. */
@@ -39,7 +39,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
     this.box = TaskBoxDefinition.instance.next(way, taken);
     const { box } = this;
     this.isDue = this.dot.visible = !!box && box.value <= fights;
-    // While one waits, its clip takes the picture's place.
+    // While a reward waits, its clip takes the picture's place.
     this.reward.source = this.isDue ? undefined : box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
     this.rewardLb.text = box ? getLanguage(1005226, fights, box.value) : getLanguage(1004202);
     UIUtil.showMc(this.reward, this.isDue ? 'bboxmc3' : '', { name: 'due', x: 42, y: 44 });

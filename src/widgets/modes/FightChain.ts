@@ -15,7 +15,7 @@ import { RoleData } from '../../player/RoleData';
 import { Module } from '../Module';
 import { ChainTip } from './ChainTip';
 
-/** Seconds to say stop before the next fight begins. */
+/** Seconds in which the player can stop the next fight. */
 const SECONDS = 2;
 
 /** Why a chain has ended: texts that the player reads. */
@@ -86,7 +86,7 @@ export abstract class FightChain {
     single(TowerTip).follow(this, closest(clock, Module)!);
   }
 
-  /** Nothing is counted down any more. */
+  /** Ends the countdown. */
   rest(): void {
     TimerUtil.delFun(this.tick);
     if (this.clock) this.clock.visible = false;

@@ -3,7 +3,7 @@ import { amountOf, type ItemRecord, PromptRender } from '../goods/itemCells';
 
 // What a popup shows of a fight or a reward: pictures with their names.
 
-/** Somebody who waits there, or a thing whose amount doesn't matter. */
+/** A foe, or a thing whose amount doesn't matter. */
 export class GgzjGongJRender extends PromptRender {
   protected override countOf(_item: ItemRecord): string {
     return '';

@@ -10,7 +10,7 @@ import { costLine } from '../goods/price';
 import { nameGrade } from './grades';
 
 const line = { x: 14, width: 260, align: 'center', fit: true } as const;
-/** Without what it costs it is lower. */
+/** The card is lower if it shows no price. */
 export const GRADE_CARD = { width: 288, height: 368, found: 296 };
 
 const GradeCardSkin = skin(

@@ -13,11 +13,11 @@ import { fitRows } from '../blocks';
 import { BossRWRender } from '../goods/itemCells';
 
 const ROW = { width: 552, height: 142 };
-/** With the gap below it. */
+/** A row with the gap below it. */
 const STEP = ROW.height + 8;
-/** So high the rows grow before they scroll. */
+/** Height up to which the paper grows with its rows; more rows scroll. */
 export const SWEPT = 4 * STEP;
-/** Until a new row has its place. */
+/** By then a new row has its place. */
 const SOON = 60;
 
 const SweptRowSkin = skin(

@@ -9,8 +9,8 @@ import { SeigeData } from '../../modes/siege/SeigeData';
 import { HdAddTimeRender } from '../HdAddTimeRender';
 
 /**
- * Above a place where players rob each other: rules, the log behind a picture, the level and the way to the next one,
- * and what helps here for a while.
+ * The head of a place where players rob each other: rules, the log behind a picture, the level and the way to the next
+ * one, and what helps here for a while.
  */
 export const raidHead = (log: string) =>
   bundle(

@@ -4,7 +4,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from '../heroes/heroCells';
 
-/** Somebody who stands in a ranking, or would like to. */
+/** A place in a ranking: whoever holds it, or the player who would like to. */
 export interface Ranked {
   /** 0 for none. */
   rank: number;
@@ -30,7 +30,7 @@ const RankMarkSkin = skin(
 
 /** A place: medals for the first three, numbers for the others: "58", "4-10", "100+". */
 export class RankMark extends skinned(View, RankMarkSkin) {
-  /** `last` for a range of places; beyond `most` nobody counts. */
+  /** Shows a place, or a range up to `last`; beyond `most` places aren't counted. */
   show(first: number, last = first, most = Number.POSITIVE_INFINITY): void {
     const hasMedal = first === last && first > 0 && first <= MEDALS;
     this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
@@ -54,10 +54,12 @@ const RankRowSkin = skin(
   label('note', { look: 'noteOnPaper', x: 150, y: 43, width: 250, fit: true }),
   label('value', { look: 'onPaper', right: 16, width: 160, align: 'right', ...middle }),
 );
-/** Where texts begin, with and without a portrait. */
+/** Left edges of texts, with and without a portrait. */
 const TEXT = [84, 150];
 
-/** Base of the rows of rankings. A subclass only says who stands there: `protected ranked = (info: RankInfo): Ranked => …` */
+/**
+ * Base of the rows of rankings. A subclass only gives the player: `protected ranked = (info: RankInfo): Ranked => …`
+ */
 export abstract class RankRow<T = any> extends cellWith(RankRowSkin)<T> {
   protected abstract ranked(data: T): Ranked;
   /** The player's own row is lit. */
@@ -97,7 +99,7 @@ class OwnRank extends skinned(View, OwnRankSkin) {
     this.mark.number.look = 'heading';
   }
 
-  /** Who has no place reads why in `note`. */
+  /** Shows a place. A player without one reads why in `note`. */
   show({ rank, name, note, value, picture }: Ranked): void {
     this.mark.show(rank);
     if (picture !== undefined) setHero1(this.face, picture);

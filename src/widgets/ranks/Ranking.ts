@@ -15,7 +15,7 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
-/** Below the header, which would cover the first one's head. */
+/** Top of the podium: the header would cover the first one's head. */
 const TOP = 84;
 
 const texts = (k: 0 | 1 | 2) => {
@@ -49,7 +49,7 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Shadows stand where nobody does yet. */
+  /** Shows the podium, with shadows on free places. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
       const one = first[k];

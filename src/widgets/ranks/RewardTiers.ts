@@ -19,7 +19,7 @@ export interface Tier {
   last: number;
   /** A reward string. */
   reward: string;
-  /** Beyond this place nobody counts: it stands there as "100+". */
+  /** The last place that is counted: later ones are shown as "100+". */
   most?: number;
 }
 
@@ -57,7 +57,7 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   }
 }
 
-/** So high the rows grow before they scroll. */
+/** Height up to which the paper grows with its rows; more rows scroll. */
 const ROWS = 732;
 
 const RewardTiersSkin = skin(

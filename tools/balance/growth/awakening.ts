@@ -13,7 +13,7 @@ const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 /** The jade that fits everybody. */
 const ANY = 701;
 
-/** How far each place of the line-up has come: who makes room gives everything back. */
+/** How far each place of the line-up has come: the hero who makes room gives everything back. */
 const levels = passing((_walker: Walker) => new Map<Member, number>());
 
 /** Awakening. Jades of their own come by luck: here the stones that fit all pay for layers. Nobody soars. */

@@ -6,7 +6,7 @@ import type { ArenaRewardVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
 const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
-/** Where somebody stands who isn't among the best: a band further ahead after two weeks. */
+/** The place of a player who isn't among the best: a band further ahead after two weeks. */
 const [BAND, WEEKS] = [6, 14];
 
 /** Duels for a place, and what the place brings. */

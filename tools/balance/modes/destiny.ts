@@ -18,7 +18,7 @@ const [FACES, WEEK] = [6, 7];
 
 const board = passing((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
-/** Goes on by the dice, past pedlars; for the moves of a week there are chests. */
+/** Goes on by the dice, past pedlars; the moves of a week bring chests. */
 export default {
   fun: Functions.destiny,
   tries: Attempts.destiny,

@@ -29,7 +29,7 @@ const spoilsOf = (beast: Beast, luck: () => number): string =>
     ([weight]) => weight,
   )[1];
 
-/** On the farthest ground; catches make a prize. */
+/** Hunts on the farthest ground; catches make a prize. */
 export default {
   fun: Functions.hunting,
   tries: Attempts.hunting,

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 
 const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
 
-/** Of the mines that lie deepest, each comes as often as its weight says. */
+/** Digs the deepest mines, each as often as its weight says. */
 export default {
   fun: Functions.mines,
   tries: Attempts.mines,

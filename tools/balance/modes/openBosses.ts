@@ -5,7 +5,7 @@ import type { PeopleBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
-/** That fall in a day after one has struck them. */
+/** Bosses that fall in a day after the player has struck them. */
 const FELLED = 4;
 
 /** Bosses that everybody meets. */

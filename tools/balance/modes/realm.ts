@@ -6,7 +6,7 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 
 const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-/** It begins anew every second day; and what lies on one way through it. */
+/** The realm begins anew every second day; and what lies on one way through it. */
 const DAYS = 2;
 const onTheWay = {
   box_reward: 5,
@@ -20,7 +20,7 @@ const onTheWay = {
   summon_reward1: 1,
 } as const;
 
-/** From the first point to the boss, in the last realm whose boss falls. */
+/** Goes from the first point to the boss, in the last realm whose boss falls. */
 export default {
   fun: Functions.realm,
   day(walker) {

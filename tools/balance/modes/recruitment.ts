@@ -19,7 +19,7 @@ type Kind = keyof typeof draws;
 /** How much of a hero of each grade has come by now, and how many did. */
 const state = passing((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
 
-/** Each grade comes as often as its chance says, and of a grade one after another. */
+/** Draws. Each grade comes as often as its chance says, and its heroes one after another. */
 function draw(walker: Walker, kind: Kind): void {
   const { pool, odds }: { pool: 'recruit_gold' | 'recruit_vip'; odds: Odds } = draws[kind];
   const { shares } = state(walker);
@@ -33,7 +33,7 @@ function draw(walker: Walker, kind: Kind): void {
   }
 }
 
-/** All tokens go into draws, and half of the gold. */
+/** Spends all tokens and half of the gold on draws. */
 export default {
   fun: Functions.recruitment,
   day(walker) {

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
 const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
 const LARGE = 3;
-/** Two towns are held, in the last lands that are open, and pay every eight hours. */
+/** The player holds two towns in the last lands that are open, which pay every eight hours. */
 const [HELD, SHIFTS] = [2, 3];
 
 /** What towns pay. */

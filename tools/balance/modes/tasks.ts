@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 const tasks = rows<RowOf<typeof TaskVo>>('task_daily');
 const [DAILY, WEEKLY, WEEK] = [1, 2, 7];
 
-/** All daily and weekly goals of what is open. */
+/** Reaches all daily and weekly goals of what is open. */
 export default {
   fun: Functions.dailyTasks,
   day(walker) {

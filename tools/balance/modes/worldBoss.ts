@@ -7,10 +7,10 @@ import type { Mode } from '../parts';
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 const WORLD = 1;
-/** It comes twice a day, with a level for so many stages, and one is behind the first ten. */
+/** The boss comes twice a day, with a level for so many stages, and the player comes behind the first ten. */
 const [VISITS, FIRST, APART, PLACE] = [2, 40, 55, 11];
 
-/** The boss of the whole game server; whoever strikes last has its reward. */
+/** The boss of the whole game server; the last blow has a reward of its own. */
 export default {
   fun: Functions.worldBoss,
   day(walker) {

@@ -17,7 +17,7 @@ const CrossFinalRenderSkin = skin(
   label('nameLb', { look: 'count', x: 8, y: 46, width: 116, align: 'center', fit: true }),
 );
 
-/** Somebody in the final. On the right side the portrait lies at the outer edge, too. */
+/** A player in the final. On the right side, too, the portrait lies at the outer edge. */
 class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
   show(player: CrossRankVo | undefined, isRight: boolean): void {
     this.pic.visible = this.s.visible = !!player;

@@ -11,7 +11,7 @@ const clips: Record<Offer, { res: string; scale: number }> = {
 };
 const SIDE = 44;
 
-/** On the way where two meet. */
+/** The sign of a duel, where the ways of two players meet. */
 export class DuelSign extends Button {
   /** The fight, as "pid-pid-round". */
   key = '';

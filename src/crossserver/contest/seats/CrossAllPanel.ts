@@ -10,7 +10,7 @@ import { CrossAllChangePanel } from './CrossAllChangePanel';
 import { SeatMap } from './SeatMap';
 import { SeatRanking } from './SeatRanking';
 
-/** While the seats are fought for, others take some all the time. */
+/** How often the seats are asked for while others fight for them. */
 const POLL = 10_000;
 
 const CrossAllPanelSkin = skin(
@@ -19,7 +19,10 @@ const CrossAllPanelSkin = skin(
   image({ source: '240bg4_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
-/** The mountain of all game servers: for twenty minutes an evening its seats, and else who had them last. */
+/**
+ * The mountain of all game servers: its seats, which are open for twenty minutes an evening, and else their last
+ * holders.
+ */
 export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
   private readonly map = new SeatMap();
   private readonly ranking = new SeatRanking();

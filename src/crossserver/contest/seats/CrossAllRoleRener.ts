@@ -13,7 +13,7 @@ import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
 import { nameOf } from '../people';
 
 export const CARD = { width: 204, height: 162 };
-/** Where the feet are, and the room above them. */
+/** Place of the feet, and the room above them. */
 const FEET = { x: 102, y: 116, room: 100 };
 const quiet = { touchEnabled: false, touchChildren: false };
 
@@ -35,7 +35,7 @@ const CrossAllRoleRenerSkin = skin(
   button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 /* 占领 */ }),
 );
 
-/** A seat of the mountain: below its card, free, or with whoever has it. */
+/** A seat of the mountain: below its card, free, or with its holder. */
 export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, CrossAllRoleRenerSkin) {
   protected override childrenCreated(): void {
     this.rank.number.look = 'heading';
@@ -78,7 +78,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
       countDown(this.time, proTime ?? 0, { text: (left) => TimeUtil.format(left), done: () => this.show() });
   }
 
-  /** It is about to turn. */
+  /** Announces that the card will turn. */
   flash(): void {
     const { x, y } = this.toGlobal({ x: CARD.width / 2, y: this.height / 2 });
     EffectUtil.showEft('equip_mc_ll', x, y);

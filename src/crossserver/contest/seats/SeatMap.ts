@@ -98,7 +98,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     this.showTimes();
   }
 
-  /** On a higher screen they are higher. */
+  /** Higher screens have higher cards. */
   private fitCards(): void {
     const extra = Common.instance.stageHeight - SCREEN.height;
     for (const card of this.cards) {
@@ -143,7 +143,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     if (timeLeft(restsUntil) > 0) {
       ErrorCode.addLanguage(getLanguage(1007415 /* 歇口气，{0}秒… */, Math.ceil(timeLeft(restsUntil) / 1000)));
     } else if (timeLeft(safeUntil) > 0) {
-      // Whoever sits there now: others may have taken the seat while the question was open.
+      // Another player may have taken the seat while the question was open.
       const seatNow = () => CrossServiceData.instance.roleList.find(({ lo }) => lo === seat.lo);
       const question = () => (seatNow()?.pid === seat.pid ? getLanguage(1007416 /* 现在出手会失去保… */) : undefined);
       Alert.instance.show(question, () => this.turn(seatNow()!));
@@ -165,10 +165,10 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     });
   }
 
-  /** Goes for a seat. One that is worse than the own was only turned. */
+  /** Goes for a seat. A seat that is worse than the player's own was only turned. */
   private act({ lo = 0 }: CrossAllRoleVo, wasTurned: boolean): void {
     const { loc, roleList } = CrossServiceData.instance;
-    // While the card turned, others may have come or left.
+    // Another player may have come or left while the card turned.
     const { pid, rank = 0, proTime, battle } = roleList.find((seat) => seat.lo === lo) ?? {};
     const isWorse = loc > 0 && rank > loc;
     if (!pid && !isWorse) ask(lo);

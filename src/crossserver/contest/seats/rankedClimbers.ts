@@ -10,7 +10,7 @@ import { rankMark } from '../../../widgets/ranks/RankRow';
 import type { CrossAllVo } from '../CrossServiceData';
 import { nameOf } from '../people';
 
-/** A heart with how often somebody was liked; grey once the player has done so. */
+/** A heart with the number of likes; grey once the player has given one. */
 export class LikeButton extends Button {
   constructor() {
     super();
@@ -43,7 +43,7 @@ const CrossAllPhRenerSkin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 6, y: 82, width: 133, align: 'center', fit: true }),
 );
 
-/** Somebody below the podium. */
+/** A player below the podium. */
 export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllPhRenerSkin) {
   protected refresh(): void {
     const { pid, rank, picture = 0 } = this.data;
@@ -68,7 +68,7 @@ const CrossAllPhRener1Skin = skin(
   likeButton('btn', { x: 104, y: 146 }),
 );
 
-/** Somebody on the podium. */
+/** A player on the podium. */
 export class CrossAllPhRener1 extends skinned(View, CrossAllPhRener1Skin) {
   data?: CrossAllVo;
 

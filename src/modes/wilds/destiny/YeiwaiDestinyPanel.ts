@@ -98,7 +98,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // Whoever leaves in the middle of a move finds its end at the next visit.
+    // A player who leaves in the middle of a move finds its end at the next visit.
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => this.arrive());

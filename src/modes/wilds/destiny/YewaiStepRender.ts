@@ -13,7 +13,7 @@ import { YewaiDestinyDefinition, YewaiDestinyVo } from '../tables';
 export const Cells = { item: 1, fight: 2, shop: 3, box: 4 } as const;
 const LAST = 100;
 const STONES = 3;
-/** Of the stone's upper face. */
+/** Middle of the stone's upper face. */
 const MIDDLE = { x: 84, y: 96 };
 
 const YewaiStepRenderSkin = skin(
@@ -39,7 +39,7 @@ export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
     this.showKeeper(row.type, row.pic);
   }
 
-  /** Who waits there: a chest and a stall speak for themselves. */
+  /** Shows the figure that waits there. Chests and stalls need none. */
   private showKeeper(type: number, model: string): void {
     const thing = { [Cells.shop]: '217_json.stall', [Cells.box]: '217_json.chest' }[type];
     if (thing) this.pic.source = thing;

@@ -13,9 +13,9 @@ import { YewaiData } from '../YewaiData';
 const KING = 3;
 /** Tags of rare beasts and kings. */
 const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
-/** How high common ones, rare ones and kings may be. */
+/** Greatest heights of common beasts, rare ones and kings. */
 const ROOM = [110, 130, 180];
-/** No two stand alike. */
+/** Sizes of the beasts, so that no two look alike. */
 const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
 

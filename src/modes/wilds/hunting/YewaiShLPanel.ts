@@ -139,7 +139,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunting)));
     this.refreshBtn.on(TAP, () => {
       const { anNiu: ground, shouTime } = YewaiData.instance;
-      // Others may have come by themselves.
+      // Other beasts may have come by themselves while the question was open.
       const question = () =>
         YewaiData.instance.shouTime === shouTime
           ? getLanguage(1002852 /* 花费{0}元宝，… */, tuned(Tuning.otherPrey))
@@ -187,7 +187,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     countDown(this.timeLb, shouTime, { text, done: () => this.load(false) });
   }
 
-  /** Others have come. */
+  /** Shows the beasts that have come. */
   private change(): void {
     for (const [k, beast] of this.beasts.entries()) {
       beast.visible = false;

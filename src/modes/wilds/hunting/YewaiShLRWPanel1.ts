@@ -23,7 +23,7 @@ const kinds = [1, 2, 3];
 interface Line {
   name: string;
   note: string;
-  /** Of a ground, or the model of a beast. */
+  /** Picture of a ground, or the model of a beast. */
   picture?: string;
   model?: number;
 }

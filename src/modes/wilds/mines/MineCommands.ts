@@ -23,7 +23,10 @@ import {
   YewaiTuiSEvent,
 } from '../YewaiEvents';
 
-/** Seconds that a mine takes, and by how many gold shortens that. The server tells it exactly with the next question. */
+/**
+ * How many seconds a mine takes, and by how many gold shortens that. The server tells it exactly with the next
+ * question.
+ */
 const TAKES = 600;
 const FASTER = 300;
 const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
@@ -104,7 +107,7 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
   },
 });
 
-/** Others who dig around. */
+/** Shows the other mines. */
 class YewaiTuiSCommand {
   execute({ data }: YewaiTuiSEvent): void {
     const { pid: self } = RoleData.instance;

@@ -29,7 +29,7 @@ const YewaiRenderSkin = skin(
   image('rob', { source: '217_json.rob', x: -24, y: 108, width: 40, height: 40, touchEnabled: false }),
 );
 
-/** Somebody who digs nearby; swords where there is something to take. */
+/** A digger nearby; swords where there is something to take. */
 export class YewaiRender extends skinned(View, YewaiRenderSkin) {
   data?: YewaiDiggingsInfo;
 

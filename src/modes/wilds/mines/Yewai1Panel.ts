@@ -48,7 +48,7 @@ const DEEPEST = 4;
 
 const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
 
-/** Where others have their feet, and who of them looks to the left. */
+/** Places of the other diggers, and which of them look to the left. */
 const places = [
   [142, 295, false],
   [480, 345, true],
@@ -159,7 +159,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     const { kuamgList } = YewaiData.instance;
     for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2], k);
     const ends = kuamgList.slice(0, places.length).map(({ endSec }) => timeLeft(endSec));
-    // As soon as one is over, somebody else digs there.
+    // As soon as a mine is done, another digger takes its place.
     if (ends.length) this.after(Math.min(...ends), askMine, 'others');
   }
 

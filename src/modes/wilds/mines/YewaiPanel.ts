@@ -24,7 +24,7 @@ import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
 const BACK = { width: 220, height: 270 };
-/** Where the four lie, and the corners that they are dealt from. */
+/** Places of the four cards, and the corners that they are dealt from. */
 const places = [
   { x: 90, y: 250 },
   { x: 330, y: 250 },

@@ -4,16 +4,16 @@ import type { Component } from '../../../engine/component';
 import { gradeOf } from '../../../widgets/modes/grades';
 
 interface Stand {
-  /** Of the feet. */
+  /** Place of the feet. */
   x: number;
   y: number;
   scale?: number;
   looksRight?: boolean;
   digs?: boolean;
-  /** Place of somebody else, who has a face and a beat of their own. */
+  /** Place of another digger, who has a face and a beat of their own. */
   place?: number;
 }
-/** Who digs a mine of that grade. */
+/** Shows the digger of a mine of that grade. */
 export function showMiner(
   parent: Component,
   type: number,
