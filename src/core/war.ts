@@ -1,4 +1,5 @@
 import type { Component } from '../engine/component';
+import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
 
 /** The end of a fight. */
@@ -46,4 +47,6 @@ export interface War {
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** A loss that brings nothing shows where to grow stronger. */
   advises?: boolean;
+  /** What helps against these foes before all growth. */
+  step?: () => GrowthStep | undefined;
 }
