@@ -13,7 +13,7 @@ export const lanes = [
   '21+1012:7 72+1013:7 21+13+1011:7 :7',
   // A window of their own, one after the other
   '1018:7 1026+1027:7 1014:7 1030+1031:7 1015:7 1020+1021+1022:7 96+97+98+99+100+101:7 1052+1053+1054+1055+1056+1057:7',
-  // 1045 is a gift for who is still there on a server's fourth day
+  // 1045 is a gift for players who are still there on a server's fourth day
   '1045:5 1019:7 1035+1036:5 22:4 1046:3 1023:4',
   // The way of chests, and tasks that are done in time
   '103:14',

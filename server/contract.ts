@@ -11,7 +11,10 @@ type Requests = { [F in keyof Features]: Features[F] extends { requests: infer R
 type Named<Name, R = Requests> = R extends unknown ? (Name extends keyof R ? R[Name] : never) : never;
 type Handlers = { [Name in keyof typeof RmList as (typeof RmList)[Name]['command']]: Named<Name> };
 type HandlerOf<Id> = Id extends keyof Handlers ? ([Handlers[Id]] extends [never] ? Unknown : Handlers[Id]) : Unknown;
-/** Answered by nobody here, or before there is a player, or chosen in the run: anything goes. */
+/**
+ * Requests that aren't answered here, or before there is a player, or whose handler is chosen while the game runs:
+ * anything goes.
+ */
 type Unknown = Handler<any, any>;
 
 /** What the request with that number takes. */

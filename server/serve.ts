@@ -132,8 +132,9 @@ export class Host {
 }
 
 /**
- * Pages of others may not play for whoever reads them: a browser tells whose page asks. Programs tell nothing. A name of
- * the internet could be made to lead here for a moment: only numbers will do, and names of the house.
+ * Whether a request comes from this game's own page: pages of others may not play for their readers. A browser tells
+ * whose page asks; programs tell nothing. A name of the internet could be made to lead here for a moment: only numbers
+ * will do, and names of the house.
  */
 function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   if (origin === undefined) return true;

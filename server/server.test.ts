@@ -137,7 +137,7 @@ describe('signing in', () => {
   });
 });
 
-test('what waits for a client ends with it', () => {
+test('timers that wait for a client end with it', () => {
   const { clock, server, signIn } = start();
   const first = signIn('ann');
   const player = server.world.zones[0].players.get('ann')!;

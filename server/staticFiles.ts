@@ -80,7 +80,7 @@ export class StaticFiles {
     if (encoding) response.setHeader('content-encoding', encoding);
     response.setHeader('content-length', data?.length ?? about.size);
     if (request.method === 'HEAD') response.end();
-    // All who ask share what is compressed. The rest is read only as fast as it is taken.
+    // Compressed answers are shared by all who ask. Others are read from the disk only as fast as they are taken.
     else if (data) response.end(data);
     else await pipeline(file.createReadStream({ autoClose: false }), response).catch(unlessGone);
   }

@@ -35,7 +35,7 @@ export class BareServer extends GameServer {
     this.world.tick();
   }
 
-  /** A client that is signed in, and whom it plays. */
+  /** A client that is signed in, and its player. */
   signIn(openid = 'ann'): { client: BareClient; player: Player } {
     const client = new BareClient(this);
     client.signIn(openid);

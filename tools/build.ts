@@ -53,7 +53,7 @@ async function compress(): Promise<void> {
 
 await Promise.all([buildPack(), buildClient()]);
 await compress();
-// Addresses of resources carry this text, so that nobody is shown an older file of the same name.
+// Addresses of resources carry this text, so that a browser never shows an older file of the same name.
 const version = hashInputs(['dist/manifest.json', 'resource']);
 writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
 // The first picture needn't wait for that script.

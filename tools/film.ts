@@ -67,7 +67,7 @@ async function tap(part: string): Promise<boolean> {
   return !!at;
 }
 
-/** People who talk, before a fight or in it, keep everything waiting. */
+/** Waits for talks, before a fight or in it, which keep everything waiting. */
 async function hearOut(): Promise<void> {
   for (let said = 0; said < PATIENCE && (await tap('content')); said++) await pass(1000);
 }

@@ -5,7 +5,7 @@ const isFeature = /^src\/(?!(?:engine|core|config|widgets|page)\/).*\//;
 /** What the names in a feature begin with is told by these. */
 const isNamed = /\/[A-Z]\w*(?:Data|Events|Commands|Module|Modul|Model)\.ts$/;
 
-/** Features' events lie together: who looks for one knows the file. */
+/** Features' events lie together, so that their file is always known. */
 export const checkEvents = (file: string, code: string): string[] =>
   isFeature.test(file) && !file.endsWith('Events.ts')
     ? [...code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm)].map(

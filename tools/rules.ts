@@ -89,7 +89,7 @@ export function checkShared(file: string, code: string): string[] {
   });
 }
 
-/** A day may be 86400 or 86400000, and nobody sees which. */
+/** A day may be 86400 or 86400000, and readers can't tell which. */
 const spans = /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?)\b/;
 
 export const checkSpans = (file: string, code: string): string[] =>
@@ -142,7 +142,7 @@ const strangers: [words: RegExp, advice: string][] = [
   [/"resolved":\s"http|\/\/registry\./, 'a download address: install with the .npmrc of this repo.'],
 ];
 
-/** Words that mean nothing to somebody who has only this repo, or that must not leave a machine. */
+/** Words that mean nothing to readers who have only this repo, or that must not leave a machine. */
 export function checkWords(file: string, text: string): string[] {
   return [file, ...text.split('\n')].flatMap((line, k) =>
     strangers.flatMap(([words, advice]) => {

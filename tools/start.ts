@@ -12,7 +12,7 @@ import './build';
 
 const { PORT, SAVES = 'saves' } = process.env;
 const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
-/** The clock is looked at so often. Set back by more, it would leave much shut for as long. */
+/** How often the clock is looked at, and how far it may be set back: by more, much would stay shut for as long. */
 const [LOOK, LEEWAY] = [1000, 60_000];
 
 let host: Host | undefined;
@@ -23,7 +23,7 @@ if (other !== undefined) {
 }
 const chronicle = new Chronicle(SAVES, console.error, () => process.exit(1));
 
-/** The game as it was written down. What was due while nobody ran it comes before the first player. */
+/** The game as it was saved. What was due while the server was down comes before the first player. */
 function resume(): GameServer {
   const game = createServer({ chronicle });
   game.world.tick();

@@ -101,7 +101,7 @@ export const panels: Record<string, Picture> = {
     { left: 16, right: 10, top: 15, bottom: 16 },
     solid('M4 3H53V28H4L11 15.5Z', RED, { shade: 3 }),
   ),
-  /** What somebody has just gained lies on it, from edge to edge. */
+  /** The band for new gains, from edge to edge. */
   band: picture(
     160,
     90,

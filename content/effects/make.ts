@@ -15,8 +15,8 @@ const FOLDER = 'assets/effect';
 const STEPS = 32;
 
 /**
- * Clips of a feature: those drawn one by one, those of parts on bones, and the groups that they load with. All small ones
- * of a group come as soon as one is wanted, also where no screen has its name.
+ * Clips of a feature: drawn frame by frame, or of parts on bones, and the groups that they load with. All small ones of
+ * a group come as soon as one is wanted, also where no screen has its name.
  */
 export const clips = (
   sequences: Record<string, Sequence>,

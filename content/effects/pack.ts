@@ -12,7 +12,9 @@ import type { Sequence } from './sequences';
 const effects: Record<string, Sequence> = { ...interfaceEffects, ...honourEffects, ...starEffects };
 const puppets: Record<string, Puppet> = { ...interfacePuppets, ...recruitPuppets };
 
-/** Clips that load with others: those that every screen needs, and of windows and fights what must not come late. */
+/**
+ * Clips that load with others: those that every screen needs, and those of windows and fights that must not come late.
+ */
 const groups: Record<string, string> = {
   preload1: 'dianji zhuanqiu loadMc',
   1: 'zjm dianjikaishi',

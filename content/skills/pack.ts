@@ -15,7 +15,7 @@ const sides = [
   ['_2_png', vertical('light', '#ffffff', '#ffe2a8', '#ff8a4a'), '#2a0a1a'],
 ];
 
-/** A great skill's name, as it rushes over the battlefield when somebody casts it. */
+/** The picture of a great skill's name, which rushes over the battlefield. */
 async function title(name: string, words: string, path: string): Promise<PackFile[]> {
   const size = Math.min(84, (WIDTH - 30) / words.length);
   return Promise.all(
@@ -45,7 +45,7 @@ export default [
     sources: [],
     build: async () => {
       const named = skills.rows.filter(({ txt_pic }) => txt_pic);
-      // The name rushes by with the picture of whoever casts the skill, in whose file it lies.
+      // The name comes with the picture of the caster, in whose file it lies.
       const casters = new Map([...heroes, ...models].map(({ skill_hero, pic }) => [skill_hero, pic]));
       const titles = named.map(({ id, txt_pic, name }) => title(txt_pic!, name!, strikingFile(casters.get(id!)!)));
       return (await Promise.all(titles)).flat();

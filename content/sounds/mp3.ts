@@ -11,7 +11,7 @@ const LEAD = 1536;
 /** `bits` are thousands a second: 64 do for music, while a short blow needs more. */
 export function encode(track: Float32Array, bits = 64): Uint8Array {
   const encoder = new Mp3Encoder(1, RATE, bits);
-  // The end goes before the beginning, where nobody hears it: a loop meets itself, and an effect starts out of silence.
+  // The end is mixed in before the beginning: a loop meets itself without a gap, and an effect starts out of silence.
   const whole = new Float32Array(LEAD + track.length);
   whole.set(track.subarray(-LEAD));
   whole.set(track, LEAD);

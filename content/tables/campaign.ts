@@ -2,7 +2,8 @@ import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
 
-// The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each there is somebody to remember.
+// The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each the player meets
+// somebody to remember.
 
 export const STAGES = 40;
 
@@ -10,7 +11,7 @@ interface City {
   name: string;
   /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road. */
   field: number;
-  /** Models of those who roam there, in the order in which they are met. */
+  /** Models of the foes who roam there, in the order in which they are met. */
   foes: number[];
   /** The leaders of the foes before and behind the middle of the road. */
   captain: number;
@@ -175,7 +176,7 @@ export const companions: Record<number, number> = {
   1200: 1116,
 };
 
-/** Half-way through a city and at its end there is a reward; where nobody joins, it is one of these in turn. */
+/** There is a reward half-way through a city and at its end: a new hero, or else one of these in turn. */
 const gifts: ((city: number) => string)[] = [
   () => '[item:107:2]',
   (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,

@@ -21,8 +21,8 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
 }
 
 /**
- * The first city is kind, but it asks now and then whether somebody has grown: so many times as strong as usual are those
- * who lead there.
+ * The first city is kind, but now and then it asks whether the player has grown: these stages' leaders are stronger
+ * than usual by a factor.
  */
 const tests: Record<number, number> = { 20: 1.8, 30: 1.4, 40: 1.35 };
 

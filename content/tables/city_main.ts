@@ -29,7 +29,7 @@ function cityOf(
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
-    // What everybody has weakens nobody.
+    // The town that everybody has weakens nobody.
     effect_intro: rank && 2 + rank * 2,
     position: townPlaces[place].join(),
     // The groups of the campaign have the numbers of its stages.

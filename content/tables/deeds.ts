@@ -24,7 +24,7 @@ export const deeds = {
   spendGold: 18,
   country: 19,
   chat: 20,
-  /** These are reached, not done so many times. */
+  /** These goals are reached, not done a number of times. */
   lordLevel: 21,
   heroes: 22,
   power: 23,

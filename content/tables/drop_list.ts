@@ -31,7 +31,7 @@ const boxes = seasons.map((_, k) => {
   return oneOf(401 + k, gifts, [30, 25, 25, 15, 5]);
 });
 
-/** What hangs on the wishing tree, one thing on each of its ten branches. */
+/** Wishes on the tree, one on each of its ten branches. */
 const wishes = [
   '[item:107:1]',
   '[item:102:10]',

@@ -1,6 +1,6 @@
 import { letterTable } from './letters';
 
-/** Letters of no feature in particular, and of those with one only. */
+/** Letters of no feature in particular, and of features with only one. */
 export const letters = {
   welcome: 1,
   apology: 2,

@@ -5,7 +5,7 @@ import { levelFor } from './campaign';
 import { upTo } from './heroGrowth';
 import { nameOfLeader, trialAt } from './trials';
 
-/** Chapters have six stages of five fights; whoever gets through one wins a hero. */
+/** Chapters have six stages of five fights, and a hero as their prize. */
 const STAGES = 6;
 const FIGHTS = 5;
 const CHAPTER = STAGES * FIGHTS;
@@ -24,7 +24,7 @@ const chapters: [name: string, hero: number][] = [
   ['归来', 1110],
 ];
 
-/** What those do who wait there, from a stage's first fight to its last. */
+/** What the foes do, from a stage's first fight to its last. */
 const deeds = ['拦路', '叫阵', '设伏', '断后', '守关'];
 
 /** Chests hold one of these in turn. */

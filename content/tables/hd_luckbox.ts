@@ -3,7 +3,7 @@ import { Halls } from '../../src/config/halls';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-// What so many draws of a wheel bring besides.
+// Further prizes for a number of draws at a wheel.
 
 /** Spins come with recharging there. */
 const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));

@@ -3,7 +3,7 @@ import { Boards } from '../../src/config/boards';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-// The boxes of a week hold some 840 medals: so much is a champion worth.
+// The boxes of a week hold some 840 medals, which the champion's prize is measured by.
 
 /** First and last place, medals, and what else. */
 type Tier = [first: number, last: number, medals: number, more?: string];

@@ -17,7 +17,7 @@ const guests: [model: number, seconds: number, shells: number[]][] = [
 const left = (shells: number[]): string =>
   shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');
 
-/** Free ones, and those that cost gold. */
+/** Chests that are free, and chests that cost gold. */
 const [FREE, PAID] = [3, 4];
 const chests = [
   { type: FREE, box_reward: '[hd_item2:-1:3];[item:101:2]', box_cost: '' },

@@ -59,7 +59,7 @@ export const levelupId = (job: number, quality: number): number => job * 10 + qu
 
 export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);
 
-/** Rows of a table of gains: so many parts of the start for each kind of hero. */
+/** Rows of a table of gains: for each kind of hero a share of what it has at the start. */
 export const gains = (share: number) =>
   jobs.flatMap((hero_job) =>
     qualities.map((quality) => ({

@@ -133,7 +133,7 @@ const roster: Record<number, string> = {
     1120 凤绮 炎 医 涅槃凤女 浴火 愈众·振奋 烧成灰三次，一次比一次漂亮。`,
 };
 
-/** The two lead figures, by the player's sex. They are nobody's to recruit. */
+/** The two lead figures, by the player's sex. They can't be recruited. */
 const leads = `
     0 云游少侠 隐 猛 初来云川 云起 风列·振奋 这就是你，故事才刚刚开始。
     1 云游女侠 隐 猛 初来云川 云起 风列·振奋 这就是你，故事才刚刚开始。`;

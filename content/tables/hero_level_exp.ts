@@ -8,9 +8,9 @@ import { LAST_LEVEL, lateLevel, percents, qualities, rising, upTo } from './hero
 const learntAt = (level: number): string => (level % LEARNS ? '' : percents(rising(78, 1.118, level / LEARNS)));
 
 /**
- * The same for every grade: whoever takes a hero's place takes over the levels. They take about what comes in, so that the
- * player's own level is seldom in the way: experience is always of use. Every tenth level waits for an advance, from
- * the twentieth on.
+ * The experience for each level is the same for every grade, as a successor takes over the levels. Levels take about
+ * what comes in, so that the player's own level is seldom in the way: experience is always of use. Every tenth level
+ * waits for an advance, from the twentieth on.
  */
 const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_LEVEL).map((level) => ({

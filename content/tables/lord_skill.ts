@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { MainSkillVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
 
-/** Name, whom it reaches, the energy that it takes, light on whoever is hit, and what it does in percent: {0} and {1}. */
+/** Name, targets, the energy that it takes, the light on a target, and what it does in percent: {0} and {1}. */
 const skills: [name: string, reach: number, fury: number, light: string, intro: string][] = [
   ['擂鼓', 206, 30, 'buff_sheng', '全体友军攻击提高{0}%，暴击提高{1}%。'],
   ['火浪', 102, 40, 'jn_huo', '对前排敌人造成{0}%的伤害，并使其攻击降低{1}%。'],

@@ -42,7 +42,7 @@ export const realmMaps: RealmMap[] = upTo(MAPS).map((map) => {
 export const neighboursIn = ({ ways }: RealmMap, point: number): number[] =>
   ways.filter((way) => way.includes(point)).map(([a, b]) => (a === point ? b : a));
 
-/** Whether every point can still be reached while nobody passes these. */
+/** Whether every point can still be reached while these are closed. */
 export function isWhole(map: RealmMap, closed: ReadonlySet<number>): boolean {
   const reached = new Set([1]);
   for (const point of reached) for (const next of neighboursIn(map, point)) if (!closed.has(next)) reached.add(next);

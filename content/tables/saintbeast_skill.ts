@@ -21,7 +21,7 @@ interface Beast {
   /** Its clip; its face is the picture of this name and 1, what stands for it while it sleeps has a 2. */
   name: string;
   icon: string;
-  /** Its own skill: name, what it does, whom it reaches, the clip that runs over the field, and the picture. */
+  /** Its own skill: name, what it does, its targets, the clip that runs over the field, and the picture. */
   skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
   /** What it does in fights: 1 physical or 2 magic, the mark, what that changes, and what it does each turn. */
   fight: [act_type: number, mark: string, changes: string, tick?: number];

@@ -3,7 +3,7 @@ import type { MiJingWfVo } from '../../src/modes/realm/tables';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
-/** Kinds of point by number: what stands there, what it asks for, its call, and what happens to whoever gets there. */
+/** Kinds of point by number: what stands there, what it asks for, its call, and what happens to the player there. */
 const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: string][] = [
   [undefined, '[item:21003:1]', '来将通名！', '{0}守在这里，{1}的将军只认战书：递上一封，单独较量。'],
   [undefined, '[item:21002:1]', '城门紧闭', '{0}的城墙高耸，用绳索才能攀上去，里面还有守军。'],

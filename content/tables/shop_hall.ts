@@ -1,8 +1,9 @@
 import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
-// Events and offers, by the number of their hall, which is that of their shop. Those of a kind take turns in one place; who
-// is known by the own number has none. What lasts for some days stands in `calendar.ts`.
+// Events and offers, by the number of their hall, which is that of their shop. Events of a kind take turns in one
+// place; an event that is known by its own number has none. `calendar.ts` tells when those are on that last for some
+// days.
 
 type Hall = [id: number, name: string, intro: string, more?: Partial<ShopHallVo>];
 

@@ -17,7 +17,7 @@ const odds: [times: number, weight: number][] = [
 ];
 const mixed: Ware[] = [107, 701, 804, 306, 102, 322, 101, 301];
 const growth: Ware[] = [701, 107, 927, 1105, 323, 926, 1104, 925];
-/** What whoever has played for a month is short of. */
+/** What players are short of after a month. */
 const scarce: Ware[] = [928, 107, 323, 341, 102, 311, 306, 1105, 101, 927];
 const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
   odds.map(([times, weight], k) => [
@@ -39,7 +39,7 @@ const cards = (worth: number, wares = mixed): Line[] =>
     },
   ]);
 
-/** Goods for so many pieces of an event's own money, which is worth so much gold each. */
+/** Goods for pieces of an event's own money, each of which is worth that much gold. */
 const tokens =
   (coding: string, worth: number) =>
   (count: number, name: string, wares: Ware[], more: Goods = {}): Line => [

@@ -59,8 +59,8 @@ const equipment = stages.flatMap((stage): Line[] => [
 ]);
 
 /**
- * Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. To who has come far he sells by the sack:
- * of each so many times as much.
+ * Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. To players who have come far he sells
+ * larger amounts.
  */
 const PEDLAR = 2;
 const sacks = [1, 6, 15];
@@ -103,7 +103,7 @@ const pedlar = sacks.flatMap((much, k): Line[] => {
   ];
 });
 
-/** Fragments cost by the grade of whom they make. */
+/** Fragments of heroes, priced by grade. */
 const SOULS = 3;
 const marks: Record<number, string> = { 6: 'tuijian', 7: 'xiyou' };
 const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
@@ -115,7 +115,7 @@ const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101,
   ],
 );
 
-/** Sets for who has come as far in the secret realm. */
+/** Sets for players who have come as far in the secret realm. */
 const IRON = 4;
 const iron: Line[] = [
   [item(306, 1), '[iron:-1:100]', daily(20)],
@@ -161,7 +161,7 @@ const stars: Line[] = [
   ),
 ];
 
-/** Whole heroes for those who have drawn many. */
+/** Whole heroes for players who have drawn many. */
 const RECRUITS = 8;
 const recruits: Line[] = [
   ['[hero:1067:1]', '[hero_point:-1:600]', weekly(1)],

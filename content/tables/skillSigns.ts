@@ -1,4 +1,4 @@
-/** What a sign does with whom the skill strikes. */
+/** How a sign meets the skill's target. */
 export type SignWay = 'falls' | 'rises' | 'closes' | 'cuts' | 'shines';
 
 /** Every great skill of a hero strikes like a seal: a shape of the icon library, and the way in which it comes. */

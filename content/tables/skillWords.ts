@@ -3,7 +3,7 @@ import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
 import { skillSigns } from './skillSigns';
 
-// What a skill does is written in a few signs, as in "火全·灼烧": with what, whom it reaches, and what it leaves behind.
+// What a skill does is written in a few signs, as in "火全·灼烧": the element, the targets, and what it leaves behind.
 
 /**
  * Looks by a skill's sign: the light on whoever is hit, what flies there from afar, and words for the names of plain
@@ -58,7 +58,7 @@ interface Lasting {
   chance: number;
   /** What it changes as long as it lasts, in hundredths of a percent. */
   effect?: string;
-  /** Change of health each round, in hundredths of a percent of the attack of whoever laid it. */
+  /** Change of health each round, in hundredths of a percent of the caster's attack. */
   tick?: number;
   /** Keeps from acting. */
   holds?: boolean;
@@ -159,7 +159,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
   };
 }
 
-/** What somebody does without fury. Those who fight from afar send something flying. */
+/** The blow of a fighter without fury. Those who fight from afar send something flying. */
 export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster): Skill {
   const [clip, flight, words] = elements[aim[0]];
   const isFar = act_range === 2;

@@ -2,6 +2,7 @@ import type { Table } from '../data/tables';
 import { skillIds, waysOf } from './heroes';
 import { everybody } from './heroRoster';
 import { beastSkillRows } from './monsters';
+import { ownBlow } from './ownBlows';
 import { greatSkill, plainSkill, type Skill } from './skillWords';
 
 /** Names of plain blows end with what the job fights with. */
@@ -13,7 +14,7 @@ const rows: Skill[] = [
     const [plain, great] = skillIds(id);
     const [act_type, act_range] = waysOf(person);
     const caster = { quality, act_type, act_range };
-    return [plainSkill(plain, nouns[job], aim, caster), greatSkill(great, skill, aim, caster)];
+    return [{ ...plainSkill(plain, nouns[job], aim, caster), ...ownBlow(id) }, greatSkill(great, skill, aim, caster)];
   }),
   ...beastSkillRows,
 ];

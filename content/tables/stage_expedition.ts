@@ -21,7 +21,7 @@ export const squadsOf = (chapter: number): number[] =>
     return trialAt(upTo(LAST).find((at) => strengthOf(at) >= share * strengthOf(metAt(chapter)))!);
   });
 
-/** Twice in a chapter somebody finds the seal of a divine weapon, and once more before the very end. */
+/** The chapters' stages with the seal of a divine weapon: two in each, and one more before the very end. */
 const sealAt = (id: number): number | undefined => {
   if (id === chapters.length * STAGES - 1) return 921;
   return id % 5 ? undefined : 900 + id / 5;

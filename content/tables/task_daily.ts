@@ -24,9 +24,9 @@ const WEEKLY = 2;
 const [WEEK, MONTH] = [102, 112];
 
 /**
- * Together they fill the day's way more than twice: nobody has to do all of them. Number 3 is retired. A prize is worth
- * twenty idle minutes at least: where idle time pays more and more of it, further ones follow. These also bring what advances
- * and stars take, so that an evening is felt after weeks, too.
+ * Goals of a day. Together they fill the day's way more than twice, so that nobody has to do all of them. Number 3 is
+ * retired. A prize is worth twenty idle minutes at least: where idle time pays more and more of it, further ones
+ * follow. These also bring what advances and stars take, so that an evening is felt after weeks, too.
  */
 const days: Line[] = [
   [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],

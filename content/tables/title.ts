@@ -7,7 +7,7 @@ const FOR_A_TIME = 2;
 
 /**
  * How each title is won, how long it stays, what it adds in attack, the way there, and what one has to have reached, as
- * functions ask for it (22: heroes); without that, somebody gives it. Their words are on their clips.
+ * functions ask for it (22: heroes); titles without that are given by the server. Their words are on their clips.
  */
 const titles: [won: string, type: number, attack: number, guide: string, condition?: string][] = [
   ['征程通过40关', FOR_EVER, 20, '0,2,0', '3_40'],

@@ -4,7 +4,7 @@ import { trialAt, trials } from './trials';
 export const TOP = 200;
 const FIRST_GROUP = 2500;
 const FIRST_TRIAL = 2001;
-/** The tower counts the power of a squad so many times. */
+/** The tower multiplies the power of a squad by this. */
 export const COUNTED = 5;
 
 /** Stage of the campaign at whose strength a floor is. */

@@ -24,7 +24,7 @@ export const texts = {
   1007725: '规则',
   1007730: '停止',
 
-  // Buying: what it costs, how often one may, and for whom
+  // Buying: the price, how often it is possible, and for what
   1000168: '购买',
   1000169: '已售罄',
   1000170: '今日已购：',
@@ -127,6 +127,7 @@ export const texts = {
   1011401: '更换',
   1011402: '跳过',
   1011403: '限时',
+  1011872: '暂无记录',
 };
 
 export const errors = {

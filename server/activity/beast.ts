@@ -28,7 +28,7 @@ const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const BOX = 9;
 
-/** Push: somebody has driven one off. */
+/** Push: a player has driven one off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_EACH = MINUTE;
 

@@ -28,7 +28,7 @@ test('each week of the first two months brings something new, one feast at a tim
     }
     for (const hall of known) seen.add(hall);
   }
-  // Envelopes with money in them come only where somebody pays it out.
+  // Envelopes with money in them only come where a channel pays it out.
   expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });
 

@@ -8,7 +8,7 @@ import { goodsOf } from '../shop/sales';
 import { halls } from './calendar';
 import { recordOf, running } from './events';
 
-// Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
+// Ten cards lie face down; each prize can be won a few times. The first draw of a turn is free, later ones cost more.
 
 const [FIRST, SECOND] = [32, 49];
 

@@ -155,7 +155,7 @@ function take(player: Player, record: EventRecord, claimed: Claimable & { times?
 
 export const eventsFeature = {
   requests: {
-    /** Claims what goods of an event, or so many draws, bring; the client shows it by itself */
+    /** Claims what goods of an event, or a number of draws, bring; the client shows it by itself */
     ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
@@ -166,7 +166,7 @@ export const eventsFeature = {
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
-  /** Places are paid when a turn is over, also to who is away: the next turn has scores of its own. */
+  /** Places are paid when a turn is over, also to players who are away: the next turn has scores of its own. */
   midnight(zone) {
     for (const [hall, pid] of scorers(zone)) {
       const player = zone.world.accounts.get(pid);

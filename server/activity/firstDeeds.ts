@@ -2,8 +2,8 @@ import type { HallRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 
 /**
- * What an event is played with comes with what players do anyway: the first time each day for each kind of deed, and for so
- * many kinds.
+ * The tokens of an event come with what players do anyway: the first time each day for each kind of deed, up to a
+ * number of kinds.
  */
 export const firstDeeds = (
   gift: string,

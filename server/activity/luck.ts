@@ -50,7 +50,7 @@ const morningSpins: HallRules<Spins> = {
   },
 };
 
-/** Draws so many prizes, and gives them: the client shows how the light stops at each. */
+/** Draws prizes, and gives them: the client shows how the light stops at each. */
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
   grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));
@@ -82,7 +82,7 @@ const eggs = slice('luck.eggs', () => ({
   isFree: true,
 }));
 
-/** Whether the finds were told that others have made before the first player looks. */
+/** Whether finds of neighbours were made up, so that the first player has some to read. */
 const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;

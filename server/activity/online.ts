@@ -15,7 +15,7 @@ const rewards = rows<Row<typeof HDZaiXianVo>>('hd_zx');
 /** Milliseconds of today's earlier visits, and since when the present one counts. */
 const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
 
-/** Today's; who is here at midnight begins anew with it. */
+/** Today's visits. At midnight they begin anew for players who are here. */
 function today(player: Player) {
   const its = visits(player);
   const midnight = player.world.today();

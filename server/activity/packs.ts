@@ -72,7 +72,7 @@ const recharged: HallRules<{ rmb: number }> = {
   due: left,
 };
 
-/** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
+/** Gifts whose goal is reached; `cAwards` names also those that were claimed. */
 const reached = (hall: number, sum: number): number[] =>
   goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
 interface Gifts {
@@ -108,11 +108,11 @@ const byMoney: HallRules<Gifts & { rmb: number }> = {
   },
 };
 
-/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
 interface Stay {
   time: number;
   since: number;
 }
+/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
 function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
@@ -177,7 +177,7 @@ export const packsFeature = {
     [Halls.moneyGifts]: byMoney,
     [Halls.gearPacks]: paidFirst,
     [Halls.levelPacks]: levelPacks,
-    // Its clients count from more than nothing.
+    // The client takes a time of 0 for none.
     [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
     [Halls.packsWithGift]: {
       ...paidFirst,

@@ -45,7 +45,7 @@ const recharged: HallRules<Recharged> = {
       .join(';'),
 };
 
-/** The client is told of these by pushes of their own: steps that are reached once, and those that come again. */
+/** Tells the client by pushes of their own: of steps that are reached once, and of those that come again. */
 const once = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>

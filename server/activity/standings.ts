@@ -5,7 +5,8 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours } from '../people/neighbours';
 
-// Rankings of what events count. Neighbours take part at a pace of their own, so that there is somebody to overtake.
+// Rankings of what events count. Neighbours take part at a pace of their own, so that there is always somebody to
+// overtake.
 
 const tiers = rows<Row<typeof HDRankRewardVo>>('hd_ranking_reward');
 const PLACES = 100;
@@ -44,8 +45,8 @@ const tierOf = (board: number, rank: number) =>
 export const prizeOf = (board: number, rank: number): string => (rank ? (tierOf(board, rank)?.reward ?? '') : '');
 
 /**
- * Everybody's place in an event, the first first; its board may ask for so much at each place. `pace` is what the neighbour
- * at a place has when so much of the event's time, from 0 to 1, is gone.
+ * Everybody's place in an event. Its board may ask for a score at each place. `pace` is the score of the neighbour at a
+ * place when a part of the event's time, from 0 to 1, is gone.
  */
 export function standings(
   { zone, world }: Player,

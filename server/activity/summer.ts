@@ -16,7 +16,7 @@ import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
-// The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
+// The summer beach: guests run along five strips of sand, and some of those who are caught leave a chest.
 
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
 const FROM_RIGHT = 5;
@@ -116,7 +116,7 @@ export const summerFeature = {
         settle(won) {
           if (!won) return;
           recordOf(player, Halls.beach);
-          // A chest that nobody has opened in time makes room for another.
+          // A chest that wasn't opened in time makes room for another.
           const stays = (one: Guest) => isRunner(one) || isHere(player.world.now())(one);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;

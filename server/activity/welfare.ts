@@ -60,7 +60,7 @@ function calendarOf(player: Player) {
   return { own, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
 }
 
-/** The last few wait for who has played for long. */
+/** Players of long standing have claimed all but the last few. */
 const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
@@ -97,7 +97,7 @@ export const welfareFeature = {
       own.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
-    /** A chest for so many signed days */
+    /** Opens a chest for signed days */
     WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
       const { own } = calendarOf(player);
       const chest = chests.find(signRewardId);

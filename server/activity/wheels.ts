@@ -14,8 +14,8 @@ import { prizeOf, score, standings } from './standings';
 
 // Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
 
-/** What a spin of each hall costs. */
 const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
+/** What a spin of each hall costs. */
 const wheels = {
   [Halls.newYearWheel]: festival[0],
   [Halls.lanternWheel]: festival[1],
@@ -32,7 +32,7 @@ interface Spins {
   useCnt: number;
 }
 const spins: HallRules<Spins> = { begin: () => ({ cnt: 0, useCnt: 0 }), milestones: true };
-/** The wheel of a feast is turned for nothing once a day: whoever doesn't come that day has missed it. */
+/** The wheel of a feast has one free spin a day, which is lost if the player doesn't come. */
 const feastSpins: HallRules<Spins> = {
   ...spins,
   begin: () => ({ cnt: 1, useCnt: 0 }),
@@ -51,7 +51,7 @@ const spin = (hall: keyof typeof wheels) =>
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
-/** The neighbour at place i has so much by the end. */
+/** What the neighbour at place i has by the end. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
 interface Ranked {

@@ -87,8 +87,8 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
 }
 
 /**
- * The luck of a fight: the same teams always have the same. Who was beaten has to grow, or to line up better; trying again
- * is no way, and neither is moving somebody for another luck. Names and faces make no difference.
+ * The luck of a fight: the same teams always have the same. After a defeat a player has to grow, or to line up better;
+ * neither trying again nor exchanging two heroes brings other luck. Names and faces make no difference.
  */
 export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
   seedOf(
@@ -100,7 +100,7 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
       ]),
   );
 
-/** Kinds of luck that are tried for whoever has grown, besides the new one and that of the defeat. */
+/** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
@@ -145,7 +145,7 @@ export function decide(world: World, prize: string): void {
   }
 }
 
-/** A whole fight that nobody has a hand in, to be looked at later. */
+/** Fights a whole fight without orders, to be looked at later. */
 export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
   const fight = new Fight(attacker, defender, seeded(seed));
   const reports = fight.opening();
@@ -154,7 +154,7 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   return { won, reports: [...reports, { type: 3, result: Number(!won) }] };
 }
 
-/** A fight that somebody looks on at. One record is always in hand there: a second one would make it hurry. */
+/** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
 class Battle {
   end?: EndRecord;
   readonly #link?: Link;

@@ -1,6 +1,6 @@
 import type { Camp } from '../../src/battle/records';
 
-// Places and cells. 1 to 3 stand in front, 4 to 7 behind them, and from 8 on somebody waits until a place is free.
+// Places and cells. 1 to 3 stand in front, 4 to 7 behind them, and from 8 on fighters wait until a place is free.
 
 const LAST_PLACE = 7;
 const LAST_IN_FRONT = 3;
@@ -36,7 +36,7 @@ const front = [3.95, 6.05];
 /** Where a boss stands that fights alone. */
 export const LONE: Cell = { x: 7.5, y: 2.95 };
 
-/** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
+/** Ranks lean back towards the near edge, so that nobody is hidden behind another. */
 const LEAN = 0.04;
 
 export function homeOf(place: number, camp: Camp, hasBack = true): Cell {

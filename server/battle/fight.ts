@@ -44,7 +44,7 @@ export class Fight {
   readonly own: Team;
   /** The present one of several waves. */
   foes: Team;
-  /** Time that the rounds so far take. */
+  /** How long the rounds take so far. */
   ms = 0;
   #waves: readonly Side[];
   #force: number;
@@ -155,7 +155,7 @@ export class Fight {
     return { type: 2, addFighters: fighters };
   }
 
-  /** Health and fury go on; what lay on somebody doesn't. */
+  /** Begins the next wave. Health and fury go on; marks don't. */
   #nextWave(): RoundRecord {
     this.foes = new Team(this.#waves[++this.#wave], 1, FIRST_FOE * (this.#wave + 1));
     this.#turn = [];

@@ -47,7 +47,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
   return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
 
-/** The same side with so many times its strength. */
+/** The same side, with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {
   const fighters = side.fighters.map((fighter): Fighter => {
     const values = { ...fighter.values };
@@ -66,7 +66,7 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
 /** What monsters have of the power that their rows name: players come with a plan, and they don't. */
 const EASE = 0.74;
 const EASE_ALONE = 0.59;
-/** Attack that a group keeps up on the whole, of what it would be if nobody fell. */
+/** The part of its attack that a group keeps up on the whole, as some fall. */
 const KEPT = 0.6;
 
 interface Share {
@@ -118,8 +118,8 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
 }
 
 /**
- * Makes the attack of a squad what its power is worth, whoever carries it: otherwise one strong foe, who is there until
- * the end, beats several of the same power together.
+ * Makes the attack of a squad fit its power, whoever carries it: otherwise one strong foe, who is there until the end,
+ * beats several of the same power together.
  */
 function keepUp(fighters: Fighter[]): void {
   const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);

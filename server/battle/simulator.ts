@@ -39,7 +39,7 @@ const place = within(1, 24);
 /** 0 stands for the first. */
 const level = within(0, 999);
 
-/** "1:101;3:105;" says who stands where, "3001;3002;" which groups come one after the other. */
+/** Reads a side: "1:101;3:105;" names fighters by their places, "3001;3002;" groups that come one after the other. */
 const side: Kind<Side> = (value) => {
   const own = readBody({ type: kind, level: optional(level, 1), army: text }, Object(value));
   const entries = own.army.split(';').filter(Boolean);

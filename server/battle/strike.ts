@@ -9,7 +9,7 @@ import { isInFront, rankOf } from './field';
 import type { Beast } from './team';
 import { FULL_FURY, MAGIC, type Unit } from './unit';
 
-// What somebody does to others: whom it reaches, how hard it is, and what it leaves on them.
+// Strikes: whom they reach, how hard they are, and what they leave on the targets.
 
 const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
@@ -17,7 +17,7 @@ const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level',
 
 /** From this number on, a reach means the own side. */
 const OWN_SIDE = 200;
-/** Buffs of this kind are good for whoever has them. */
+/** The type of buffs that are good for their bearer. */
 const HELPS = 1;
 /** Turns that a beast's mark lies there. */
 const CAST_TURNS = 3;
@@ -28,7 +28,7 @@ export interface Strike {
   share: number;
   isMagic: boolean;
   isGreat: boolean;
-  /** Whose, and with what values; nobody's, where a lord's beast strikes. */
+  /** The unit that strikes, if it is no lord's beast; and the values that count. */
   by?: Unit;
   from: Values;
   /** `tick` is health each turn, in hundredths of a percent of the attack. */
@@ -77,7 +77,7 @@ export const skillOf = ({ id }: Beast): BeastSkill => beastSkills.find(id)!;
 
 /** The units that a strike reaches, by the codes of `act_range`. */
 export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], random: () => number): Unit[] {
-  /** The nearest of a rank stands in the way of whoever is behind. */
+  /** The nearest unit of a rank, which stands in the way of those behind. */
   const nearest = () => {
     const front = rankedIn(foes, true);
     const away = (unit: Unit) => Math.abs(rankOf(unit.place) - rankOf(by!.place));
@@ -157,7 +157,7 @@ export function land(strike: Strike, target: Unit, random: () => number, force =
   return tell(-hurt, isCritical ? Hits.critical : Hits.plain);
 }
 
-/** Lays on whoever it is for what the strike leaves, and tells of it with their hits. */
+/** Leaves marks on the right units, and tells of them with their hits. */
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;

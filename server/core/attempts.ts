@@ -7,7 +7,7 @@ import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
-/** What a kind of attempt allows a day: so many for nothing, and by VIP level so many for gold, each dearer. */
+/** What a kind of attempt allows a day: some for nothing, and by VIP level some for gold, each dearer. */
 interface Permission {
   id: number;
   base_num?: number;

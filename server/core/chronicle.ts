@@ -29,7 +29,7 @@ export class Chronicle {
   #length = 0;
   /** What goes into the file next. */
   #waiting = new Map<string, string>();
-  /** What has not changed and isn't in the file yet: it follows part by part, so that nobody waits for it. */
+  /** What has not changed and isn't in the file yet: it follows part by part, so that no request waits for it. */
   #rest?: Iterator<[name: string, text: string]>;
   /** The last file that has everything. */
   #whole = 0;
@@ -178,7 +178,7 @@ export class Chronicle {
   /** The present file has everything: whatever is older than the last such one goes. */
   #forget(): void {
     if (this.#whole === this.#number) return;
-    // One that somebody looks into right now goes the next time.
+    // A file that another program has open right now goes the next time.
     for (const old of this.#numbers()) if (old < this.#whole) rm(this.#path(old), () => {});
     this.#whole = this.#number;
   }

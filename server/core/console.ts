@@ -4,12 +4,12 @@ import { grant, readGoods, tellTotal, writeGoods } from './goods';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
-/** Heroes up to this number are the two figures that a player can be: nobody gets another. */
+/** The last of the two figures that a player can be, who are given to nobody. */
 const LAST_LEAD = 1;
 
 const stages = rows('wf_battle');
 
-/** The tester's console: whoever plays here may try things out on the own role. */
+/** The tester's console: players may try things out on their own role. */
 export const consoleFeature = {
   requests: {
     /** A line such as "addItem|[gold:-1:100]" */

@@ -9,7 +9,7 @@ const WEEK = 7;
 export const [SUNDAY, MONDAY, SATURDAY] = [0, 1, 6];
 export const weekdayOf = (time: number): number => new Date(time).getDay();
 
-/** The midnight with which the day of that time began, or the day so many days later. */
+/** The midnight with which the day of that time began, or one some `days` later. */
 export const midnight = (time: number, days = 0): number => new Date(time).setHours(24 * days, 0, 0, 0);
 
 export const daysBetween = (first: number, last: number): number =>

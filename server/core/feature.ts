@@ -40,7 +40,7 @@ export interface Feature {
   midnight?(zone: Zone): void;
   /** The server has begun, for the first time or again: takes up what has waited for its time. */
   resumed?(zone: Zone): void;
-  /** Finds somebody who is no player by what was written of them. */
+  /** Finds a person who is no player by what was saved of them. */
   recall?(world: World, reference: unknown): Player | undefined;
   /**
    * Gives an account that has been played for long what it has by then: its heroes stand, and `player.past` is the stage
@@ -102,12 +102,12 @@ export interface Melt {
   worth(player: Player, id: number, renews: boolean): string;
   take(player: Player, id: number): void;
   renew?(player: Player, id: number): void;
-  /** The price of renewing it hangs on its grade. */
+  /** The grade of a thing, on which the price of renewing it depends. */
   gradeOf?(player: Player, id: number): number;
 }
 
 export interface ShopRules {
-  /** Whether the player may buy so many now. */
+  /** Whether the player may buy that number now. */
   sells?(player: Player, goods: ShopRow, count: number): boolean;
   sold?(player: Player, goods: ShopRow): void;
   /** What its list tells besides the counts. */
@@ -147,9 +147,9 @@ export interface HallRules<Own extends object = {}> {
   recharged?(player: Player, record: EventRecord & Own, rmb: number): void;
   /** Marks what is claimed, if it may be. If left out: marks of 0 only. */
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
-  /** Claims name rows of "hd_luckbox": as many draws as those ask for are counted in `useCnt`. */
+  /** Whether claims name rows of "hd_luckbox": the draws that those ask for are counted in `useCnt`. */
   milestones?: true;
-  /** The player's next day begins, so many after the last. Daily limits are renewed anyway. */
+  /** Called when the player's next day begins, `days` after the last. Daily limits are renewed anyway. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
   due?(player: Player, record: EventRecord & Own): string;
@@ -164,7 +164,9 @@ export type Handler<Sent = any, Answer = unknown> = ((player: Player, body: Reco
   readonly sent?: Sent;
 };
 
-/** A request's fields, and what is done with them for the player who sent it. The client's `command` knows both. */
+/**
+ * A handler with the fields that it takes: it runs for the player who has sent them. The client's `command` knows both.
+ */
 export function request<S extends Shape, Answer>(
   shape: S,
   run: (player: Player, body: Body<S>) => Answer,
@@ -186,7 +188,7 @@ export interface Store {
   held(player: Player, id: number): number;
   /** Adds that many, or takes them when negative, and tells the client. */
   add(player: Player, id: number, count: number): void;
-  /** What a player is told who has too few. */
+  /** Refusal for players who have too few. */
   shortage?: number;
   /** Whether there is such a thing; without this, the id means nothing. */
   exists?(id: number): boolean;

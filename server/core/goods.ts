@@ -43,7 +43,7 @@ export function readGoods(text: string, times = 1): Goods[] {
 export const writeGoods = (goods: Goods[]): string =>
   goods.map(({ coding, id, count }) => `[${coding}:${id}:${count}]`).join(';');
 
-/** Gives the player goods, so many times over. Returns what that was in the end, for replies that tell it. */
+/** Gives the player goods, `times` over. Returns what that was in the end, for replies that tell it. */
 export function grant(player: Player, text: string, times = 1): string {
   const goods = checked(player, text, times);
   for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
@@ -55,9 +55,9 @@ export function grantQuietly(player: Player, text: string, times = 1): string {
   return player.quietly(() => grant(player, text, times));
 }
 
-/** Sells goods, so many times over: takes nothing where they can't be kept, and gives nothing that isn't paid for. */
+/** Sells goods, `times` over: takes nothing where they can't be kept, and gives nothing that isn't paid for. */
 export function exchange(player: Player, price: string, text: string, times = 1): string {
-  // Chance is asked for nobody who can't pay: a hundred thousand draws hold up everybody.
+  // The price is checked before chance is asked: a hundred thousand draws would hold up everybody.
   requireGoods(player, readGoods(price, times));
   const goods = checked(player, text, times);
   pay(player, price, times);
@@ -81,7 +81,7 @@ function checked(player: Player, text: string, times: number): Goods[] {
   return goods;
 }
 
-/** Takes a price from the player, so many times over; refuses, and takes nothing, when any part of it is short. */
+/** Takes a price from the player, `times` over; refuses, and takes nothing, when any part of it is short. */
 export function pay(player: Player, text: string, times = 1): void {
   const goods = readGoods(text, times);
   requireGoods(player, goods);

@@ -3,8 +3,8 @@ import { type Clock, translator } from './clock';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
-// What outlives the server. Whatever a feature keeps in its slices is written down soon after somebody has asked for it, all
-// at one moment between two requests: so goods are never paid and not received, whenever the server ends.
+// The memory that outlives the server. What a feature keeps in its slices is saved soon after it was asked for, all at
+// one moment between two requests: so goods are never paid and not received, whenever the server ends.
 
 /** What a slice may hold: numbers, texts, records, lists, maps and sets of them, and people. No functions, and no classes. */
 export type Plain<T> = T extends string | number | boolean | undefined | null | Player
@@ -98,7 +98,7 @@ export class Memory {
     [this.#due, this.#open] = [this.#open, this.#due];
   }
 
-  /** Goes on with it for so many milliseconds. The answer is whether it has ended. */
+  /** Goes on with the save for some milliseconds. The answer is whether it has ended. */
   proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
     const until = performance.now() + ms;
     for (const cell of this.#due) {

@@ -85,7 +85,7 @@ export class Player {
     return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
-  /** Before anybody looks at the heroes: those of neighbours stand only once somebody does. */
+  /** Called before the heroes are looked at: those of neighbours are only made then. */
   dress(): void {}
 
   /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */

@@ -13,7 +13,7 @@ export function tellTurn(player: Player, what: string, turn: number): void {
   seen(player).set(what, turn);
 }
 
-/** Refuses whoever has an earlier turn on the screen. */
+/** Refuses a request that was made with an earlier turn on the screen. */
 export function requireTurn(player: Player, what: string, turn: number): void {
   const known = seen(player).get(what);
   if (known !== undefined && known !== turn) throw new Refusal(Codes.changed);

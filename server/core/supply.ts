@@ -1,4 +1,4 @@
-/** Something that comes back by itself, one each `ms`, up to so many: tries at thefts, robberies or bosses. */
+/** Something that comes back by itself, one each `ms`, up to a limit: tries at thefts, robberies or bosses. */
 export class Supply {
   constructor(
     readonly most: number,

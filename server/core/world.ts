@@ -123,7 +123,7 @@ export class World {
     return { lastId: this.#lastId, day: this.#day, clock: clockAt(time, this.#since) };
   }
 
-  /** A player, or somebody whom the computer plays, as they were when they were written down. */
+  /** A player, or a neighbour as they were when they were saved. */
   personOf(reference: unknown): Player | undefined {
     return (
       this.accounts.get(reference as number) ??
@@ -191,8 +191,7 @@ export class World {
   }
 
   /**
-   * Writes down everything as it is now, if anything is written down here. In steps of so many milliseconds nobody waits
-   * for it.
+   * Saves everything as it is now, if anything is saved here. In steps of a few milliseconds, no request waits for it.
    */
   save(step = Number.POSITIVE_INFINITY): void {
     this.inTurn(() => this.memory?.begin());
@@ -211,7 +210,7 @@ export class World {
     return ++this.#lastId;
   }
 
-  /** Who answers a request. One that nobody answers is logged once. */
+  /** The handler of a request. A request without one is logged once. */
   handler(id: number): Handler {
     const handler = this.#requests.get(id);
     if (handler) return handler;

@@ -14,7 +14,7 @@ export interface Ranked {
   value: number;
 }
 
-/** Everybody who has something to show, the best first. */
+/** Sorts the players who have something to show, the best first. */
 export function rankedBy(
   zone: Zone,
   ofPlayer: (player: Player) => number,

@@ -107,7 +107,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(map().work).toBe(100);
 });
 
-test('things happen every three hours, also while somebody is away, and each can be dealt with once', () => {
+test('things happen every three hours, also while the player is away, and each can be dealt with once', () => {
   const { client, player, map, wait } = start();
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);
@@ -206,7 +206,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
   const letters = client.request('WAR_EMAIL');
   expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
-  // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
+  // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
   const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);

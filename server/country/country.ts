@@ -18,7 +18,7 @@ const SHOP = 31;
 const LEVEL = 6;
 
 const own = slice('country', ({ past, zone }: Player) => ({
-  /** Levels of the country whose reward was taken: the last one waits for who comes from far. */
+  /** Levels of the country whose reward was taken. The last one waits for players who begin further on. */
   levels: past ? levels.all.map(({ id }) => id).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
   /** Today's gift was taken. */
   hasSigned: false,

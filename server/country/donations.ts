@@ -51,7 +51,7 @@ export const countryDonationsFeature = {
       did(player, 'country');
     }),
 
-    /** A chest, once all trades have come so far */
+    /** Opens a chest, once all trades have come that far */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = own(player);
       const chest = boxes.find(contributeLv, CHESTS);

@@ -15,14 +15,14 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
 
-// Something always happens in the country: a fight, a question, something found, somebody with an offer.
+// The country always has happenings: a fight, a question, something found, or an offer.
 
 const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event');
 const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
 /** Push with what has just come. */
 const NEWS: Push<CountryTuiSEvent> = 6021;
-/** One comes each three hours, and stays for nine; whoever comes for the first time finds some. */
+/** A new happening comes every three hours, and stays for nine. Some are there at the first visit. */
 const EVERY = 3 * HOUR;
 const STAYS = 9 * HOUR;
 const AT_FIRST = 3;

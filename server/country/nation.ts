@@ -26,7 +26,7 @@ export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
 
-/** The keenest neighbour gives so much a day, each next one a part of that. */
+/** What the keenest neighbour gives a day, and the part of that which each next one gives. */
 const BEST = 2000;
 const NEXT = 0.88;
 /** They began before the game server opened, and work from eight in the morning until midnight. */
@@ -99,7 +99,7 @@ export const commonGoods: Record<Kind, Store> = {
   wood: common('wood'),
 };
 
-/** A request of somebody to whom the country is open. */
+/** A request for players to whom the country is open. */
 export const citizen = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, Functions.country);

@@ -39,7 +39,7 @@ const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.
 
 const state = slice('trial', () => ({
   week: 0,
-  /** What is left of those who were hurt, in percent. */
+  /** How many percent are left of foes who were hurt. */
   left: new Map<number, number>(),
   boxes: new Set<number>(),
   chapters: new Set<number>(),
@@ -99,20 +99,20 @@ function beatenBy({ zone, power, pid }: Neighbour): number {
 const trialRanking = (zone: Zone): Ranked[] =>
   rankedBy(zone, (player) => [...progressOf(player).left.values()].filter((left) => left === 0).length, beatenBy);
 
-/** What is left of the foes; whoever still stands has something. */
+/** How many percent are left of the foes; those who still stand have one at least. */
 function remains({ foes }: Fight): number {
   const sum = (of: (one: (typeof foes.fighters)[number]) => number) =>
     foes.fighters.reduce((total, one) => total + Math.max(0, of(one)), 0);
   return Math.min(100, Math.max(1, Math.ceil((100 * sum(({ hp }) => hp)) / sum(({ values }) => values.hp))));
 }
 
-/** It opens to the whole country at once, also to those who don't serve it yet. */
+/** Refuses while the trial is closed. It opens to the whole country at once, also to players who don't serve it yet. */
 function requireTrial(player: Player): void {
   requireOpen(player, Functions.country);
   requireOpen(player, Functions.countryTrial);
 }
 
-/** A request of somebody to whom the trial is open, at an hour at which it is. */
+/** A request for players to whom the trial is open, during its hours. */
 const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireTrial(player);
@@ -148,7 +148,7 @@ export const countryTrialFeature = {
       chapters.add(tid);
     }),
 
-    /** The box of somebody who is beaten */
+    /** Opens the box of a beaten foe */
     WAR_COUNTRY_TRIAL_BOSS_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { boxes } = progressOf(player);
       if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
@@ -157,7 +157,7 @@ export const countryTrialFeature = {
       boxes.add(tid);
     }),
 
-    /** Each fight pays; who is beaten already stands there whole again, for that alone */
+    /** Fights a foe of the trial. Each fight pays; a foe who was beaten stands there whole again */
     WAR_COUNTRY_TRIAL_FIRE: challenger({ tid: id }, (player, { tid }) => {
       const stage = stages.find(tid);
       if (!stage || stage.stage > chapterOf(player)) throw new Refusal(Codes.missing);

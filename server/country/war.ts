@@ -17,7 +17,7 @@ import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
 import { type Round, resumeWar, type War, warOf, warrior } from './warState';
 
-// The war of the countries: its map, who signs up, and the matches that anybody can look at.
+// The war of the countries: its map, the people who sign up, and the matches that anybody can look at.
 
 /** Refusal: the time to sign up is over. */
 const CLOSED = 100202;

@@ -9,7 +9,7 @@ import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
 
-// A match of two countries: one duel after the other. Who wins stays, and recovers from most of it; who loses is out.
+// A match of two countries: one duel after the other. The winner stays, and recovers from most of it; the loser is out.
 
 /** What the winner gets back of the health that the duel has cost. */
 const RECOVERED = 0.7;

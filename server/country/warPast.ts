@@ -4,7 +4,7 @@ import type { Zone } from '../core/world';
 import { seasonsBetween } from './warCalendar';
 import type { Match } from './warMatch';
 
-// What the books say of seasons before this server began to remember: nobody opens them to find nothing.
+// The books of seasons before this server began to remember, so that they are never empty.
 
 /** The older country mostly wins. */
 const OLDER_WINS = 0.6;
@@ -13,7 +13,7 @@ const FIRST = 8;
 const OF_ZONE = 1000;
 
 export interface Books {
-  /** How often somebody was the best of a match, by player. */
+  /** How often each player was the best of a match. */
   mvps: Map<number, number>;
   /** Matches by country. */
   matches: Map<number, { won: number; fought: number }>;

@@ -16,7 +16,7 @@ import { payRound } from './warPay';
 // Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
 
 const COUNTRIES = 4;
-/** Who attacks whom, by their places, in each round. */
+/** Pairs of attackers and defenders in each round, by their places. */
 const pairs = [
   [
     [0, 1],
@@ -66,7 +66,7 @@ interface WarRecord {
 /** Matches of the country that attacks, by round. They are long and never change: so they are kept apart. */
 const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
 
-/** An evening of the war: who has signed up, and what has come of it. */
+/** An evening of the war: the people who have signed up, and what has come of it. */
 export class Round {
   #matches?: Match[];
   /** Power of the best player. */
@@ -78,7 +78,7 @@ export class Round {
     readonly its: RoundRecord,
   ) {}
 
-  /** Who fights for a country; as long as they sign up, who has done so. */
+  /** The fighters of a country, or those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
     const players = this.its.players.get(zone.id) ?? [];
     const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
@@ -95,7 +95,7 @@ export class Round {
     return entry;
   }
 
-  /** A number that nobody in the country has. */
+  /** A number that is free in the country. */
   freeNumber(zone: Zone): number {
     const { players, others } = this.its;
     const taken = [...(players.get(zone.id) ?? []), ...(others.get(zone.id) ?? [])].map(({ seqNum }) => seqNum);
@@ -103,7 +103,7 @@ export class Round {
     return zone.world.pick(free);
   }
 
-  /** Who attacks, and whom. */
+  /** The attacker and the defender of each match. */
   get pairs(): Zone[][] {
     return pairs[this.number - 1].map((places) => places.map((place) => this.war.zones[place]));
   }
@@ -274,7 +274,7 @@ export class War {
       this.its.phase = phaseAt(last.endsAt);
       if (this.phase.season !== last.season) {
         this.its.rounds = [];
-        // Seasons that nobody was there for.
+        // Seasons have passed without a player.
         if (isLongAgo) this.its.phase = phaseAt(this.now);
       }
       this.its.rounds = roundsUntil(this.phase, this.its.rounds);
@@ -367,7 +367,7 @@ export function resumeWar(zone: Zone): void {
   if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
 }
 
-/** A request of somebody to whom the war is open, in a country that takes part. */
+/** A request for players to whom the war is open, in a country that takes part. */
 export const warrior = <S extends Shape, Answer>(shape: S, run: (player: Player, war: War, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, Functions.countryWar);

@@ -19,7 +19,7 @@ const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 
 /** Tickets that others bet on a fight. */
 const [FEWEST, MOST] = [120, 300];
-/** How much better somebody has to be in form each time a fight ends otherwise than it was told. */
+/** How much better a player's form has to be each time a fight ends otherwise than it was told. */
 const FORM = 0.05;
 
 export interface Duel {
@@ -98,7 +98,10 @@ export class Bracket {
     return wins;
   }
 
-  /** Players fight for it. Of others it follows from their power, and the fight is only fought for those who look on. */
+  /**
+   * The winner of a duel. Players fight it out; between neighbours power decides, and a fight is only made up for those
+   * who look on.
+   */
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
     if (duel.winner) return duel.winner;

@@ -22,7 +22,7 @@ function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
   server.world.tick();
 }
-/** Time goes by in steps, as whoever waits for the last thing begins the next. */
+/** Lets time pass in steps, as each thing that is due begins the next. */
 function pass(ms: number): void {
   for (let left = ms; left > 0; left -= 1000) {
     now += Math.min(1000, left);
@@ -108,7 +108,7 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
-test('a season: whoever fights every day is in the final, which somebody else only watches; bets are paid once', () => {
+test('a season: a player who fights every day is in the final, another one only watches it; bets are paid once', () => {
   const fan = new BareClient(server);
   fan.signIn('veteran2');
   for (let day = 0; day < 6; day++) {
@@ -161,7 +161,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
   const reports = client.request('CROSS_FIGHT_REPORT', duel);
   expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
-  // Who has won is told when the round is over, and it is who won in the fight that was shown.
+  // The winner is told when the round is over, and has won in the fight that was shown.
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);
@@ -204,7 +204,7 @@ test('all game servers share one ranking, one final and one mountain', () => {
   expect(others).toEqual(own);
 });
 
-test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
   be(SUNDAY, 19);
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
@@ -279,7 +279,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(letters(143).length).toEqual(Number(loc > 0));
 });
 
-test('who had the seats can be liked, three a day, which brings thanks', () => {
+test('the last holders of the seats can be liked, three a day, which brings thanks', () => {
   const { rank } = client.request('CROSS_ALL_CHAXUN');
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);

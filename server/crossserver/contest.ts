@@ -5,6 +5,7 @@ import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
+import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, buyAttempts, useAttempts, usedAttempts, usedLastDay } from '../core/attempts';
@@ -19,10 +20,9 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
-import { sendBoxes } from './dailyBoxes';
 import { cardOf, matched, regionOf, strengths } from './rivals';
 
-// From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
+// From Sunday to Friday the lot draws opponents; on Saturday the first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 /** Kind of the boxes that challenges open. */
@@ -39,7 +39,7 @@ const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS = 10;
 const DAYS = 6;
 
-/** What those have who have been here for long. */
+/** Medals of a player of long standing. */
 const MEDALS = '[ms_medal:-1:1200]';
 
 interface Season {
@@ -71,7 +71,7 @@ export function seasonOf(world: World): Season {
   return state.season;
 }
 
-/** Everybody who has fought this week, the first first. */
+/** Everybody who has fought this week, by place. */
 export function standings(world: World): Placed[] {
   const { startsAt, others, scores } = seasonOf(world);
   const fights = 1 + Math.floor(FIGHTS * Math.min(DAYS, (world.now() - startsAt) / DAY));
@@ -132,7 +132,7 @@ export const contestFeature = {
       return { ...cardOf(rival), roleId: rival.roleid };
     }),
 
-    /** The fight with whoever was drawn */
+    /** Fights the drawn opponent */
     CROSS_FIGHT: request({}, (player) => {
       requireOn(player);
       const { rival } = state(player);
@@ -140,7 +140,7 @@ export const contestFeature = {
       rival.dress();
       return startBattle(player, {
         foes: sideOf(rival),
-        // The lot may bring the same one again, who shall not win each time for having won once.
+        // The lot may bring the same opponent again: the luck is new, so that a victory doesn't repeat itself.
         seed: player.world.between(0, 2 ** 32 - 1),
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {

@@ -34,7 +34,7 @@ const closed = 100233;
 const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = passing((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
-/** The last final, or the one of today: the same for all game servers. One that nobody has seen was held all the same. */
+/** The last final, or the one of today, which is the same for all game servers. It is held even if no player looks. */
 function bracketOf(world: World): Bracket {
   const last = halls(world).bracket;
   const now = world.now();
@@ -127,7 +127,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** Who is bet on, and who has won */
+    /** Tells who is bet on, and who has won */
     CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const own = duel.bets.get(player);

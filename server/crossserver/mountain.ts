@@ -11,19 +11,22 @@ import type { World } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf, matched, strengths } from './rivals';
 
-// The mountain with its seats, for one evening: who sits where, and what people do there by themselves.
+// The mountain with its seats, for one evening: the holders, and what neighbours do there by themselves.
 
 export const LASTS = 20 * MINUTE;
 
 const SEATS = 24;
 /** How many seats are free when the evening begins, and up to which rank seats are always taken. */
 const [FREE, TAKEN] = [6, 3];
-/** Power of whoever has the first seat, of the best player's, and of whoever has the last one, of the weakest's. */
+/**
+ * Power of the first seat's holder, compared with the best player's, and of the last one's, compared with the weakest
+ * player's.
+ */
 const [FIRST, LAST] = [1.1, 0.75];
 
 /** Whoever has just fought for a seat can't be attacked for so long. */
 const SAFE = MINUTE;
-/** Neighbours fight each other so often, and so long. */
+/** How often neighbours fight each other, and how long. */
 const [PAUSE, FIGHT] = [20 * SECOND, 15 * SECOND];
 /** How often a neighbour attacks a player's seat, and what part of the player's power such a visitor has. */
 const [VISITS, VISITOR] = [4 * MINUTE, 0.9];
@@ -37,7 +40,7 @@ export interface Seat {
   holder?: Player;
   safeUntil: number;
   fightsUntil: number;
-  /** When somebody comes for a player's seat. */
+  /** When the next neighbour comes for a player's seat. */
   visitAt: number;
 }
 
@@ -85,7 +88,7 @@ export class Evening {
     return this.its.opensAt;
   }
 
-  /** They are dealt when somebody first looks. */
+  /** The seats, which are dealt at the first look. */
   get seats(): Seat[] {
     this.its.seats ??= this.#deal();
     return this.its.seats;

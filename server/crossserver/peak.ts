@@ -5,6 +5,7 @@ import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { POOL } from '../../src/crossserver/peak/rules';
 import { MINUTE } from '../../src/engine/units';
+import { sendBoxes } from '../activity/unopened';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -16,13 +17,12 @@ import { tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
-import { sendBoxes } from './dailyBoxes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
 
-// The peak battles: players of all game servers meet with ten heroes each, at certain hours. Where nobody else looks for a
-// match, the computer plays, with heroes as strong as the player's own.
+// The peak battles: players of all game servers meet with ten heroes each, at certain hours. If no other player looks
+// for a match, the computer plays, with heroes as strong as the player's own.
 
 /** Pushes: what a match has brought; when the doors open next. */
 const RESULT: Push<FristZhdChangeEvent> = 7042;
@@ -30,7 +30,7 @@ const DOORS: Push<FristZhdChangeEvent1> = 7044;
 /** How long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
 
-/** The computer is found within seconds. As long as another player could come, it waits so much longer for them. */
+/** How long the search takes until it finds the computer. It takes longer as long as another player could come. */
 const FOUND = [2000, 6000] as const;
 const WAITS = 6000;
 /** The search would end then. */
@@ -165,7 +165,7 @@ export const peakFeature = {
       career(player).pool = heroIds;
       return heroIds;
     }),
-    /** Looks for somebody; the answer is when that would end */
+    /** Looks for an opponent; the answer is when the search would end */
     WAR_FRISTZHDPIPEI: request({}, (player) => {
       requireOpen(player, Functions.peak);
       const { world } = player;
@@ -181,7 +181,7 @@ export const peakFeature = {
       search(player, mayCome ? [FOUND[0], WAITS] : [world.between(...FOUND)]);
       return world.now() + PATIENCE;
     }),
-    /** No longer looks for somebody. Whoever was found stays */
+    /** Ends the search. An opponent who was found stays */
     WAR_FRISTZHDEND: request({}, stopSearch),
     /** Bans or picks */
     WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) =>

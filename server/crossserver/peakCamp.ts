@@ -6,7 +6,7 @@ import { peers } from '../people/lineUps';
 import { battleValues, type Hero } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 
-/** The first five places that heroes take, who bears most in front. */
+/** The first five places that heroes take, the one who can bear most in front. */
 const PLACES = [2, 1, 3, 5, 6];
 export const LAST_PLACE = 7;
 
@@ -75,7 +75,7 @@ export class Camp {
   }
 }
 
-/** A player, and somebody whom the computer plays. The higher they meet, the better are its heroes and its choices. */
+/** A match of a player against the computer. The higher they meet, the better are its heroes and its choices. */
 export function againstComputer(player: Player, pool: Hero[], rival: Player, height: number): Camp[] {
   const share = WEAKEST + (STRONGEST - WEAKEST) * height;
   return [

@@ -19,7 +19,7 @@ import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 
-/** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
+/** Ways of chests: for matches of a day; for points of a season, free ones and paid ones. */
 const [MATCHES, FREE, PAID] = [15, 16, 17];
 
 type Chest = Row<typeof TaskBoxVo>;
@@ -45,7 +45,7 @@ const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(pl
 const VETERANS_MATCHES = 4;
 const UNCLAIMED = 2;
 
-/** When the present season has begun. It is known as soon as somebody plays in it. */
+/** When the present season has begun. It is known as soon as a player takes part. */
 const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
 
 export const career = slice('peakSeason.career', (player: Player) => {
@@ -115,7 +115,7 @@ interface Standing {
   score: number;
 }
 
-/** Everybody from all game servers who has a score at that time, the highest first. */
+/** Everybody from all game servers who had a score at that time, the highest first. */
 export function standings(world: World, time = world.now()): Standing[] {
   const least = openingStage(Functions.peak);
   const played = [...world.accounts.values()].filter((one) => career(one).matches > 0);

@@ -5,7 +5,7 @@ import type { Player, Push } from '../core/player';
 import type { World } from '../core/world';
 import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
-// Who takes part in the contest: players of one game server, and people of all of them who are as strong as they are.
+// People in the contest: players of one game server, and neighbours of all of them who are as strong as they are.
 
 /** How a fight between two usually ends, by their power: with a tenth more, three of four are won. */
 const EDGE = 10.5;
@@ -35,14 +35,14 @@ export function strengths(
   [above, below]: readonly [number, number],
 ): number[] {
   const open = [...world.accounts.values()].filter((one) => isOpen(one, fun));
-  // Who began far on the road, to see the game from there, is nobody's measure where others play.
+  // Players who began far on the road, to see the game from there, are no measure where others play.
   const playing = open.filter(({ past }) => !past);
   const powers = (playing.length ? playing : open).map(powerOf);
   const [first, last] = [above * Math.max(1, ...powers), below * Math.max(1, Math.min(...powers, Number.MAX_VALUE))];
   return Array.from({ length: count }, (_, k) => first * (last / first) ** (k / (count - 1)));
 }
 
-/** What the contest shows of somebody. */
+/** What the contest shows of a player. */
 export const cardOf = (player: Player) => ({
   pid: player.pid,
   sid: player.zone.id,
@@ -58,7 +58,7 @@ export function regionOf({ zones }: World): { zone: number; zoneRange: string } 
   return { zone: 1, zoneRange: `${open[0].id};${open.at(-1)!.id}` };
 }
 
-/** Pushes something to everybody who is here, on whatever game server. */
+/** Pushes something to all players who are online, on all game servers. */
 export function tellAll<E extends PushEvent>(world: World, push: Push<E>, data: E['data']): void {
   for (const player of world.accounts.values()) player.push(push, data);
 }

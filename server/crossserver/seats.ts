@@ -49,7 +49,7 @@ const state = slice('seats.state', () => ({
   isThanked: false,
 }));
 
-/** When it opens today, or so many days later. */
+/** When the mountain opens today, or some `days` later. */
 const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENS);
 
 /** The evening that was announced last. */
@@ -96,7 +96,7 @@ function goOn(world: World, its: Held): void {
   if (!evening.its.isPaid) at(endsAt, () => evening.its.endsAt === endsAt && close(evening));
 }
 
-/** Pays whoever still has a seat. */
+/** Pays the players who still have a seat. */
 function close(evening: Evening): void {
   const { world } = evening;
   halls(world).evening!.isPaid = true;
@@ -176,8 +176,10 @@ export const seatsFeature = {
       return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
     }),
 
-    /** Turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
-     * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides. */
+    /**
+     * Turns a card, and goes for the seat below it. The client waits for a fight if it knew of a holder on a better
+     * seat than the player's, and for news of the seats otherwise: so what it was told decides.
+     */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
       const { world } = player;

@@ -65,7 +65,7 @@ function soar(player: Player, hero: Hero): void {
   hero.soarLv++;
 }
 
-/** Stages that somebody passes between two steps. */
+/** Stages that neighbours pass between two steps. */
 const A_STEP = 70;
 
 export const awakeningFeature = {

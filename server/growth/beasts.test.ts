@@ -36,7 +36,7 @@ test('a beast trains on food, and waits for its own skill at every fifth level',
   expect(train(1, 2)).toEqual({ refused: 5 });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 2 });
   expect(train(1).answer.sch).toBeGreaterThan(4000);
-  // The third one sleeps; and nobody is ahead of the player.
+  // The third beast sleeps, and no beast goes beyond the player's level.
   expect(train(3)).toEqual({ refused: 2 });
   ledger.player.level = 10;
   expect(train(1)).toEqual({ refused: 100301 });
@@ -61,7 +61,7 @@ test('beasts read books for their places, one each, up to their level', () => {
   expect(beasts().skillMap[1]).toEqual({});
 });
 
-test('a book that nobody reads can be broken', () => {
+test('a free book can be broken', () => {
   const { 113: claws, 123: scales } = books();
   ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });

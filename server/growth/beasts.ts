@@ -27,7 +27,7 @@ export const beastRules = beastRulesBy({
 /** Push that adds books to the client's. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
 const BAG_TYPE = 8;
-/** Where books come from, for whoever asks: hunting. */
+/** The source of books, which the bag shows: hunting. */
 const SOURCE = '107,1';
 
 const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
@@ -45,12 +45,12 @@ interface Beast {
 interface Book {
   id: number;
   itemId: number;
-  /** Who wears it, and where; 0: nobody. */
+  /** The beast that reads it, and where; 0: none. */
   beast: number;
   place: number;
 }
 
-/** How far beasts are when somebody has come to that stage. */
+/** The growth of neighbours' beasts at that stage. */
 function raisedBy(stage: number): Beast {
   const level = Math.max(1, Math.round(Math.max(stage / 36, 0.088 * (stage - 180))));
   return { level, sch: 0, skill: Math.ceil(level / STEPS) };
@@ -127,7 +127,10 @@ function isBetter(book: Book, than: Book): boolean {
   return (gainOf(own) - gainOf(other) || own.quality - other.quality) > 0;
 }
 
-/** The best for each place of what the beast wears and nobody does. The answer is which places have changed. */
+/**
+ * Gives a beast the best books for its places, out of its own and the free ones. The answer is which places have
+ * changed.
+ */
 function wearBest(player: Player, beast: number): number[] {
   const { level } = beastsOf(player)[beast];
   return PLACES.filter((place) => {
@@ -208,7 +211,7 @@ export const beastsFeature = {
       tellLineUp(player);
       return { ...mapOf(player, beast), location };
     }),
-    /** A beast changes places with whoever stands at another place, from 1 */
+    /** Exchanges the places of two beasts, counted from 1 */
     WAR_SHENGSHOUFENJ: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
       const { order } = state(player);
       const other = order[ll - 1];

@@ -1,16 +1,16 @@
 import { Functions } from '../../src/config/functions';
-import { add, type Values } from '../../src/config/growth';
+import type { Values } from '../../src/config/growth';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
-import { SLOTS } from '../../src/growth/lifeStars/rules';
+import { SLOTS, starRulesBy } from '../../src/growth/lifeStars/rules';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
+import { charge, exchange, goodsOf, grant, grantQuietly, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -19,7 +19,7 @@ import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
 const kinds = rows<Row<typeof LifeStarVo>>('wf_star');
-const levels = rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
+export const starRules = starRulesBy(rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality').find);
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
@@ -41,7 +41,7 @@ export interface LifeStar {
   id: number;
   itemId: number;
   lv: number;
-  /** The hero who wears it, and where; 0: nobody. */
+  /** The hero who wears it, and where; 0: none. */
   belongPid: number;
   position: number;
 }
@@ -92,7 +92,7 @@ const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf
 function wearBest(player: Player, hero: Hero): number[] {
   const worn = wornBy(player, hero.id);
   const best = new Map<number, LifeStar>();
-  // Among equals those that are worn already.
+  // Among equal stars the worn ones come first.
   for (const star of [...worn, ...inBag(player)].sort(bestFirst)) {
     const { type, effect } = rowOf(star);
     if (effect && !best.has(type)) best.set(type, star);
@@ -122,20 +122,16 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 }
 
 function raise(player: Player, star: LifeStar): void {
-  const price = levels.find(star.lv, rowOf(star).quality)?.str_consume;
-  if (!price) throw new Refusal(Codes.missing);
-  pay(player, price);
+  charge(player, starRules.level(star.lv, rowOf(star).quality));
   star.lv++;
 }
 /** All that has gone into its levels. */
 const spentOn = (star: LifeStar): string[] =>
-  Array.from({ length: star.lv - 1 }, (_, k) => levels.find(k + 1, rowOf(star).quality)?.str_consume ?? '');
+  Array.from({ length: star.lv - 1 }, (_, k) => goodsOf(starRules.level(k + 1, rowOf(star).quality)));
 
 /** What a star gives its wearer. */
-export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values {
-  add(sums, rowOf(star).effect, star.lv);
-  return sums;
-}
+export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values =>
+  starRules.gains(sums, rowOf(star), star);
 
 /** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
 function draw(player: Player, type: number): number[] {
@@ -160,7 +156,7 @@ function draw(player: Player, type: number): number[] {
 
 /** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
-/** Stages that somebody passes between two stars worn, and until the next grade. */
+/** Stages that neighbours pass between two stars worn, and until the next grade. */
 const [A_STAR, A_GRADE] = [8, 280];
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 
@@ -212,7 +208,7 @@ export const lifeStarsFeature = {
       held: (player, itemId) => inBag(player).filter((star) => star.itemId === itemId).length,
       add(player, itemId, count) {
         for (let k = 0; k < count; k++) addStar(player, itemId);
-        // The least has gone into those that are taken first.
+        // Stars with the least growth are taken first.
         const spare = count < 0 ? inBag(player).filter((star) => star.itemId === itemId) : [];
         for (const star of spare.sort((a, b) => a.lv - b.lv).slice(0, -count)) remove(player, star);
       },

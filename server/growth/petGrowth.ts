@@ -10,7 +10,7 @@ import type {
 import { type Row, rows } from '../core/tables';
 import { shareOf } from '../player/strength';
 
-// What pets are worth, what their growth takes, and how far those of others have come.
+// What pets are worth, what their growth takes, and how far neighbours' pets have come.
 
 export type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 

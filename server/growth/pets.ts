@@ -18,7 +18,7 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
 
-/** What lies in the bag, and who has joined the player, by kind. */
+/** For each kind of pets how many lie in the bag, and the one that has joined the player. */
 const state = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
 export const caughtBy = (player: Player) => state(player).bag;
 export const petsOf = (player: Player) => state(player).pets;
@@ -46,7 +46,7 @@ function stackOf(player: Player, id: number): Stack {
   return stack;
 }
 
-/** After some months some more of those who are there run about, and some that wait to join. */
+/** After some months there are more pets of the kinds that have joined, and some that wait to join. */
 const LEFT =
   '[pet:1:12];[pet:5:6];[pet:9:3];[pet:2:8];[pet:16:1];[pet:19:2];[item:1102:12];[item:1103:60];[item:1104:900];[item:1105:25];[chip:500003:50];[chip:500006:36];[chip:500010:12]';
 

@@ -7,12 +7,12 @@ import { tellHero } from '../player/heroes';
 import { heroAt, join, place } from '../player/lineUp';
 import { gradeOf, heroRules } from '../player/training';
 
-// A newcomer takes over how far the one has come who makes room. The furnace and the forge would do the same in many
+// A newcomer takes over the growth of the hero who makes room. The furnace and the forge would do the same in many
 // steps: growth costs as much for every hero, and a piece as much for every figure.
 
 export const successionFeature = {
   requests: {
-    /** Puts a hero from outside into somebody's place, who passes everything on but the awakening */
+    /** Puts a hero from outside in the place of another, who passes everything on but the awakening */
     HERO_SUCCEED: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       const before = heroAt(player, pos);
       if (!before) throw new Refusal(Codes.missing);

@@ -37,7 +37,7 @@ export interface Growing {
 /** What is a player's own about a treasure; the rest is its row. */
 export interface Treasure extends Growing {
   id: number;
-  /** The hero who wears it, and where; 0: nobody. */
+  /** The hero who wears it, and where; 0: none. */
   belongPid: number;
   position: number;
 }
@@ -116,7 +116,7 @@ const spentOn = (treasure: Growing): string[] => [
 /** What a treasure gives its wearer. */
 export const gainsOf = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
-/** Stages that somebody passes between two finds, until the next grade, and between two levels of them all. */
+/** Stages that neighbours pass between two finds, until the next grade, and between two levels of them all. */
 const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];
 /** The part of the finds that is worn. */
 const WORN = 0.75;

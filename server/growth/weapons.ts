@@ -46,7 +46,9 @@ function sumsOf(awake: Map<number, Growth>): Values {
 /** What that gives each hero of the line-up. */
 export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
-/** The expedition gives whoever goes on playing another seal every so many stages. */
+/**
+ * Stages of the campaign at which players have found the first seal of the expedition, and from one seal to the next.
+ */
 const [FIRST, APART] = [82, 55];
 function grownBy(stage: number): Map<number, Growth> {
   const count = Math.max(0, Math.ceil((stage - FIRST) / APART));

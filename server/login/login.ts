@@ -89,7 +89,7 @@ function loginReply(player: Player, isNew: boolean) {
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),
     msid: zone.id,
-    // A channel's page may pass these on; nobody here asks for a signed role.
+    // A channel's page may pass these on; this server asks for no signed role.
     sign: '',
     timestamp: Math.floor(player.world.now() / 1000),
   };

@@ -13,7 +13,10 @@ const FAILED = 3;
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';
 
-/** Where the others play: whoever joins them later, when a newer game server is open, wants to be there, too. */
+/**
+ * The game servers with the most players: a player who joins later, when a newer one is open, wants to be with the
+ * others, too.
+ */
 function busiest({ zones }: World): Zone[] {
   const count = ({ players }: Zone) => [...players.values()].filter(({ past }) => !past).length;
   return zones.filter((zone) => zone.open && count(zone)).sort((a, b) => count(b) - count(a) || b.id - a.id);

@@ -37,7 +37,7 @@ const bank = slice('idleRewards', ({ createdAt }: Player) => ({
 }));
 const waits = passing(() => ({ stop: () => {} }));
 
-/** What so many steps bring at the player's stage. */
+/** What that many steps bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({
@@ -58,7 +58,7 @@ export function lostIdleGoods(player: Player): string {
   return lost < STEP ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / STEP));
 }
 
-/** Counts the time so far, before anything changes what it is worth. */
+/** Counts the idle time until now, before anything changes what it is worth. */
 export function bankIdleTime(player: Player): void {
   const own = bank(player);
   const steps = Math.floor(idleTime(player) / STEP);

@@ -27,7 +27,10 @@ const bands = rows<Row<typeof ArenaRewardVo>>('wf_jjc_tt');
 
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
-/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it; and on the ladder. */
+/**
+ * Lines of the log: a player has risen; the reader has beaten an opponent, has lost the place, has kept it; and on the
+ * ladder.
+ */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const CHAMPION = 12;
@@ -76,15 +79,15 @@ function placeOf(player: Player): number {
   return orderOf(player.zone).indexOf(player.pid) + 1;
 }
 
-/** Everybody who has a place, the first first. */
+/** Everybody who has a place, from the first on. */
 export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) => accountOf(zone.world, pid) ?? []);
 
 const bandOf = (place: number) =>
   bands.all.find(({ grade_min, grade_max }) => grade_min <= place && place <= grade_max)!;
 
 /**
- * Places of those whom the player can challenge now: others each time, and real people first. Who stands far behind by power
- * needn't beat everybody in between; who has come further than that meets the next ones.
+ * Places of the four opponents to challenge: others each time, and real people first. Players whose place is far below
+ * their power needn't beat everybody in between, and those who have come further meet the next ones.
  */
 function placesToMeet(player: Player): number[] {
   const { world, zone } = player;
@@ -118,7 +121,7 @@ export function tellNews(player: Player, kind: number, ...values: (string | numb
   lightDots(player, RedDots.arenaNews);
 }
 
-/** The player has beaten somebody: takes the place, if it is a better one. */
+/** Gives the player the place of a beaten opponent, if it is a better one. */
 function rise(player: Player, rival: Player): void {
   const order = orderOf(player.zone);
   const [from, to] = [player, rival].map(({ pid }) => order.indexOf(pid));
@@ -143,7 +146,7 @@ function praise(player: Player, place: number): void {
   player.push(BEST, { curRank: last, hrank: place, gold });
 }
 
-/** Pays everybody for the place; then neighbours who have grown past a player go by. */
+/** Pays everybody for their places; then neighbours who have grown past a player go by. */
 function endDay(zone: Zone): void {
   if (!zone.open) return;
   const order = orderOf(zone);
@@ -166,7 +169,7 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The own place, and four to challenge; whoever only looks how things stand keeps those that were shown */
+    /** The player's own place, and four to challenge. With `isLook` the same four are shown again */
     ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;

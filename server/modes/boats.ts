@@ -40,7 +40,7 @@ const GONE = 1100;
 const VISITED = 3;
 const SHOWN = 4;
 
-/** Lines of the log: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
+/** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
 const RIVER: Push<BoatChangeEvent> = 6005;
 
@@ -70,7 +70,7 @@ interface Boat {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often somebody has robbed it, and those times that the owner has lost something. */
+  /** How often the boat was robbed, and the robberies in which the owner has lost something. */
   tries: number;
   robberies: Robbery[];
   /** When a neighbour comes. */
@@ -146,7 +146,7 @@ function lootOf(type: number): string {
   return writeGoods(loot.filter(({ count }) => count > 0));
 }
 
-/** Sets it on fire, and tells everybody who sees it. */
+/** Sets the boat on fire, and tells everybody who sees it. */
 function rob(robber: Player, owner: Player, boat: Boat): string {
   const now = owner.world.now();
   const loot = lootOf(boat.type);
@@ -176,7 +176,7 @@ function recordOf(owner: Player) {
 /** Takes it from a client's river. */
 const goneOf = (owner: Player) => ({ ...recordOf(owner), state: GONE_BY, arrivedSec: 0 });
 
-/** Something has happened to a boat: its owner and all who look at it see that. */
+/** Tells of a change: the boat's owner and all who look at it see it. */
 function tellAll(owner: Player): void {
   for (const one of owner.zone.players.values()) {
     const { isThere, around } = state(one);
@@ -208,7 +208,7 @@ function tellOfNew(owner: Player): void {
   }
 }
 
-/** Neighbours who come while the owner looks on do so before their eyes. */
+/** Neighbours rob boats by themselves; if the owner looks on, they do so at that moment. */
 function awaitVisit(owner: Player, boat: Boat): void {
   if (Number.isFinite(boat.visitAt)) owner.after(boat.visitAt - owner.world.now(), () => void boatOf(owner));
 }
@@ -238,7 +238,7 @@ export const boatsFeature = {
       };
     }),
 
-    /** Other boats. A client keeps those that it knows until they are told to be gone */
+    /** Shows other boats. A client keeps those that it knows until they are told to be gone */
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -276,7 +276,7 @@ export const boatsFeature = {
       return Math.ceil(left / 2000);
     }),
 
-    /** Robs a boat. While it burns, nobody else can */
+    /** Robs a boat. While it burns, no other player can */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, Functions.boats);
       const { world } = player;

@@ -28,7 +28,7 @@ const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
 const TRY_BACK = 2 * HOUR;
-/** Bosses in the open have the health of so many. */
+/** Factor of the health of bosses in the open. */
 const GIANT = 20;
 /** Every half hour a neighbour takes this part of a boss's health. */
 const VISIT = HOUR / 2;
@@ -132,7 +132,7 @@ function tries(player: Player): Supply {
 
 export const bossesFeature = {
   requests: {
-    /** Tries of today, by the bosses' places from 1 on, and who was beaten before */
+    /** Today's tries, by the bosses' places from 1 on, and the bosses that were beaten before */
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = own(player);
       return {

@@ -24,14 +24,17 @@ const CHAPTERS = stages.all.length / LENGTH;
 /** How many stand on a chapter's podium. */
 const PODIUM = 3;
 
-/** How far somebody has come in a chapter, and how many milliseconds it took. */
+/** A player's progress in a chapter, and how many milliseconds it took. */
 interface Run {
   beaten: number;
   runTime: number;
 }
 
 const own = slice('expedition', ({ past }: Player) => ({
-  /** The best stage of all, counted through all chapters. Old players have those behind them that are easy by now. */
+  /**
+   * The best stage of all, counted through all chapters. Players who begin far on the road have those behind them that
+   * are easy by now.
+   */
   stageId: stages.all.filter(({ stage }) => metAt(stage + 1) <= past).length,
   /** The best run of each chapter. */
   runs: new Map<number, Run>(),
@@ -46,7 +49,10 @@ function nextChapter(player: Player): number {
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
 }
 
-/** An equal gets through seven squads, and one who is half as strong again through all of them, in two minutes. */
+/**
+ * A player with the power that a chapter asks for gets through seven squads, and one with half as much again through
+ * all of them, in two minutes.
+ */
 export function runOf(power: number, chapter: number): Run {
   const share = power / strengthOf(metAt(chapter));
   const beaten = Math.max(0, Math.min(LENGTH, Math.floor(7 + 6 * (share - 1))));

@@ -31,10 +31,10 @@ const BEDS = [0, 1, 2, 3] as const;
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN = 8;
 
-/** Neighbours harvest what has been ripe for so long, and come by about so often where something is. */
+/** Neighbours harvest what has been ripe for this long, and come by about as often to steal. */
 const LEFT_RIPE = 3 * HOUR;
 const VISIT = 1.5 * HOUR;
-/** Stages in which somebody brings the garden to the next level. */
+/** Stages in which neighbours bring their gardens to the next level. */
 const STAGES_A_LEVEL = 90;
 
 const Refusals = { growing: 100196 } as const;
@@ -70,7 +70,7 @@ const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
 const hasGarden = (one: Player): boolean => isOpen(one, Functions.garden);
 
-/** A garden as it is now, after all that has happened there since somebody looked. */
+/** A garden as it is now, after all that has happened there since the last look. */
 function gardenOf(owner: Player) {
   const its = garden(owner);
   const { time, restrict } = rowOf(owner);

@@ -60,7 +60,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   const { server, client, player, fight } = start();
   const before = held(player, 'hero_exp');
   fight(238, false);
-  // It is decided, and nobody has seen the end.
+  // The fight is decided, but its end wasn't seen.
   server.pass(90_000);
   const back = server.signIn('veteran1');
   expect(back.player).toEqual(player);

@@ -104,7 +104,7 @@ export const gauntletFeature = {
       way(player).chests.add(chapter);
     }),
 
-    /** What so many further victories over the same foes would bring */
+    /** Sweeps a fight: gives what further victories over the same foes would bring */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);

@@ -24,9 +24,9 @@ const SEEN = 5;
 const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
-/** Others come by themselves after so long. */
+/** New beasts come by themselves after this time. */
 const ROUND = 2 * HOUR;
-/** A client's countdown may end a moment early, and who has just chosen a beast may be heard late. */
+/** A client's countdown may end a moment early, and a player who has just chosen a beast may be heard late. */
 const [EARLY, LATE] = [1000, -2000];
 
 interface Round {

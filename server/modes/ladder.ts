@@ -27,7 +27,7 @@ const LONGEST_STREAK = 5;
 /** Game servers that share a ladder. */
 const TOGETHER = 3;
 const OPPONENTS = 3;
-/** How much stronger or weaker real people may be whom one meets. */
+/** How much stronger or weaker real people may be than the player who meets them. */
 const FIT = 1.25;
 /** What became of an opponent. */
 const [WAITS, BEATEN, WON] = [0, 1, 2] as const;
@@ -115,7 +115,7 @@ function gain(player: Player, points: number): void {
 /** The reward for one of the highest places. The name of its row ends in the last place that it is for. */
 const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name)![1]));
 
-/** Pays whoever has fought in the week that is over. */
+/** Pays everybody who has fought in the week that is over. */
 function endSeason(zone: Zone): void {
   if (weekdayOf(zone.world.now()) !== MONDAY) return;
   const climbers = [...zone.players.values()].filter((player) => standing(player).fought > 0);

@@ -38,7 +38,7 @@ const VISITED = 3;
 const TRIES = 3;
 const SHOWN = 5;
 
-/** Kind of the log; its lines: of a great find, of who was plundered, and of the plunderer. */
+/** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
 const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
@@ -49,7 +49,7 @@ interface Mine {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often somebody tried to plunder it, and what they took. */
+  /** How often the mine was attacked, and what the plunderers took. */
   tries: number;
   lost: string[];
   /** When a neighbour comes. */

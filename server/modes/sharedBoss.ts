@@ -17,9 +17,9 @@ import { sendLetter } from '../social/email';
 
 const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 
-/** Push with who has hurt the boss how much. */
+/** Push with the damage that each player has done to the boss. */
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
-/** How many of them are told, and whoever looks on. */
+/** How many of the best are told, besides the player who looks on. */
 const TOLD = 20;
 
 interface Ranked {
@@ -34,13 +34,13 @@ interface Kind {
   type: 1 | 2;
   level: number;
   group: number;
-  /** It has the health of so many of its stage. */
+  /** Factor of the boss's health, compared with foes of its stage. */
   times: number;
   /** The reward for the last blow. */
   kill: string;
 }
 
-/** What a slice keeps of one: the health that is left, if not all, and who has hurt it how much. */
+/** What is kept of a boss: the health that is left, if not all, and the damage of each player. */
 export interface Wounds {
   hp?: number;
   hurt: Map<number, number>;
@@ -87,7 +87,7 @@ export class SharedBoss {
     return true;
   }
 
-  /** Everybody who has hurt it, the most first. */
+  /** Everybody who has hurt the boss, the most damage first. */
   get ranking(): Ranked[] {
     const order = [...this.wounds().hurt].sort(([, a], [, b]) => b - a);
     return order.map(([pid, dmg], k) => ({

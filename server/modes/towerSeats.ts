@@ -23,14 +23,14 @@ import { sendLetter } from '../social/email';
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
-/** Lines of the log: somebody has won a seat, the reader has lost one, or was too late for one. */
+/** Lines of the log: a player has won a seat, the reader has lost one, or was too late for one. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
 const Refusals = { changed: 100341 } as const;
 
-/** How many floors somebody has cleared who stands before a stage of the campaign. */
+/** How many floors neighbours have cleared at a stage of the campaign. */
 export const floorAt = (stage: number): number =>
   Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
 
@@ -84,7 +84,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
-/** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */
+/** Pays the holders of seats; then a neighbour who has climbed as high, and has no seat, tries to win each one. */
 function endDay(zone: Zone): void {
   for (const [floor, pid] of [...seats(zone)]) {
     const player = zone.world.accounts.get(pid);
@@ -114,7 +114,7 @@ export const towerSeatsFeature = {
       };
     }),
 
-    /** Takes a free seat, or fights whoever holds it */
+    /** Takes a free seat, or fights its holder */
     WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
       requireOpen(player, Functions.towerSeats);
       const { zone, world, pid } = player;

@@ -27,7 +27,7 @@ const ICONS: Push<IconInfoEvent> = 6014;
 /** The one that tells of the boss. */
 const ICON = 6;
 
-/** It has the health of so many of its stage; the stages of its levels. */
+/** Factor of the boss's health, compared with foes of its stage; and the stages of its levels. */
 const GIANT = 200;
 const stageOf = (level: number): number => 40 + 55 * level;
 
@@ -37,7 +37,7 @@ const FIGHTS = 3;
 const SHARE = 0.01;
 /** Who has half of the strength does a fifth. */
 const STEEPNESS = 2.3;
-/** The best of them have so many times the strength. */
+/** The strength of the best of them, compared with the boss's stage. */
 const MOST = 1.2;
 
 interface Visit {
@@ -56,7 +56,7 @@ const watched = passing((_zone: Zone) => ({ isWatched: false }));
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => tuned(Tuning.worldBossMinutes) * MINUTE;
-/** When it comes today, or so many days later. */
+/** When the boss comes today, or some `days` later. */
 function openings(zone: Zone, days = 0): number[] {
   const times = tunedText(Tuning.worldBossTimes).split(';').filter(Boolean);
   return times.map((time) => {
@@ -170,7 +170,7 @@ function present(player: Player): Visit {
 
 export const worldBossFeature = {
   requests: {
-    /** How it stands, and who has done how much */
+    /** State of the boss, and the damage of each player */
     WAR_WORLDSTARTBOSS: request({}, (player) => {
       const visit = visitOf(player.zone);
       const start = isThere(player.zone);

@@ -12,13 +12,13 @@ import { Neighbour } from './neighbours';
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 const [OFFICES, ACHIEVEMENTS] = [33, 37];
-/** An achievement every so many stages. */
+/** Stages between two achievements of neighbours. */
 const APART = 3;
 
 /** Stages since a function has opened to a neighbour. */
 const since = (player: Player, fun: number): number => Math.max(0, player.past - openingStage(fun));
 
-/** The first ones come soon, and the one behind the highest is nobody's. */
+/** Neighbours' offices: the first ones come soon, and the one behind the highest is never reached. */
 export const officeOf = (player: Player): number =>
   player instanceof Neighbour
     ? Math.floor(Math.sqrt(since(player, OFFICES) / LAST) * (offices.all.length - 2))

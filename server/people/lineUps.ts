@@ -23,7 +23,7 @@ const training = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 const LAST_LEAD = 1;
 const SLOTS = [1, 2, 3, 4];
 const FITS_ALL = 4;
-/** Grades of the two who come along from the first day. */
+/** Grades of the two heroes who come along from the first day. */
 const FIRST_GRADES = [3, 3];
 
 const byGrade = new Map<number, number[]>();
@@ -36,7 +36,7 @@ function heroesOf(grade: number): number[] {
   return all;
 }
 
-/** Who fights for somebody before that stage: as good ones as the road gives, yet everybody has met others. */
+/** The team of a neighbour at a stage: heroes as good as the road gives, though each neighbour has met others. */
 export function teamAt(stage: number, pid: number, roleid: number): number[] {
   const joined = Object.keys(companions).filter((at) => Number(at) < stage);
   const grades = joined.map((at) => people.find(companions[Number(at)])?.quality ?? FIRST_GRADES[0]);
@@ -54,7 +54,10 @@ export function teamAt(stage: number, pid: number, roleid: number): number[] {
 /** Peers may differ by this share of their power. */
 const NEARLY = 0.08;
 
-/** Others of the same grades with the same growth, place by place as strong: for sides that only differ in who they are. */
+/**
+ * Other heroes of the same grades with the same growth, place by place as strong: for sides that only differ in who
+ * they are.
+ */
 export function peers(heroes: Hero[], random: () => number): Hero[] {
   const met = new Set(heroes.map(({ heroId }) => heroId));
   return heroes.map((hero) => {
@@ -68,7 +71,7 @@ export function peers(heroes: Hero[], random: () => number): Hero[] {
   });
 }
 
-/** The level that somebody has before that stage. */
+/** The level that neighbours have at a stage. */
 export const levelAt = (stage: number): number => Math.max(1, Math.round(Math.min(12, stage / 2) + 0.145 * stage));
 
 /** Lines these heroes up, as far as there are places, and grows them until all together have that power. */
@@ -128,7 +131,10 @@ function roomFor(hero: Hero, level: number): Room {
   };
 }
 
-/** How much of each is done by who has enhanced that share: levels first, gems and training last, as `npm run balance` walks. */
+/**
+ * How far each kind of growth has come when levels are at that share: levels first, gems and training last, as `npm run
+ * balance` walks.
+ */
 const paces = { level: 0.1, stages: 0.4, star: 0.8, refining: 1.6, slow: 4.5 };
 
 /** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */

@@ -100,10 +100,13 @@ function deal(): { all: (Name | undefined)[]; spare: Name[] } {
 let dealt: ReturnType<typeof deal> | undefined;
 const names = () => (dealt ??= deal());
 
-/** The name of the person with that number; nobody else has it. Nothing for those who kept the one they were given. */
+/**
+ * The name of the neighbour with that number, which is theirs alone; undefined for those who kept the one that they
+ * were given.
+ */
 export const nameOf = (number: number): Name | undefined => names().all[number % TOTAL];
 
-/** A name that nobody has yet, for a player who hasn't chosen one: others can tell them apart by it. */
+/** A free name for a player who hasn't chosen one, so that others can tell them apart. */
 export function spareName({ pid, roleid }: Player, isTaken: (name: string) => boolean): string | undefined {
   const fit = names().spare.filter((one) => one.roleid === undefined || one.roleid === roleid);
   const first = Math.floor(seeded(pid)() * fit.length);

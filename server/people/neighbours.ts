@@ -93,7 +93,7 @@ function frontOn(zone: Zone, day: number): number {
   return isTried(zone) ? Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true))) : fronts[day];
 }
 
-/** Everybody whom the computer plays, as they are on that day, the strongest first. */
+/** All neighbours as they are on that day, the strongest first. */
 export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   return Array.from({ length: COUNT }, (_, k) => {
     const presence = new Presence(zone, k + 1);
@@ -149,7 +149,9 @@ export function fellowOf({ world, zone }: Player, pid: number): Player | undefin
   return one?.zone === zone ? one : undefined;
 }
 
-/** What changes without a word, such as a title that ends, is known so much later; not of everybody at one moment. */
+/**
+ * How long a neighbour's changes may stay unknown, such as a title that ends; they aren't all looked at in one moment.
+ */
 const REMEMBERED = 10 * SECOND;
 const spanOf = ({ pid }: Player): number => REMEMBERED * (1 - (pid % 10) / 20);
 const reckoned = passing((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
@@ -163,7 +165,7 @@ export function powerOf(player: Player): number {
   return last.power;
 }
 
-/** When somebody was here last: now, if they are here. */
+/** When a player was here last: now, if they are online. */
 export function seenAt(player: Player): number {
   if (player instanceof Neighbour) return player.presence.seenAt();
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
@@ -186,6 +188,6 @@ export const neighboursFeature = {
   did(player, deed) {
     if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
   },
-  // How far the players are at this moment counts, not when somebody first asks.
+  // The stage that the players have reached at midnight counts, not at the first question.
   midnight: (zone) => void frontOn(zone, zone.day),
 } satisfies Feature;

@@ -5,7 +5,7 @@ import type { Zone } from '../core/world';
 const SPAN = 2 * HOUR;
 const SPANS = 12;
 
-/** How likely somebody plays, by the two hours of the day from midnight on. In all it is a third of the time. */
+/** How likely a neighbour plays, by the two hours of the day from midnight on. In all it is a third of the time. */
 const likely = [0.4, 0.12, 0.08, 0.25, 0.5, 0.5, 0.7, 0.5, 0.55, 0.8, 0.9, 0.75];
 /** Most look in every day, some every other, some on one of four or seven. */
 const rhythms = [1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 4, 7];

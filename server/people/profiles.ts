@@ -13,7 +13,7 @@ import { type Hero, lineUp, recordOf } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
 
-/** What lists show of somebody. */
+/** What lists show of a player. */
 const cardOf = (player: Player) => ({
   pid: player.pid,
   nickName: player.name,

@@ -62,7 +62,7 @@ export const rankingsFeature = {
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
-    /** Worships the first of a board, who teaches more the further ahead the best are */
+    /** Worships the first of a board. The further ahead the best are, the more the player learns */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
       const own = worshipped(player);

@@ -20,8 +20,8 @@ const pieces = rows<Row<typeof EquipVo>>('equip');
 const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
-// Accounts that have been played for a while, for whoever wants to see the game from there: `veteran` and whatever begins
-// so for months, `day7` until the evening before the seventh day.
+// Accounts that have been played for a while, for testers who want to see the game from there: `veteran` and every name
+// that begins so for months, `day7` until the evening before the seventh day.
 
 const VETERAN = 'veteran';
 const DAY_PLAYER = /^day(\d{1,2})$/;
@@ -138,7 +138,7 @@ const LUGGAGE = '[item:117:1]';
 /** What training takes beside pills, of which there is always more than enough: by stages that were won. */
 const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
 
-/** What is left in the evening of somebody who spends everything. */
+/** What is left in the evening when a player spends everything. */
 function growDaily(player: Player): void {
   const { past } = player;
   pay(player, LUGGAGE);

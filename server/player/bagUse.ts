@@ -78,7 +78,7 @@ const choice = { itemId: id, index: list(id), num: list(count) };
 
 export const bagUseFeature = {
   requests: {
-    /** Uses an item, or combines a fragment; what an item gave is the answer */
+    /** Opens boxes for the rewards at these places, as many of each as `counts` says. */
     WAR_BAGUSE: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
       if (type === ITEM) return use(player, stackOf(player, 'item', pid), cnt);
       if (type !== CHIP) throw new Refusal(Codes.malformed);

@@ -57,7 +57,7 @@ function takeOff(player: Player, piece: Piece): void {
   tellPiece(player, piece);
 }
 
-/** What somebody wears has changed, and with it what the hero can do. */
+/** Tells the client of a hero whose equipment has changed, and with it the hero's values. */
 export function tellWearer(player: Player, id: number): void {
   const hero = heroes(player).get(id);
   if (hero) tellHero(player, hero);
@@ -66,8 +66,8 @@ export function tellWearer(player: Player, id: number): void {
 const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRowOf(hero));
 
 /**
- * Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag, where its growth
- * would be of no use.
+ * Puts a piece on. The piece that it replaces goes to the last wearer of the new one, if it fits there, and else into
+ * the bag, where its growth would be of no use.
  */
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
@@ -117,7 +117,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   }
 }
 
-/** The piece belongs to somebody else's figure. */
+/** Refusal: the piece is made for another figure. */
 const NO_FIT = 100307;
 
 export const equipmentFeature = {

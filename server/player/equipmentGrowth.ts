@@ -84,7 +84,9 @@ function star(player: Player, piece: Piece): void {
   throw new Refusal(Refusals.failed);
 }
 
-/** What is left for the others of the line-up who are no further: of five equals, the first takes a fifth of each good. */
+/**
+ * What the other heroes of the line-up need who are no further: of five equals, the first takes a fifth of each good.
+ */
 function sharedBy(player: Player, hero: number, tracks: Track[]) {
   const least = (id: number) =>
     Math.min(...wornBy(player, id).flatMap((piece) => tracks.map((track) => track.level(piece))));

@@ -59,7 +59,7 @@ const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filte
 );
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
-/** Whether everybody was promised this hero, who hasn't joined yet: nobody meets such a one before. */
+/** Whether a hero was promised to all players, and hasn't joined this one yet: such heroes can't be met before. */
 export const isAwaited = (player: Player, heroId: number): boolean =>
   promised.has(heroId) && !heroesMet(player).has(heroId);
 
@@ -125,7 +125,7 @@ export const toldValues = (values: Values) => ({
 type ToldValue = (typeof valueNames)[ValueKey];
 
 const tellRecord = (player: Player, hero: Hero): void => player.tell(HEROES, recordOf(player, hero), hero.id);
-/** The line-up is worth more or less than before; of those who are away nobody asks. */
+/** Tells the client the new power of the line-up. Players who are away aren't told. */
 const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
 
 export function tellHero(player: Player, hero: Hero): void {

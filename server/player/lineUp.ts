@@ -94,7 +94,7 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   return hero;
 }
 
-/** Stages that somebody passes between two levels of a formation. */
+/** Stages that neighbours pass between two levels of a formation. */
 const STAGES_A_LEVEL = 30;
 
 export const lineUpFeature = {
@@ -108,10 +108,10 @@ export const lineUpFeature = {
   },
   profile: (player) => ({ formationLv: listOf(player) }),
   requests: {
-    /** Puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
+    /** Puts a hero from outside into a place. The hero who stood there leaves, and hands the equipment over */
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
 
-    /** A hero of the line-up changes places with whoever or nobody is there */
+    /** Moves a hero of the line-up to another place, and the hero there, if any, to the old one */
     FORMATION_EXCHANGEROLES: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       requireOpen(player, Functions.lineUp);
       const hero = heroOf(player, heroPid);

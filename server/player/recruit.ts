@@ -45,7 +45,7 @@ const state = slice('recruit', () => ({
 
 const freeIn = (player: Player, type: number): number =>
   Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
-/** Draws until somebody good is sure to come; 0 when it is the next one. */
+/** Draws until a good hero is sure to come; 0 when it is the next one. */
 const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
 
 const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });

@@ -68,8 +68,8 @@ function refundOf(guests: Guest[]): number {
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
 
 /**
- * The best of them is met first. While nobody has had a drink, it is somebody whom the player has yet to get to know, if there is
- * anybody of that grade: who has joined meanwhile doesn't sit there as a stranger.
+ * Seats the best guest first. Before the first drink, it is one whom the player has yet to get to know, if there is
+ * anybody of that grade: a hero who has joined meanwhile doesn't sit there as a stranger.
  */
 function seatSomebodyNew(player: Player, guests: Guest[]): void {
   const met = heroesMet(player);
@@ -82,7 +82,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** The client hears who is there. */
+/** Tells the client who is there. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -106,7 +106,7 @@ export function guestsLeaveIn(player: Player): number {
   return leaveIn(player);
 }
 
-/** A guest who is still to be won, and how well the player has to be known for that. */
+/** A guest who can still be won, and how well the guest has to know the player for that. */
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);

@@ -26,7 +26,7 @@ export const heroRules = heroRulesBy({
 
 const MANY = 10;
 
-/** Takes up to so many steps, as long as they can be taken. Only the first one has to. */
+/** Takes up to `times` steps, as long as they can be taken. Only the first one must be possible. */
 export function repeat(times: number, step: () => void): void {
   step();
   try {
@@ -95,7 +95,7 @@ export function riseStar(player: Player, hero: Hero): void {
   hero.starExp = 0;
 }
 
-/** The hero as it is now, with whom the line-up is worth more. */
+/** The hero as it is now. The line-up's power has changed with it. */
 function grown(player: Player, hero: Hero) {
   did(player, 'power', 0);
   return recordOf(player, hero);

@@ -12,11 +12,11 @@ import { grant, grantQuietly, pay, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { goods, goodsOf, restock } from './sales';
+import { goods, goodsOf, restockEarly } from './sales';
 
 const SHORT = 1;
 
-/** What somebody has saved who has played for long. */
+/** What a player of long standing has saved. */
 const PURSE = '[dragon_coin:-1:3260]';
 
 const visits = slice('mystery', () => ({
@@ -70,12 +70,12 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Brings other curiosities, and begins every limit anew */
+    /** Brings other curiosities, and what can be had again some day can be had again now */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
-      restock(player, Halls.cabinet);
-      restock(player, Halls.curiosities);
+      restockEarly(player, Halls.cabinet);
+      restockEarly(player, Halls.curiosities);
     }),
     /** One hero or ten for dragon coins */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {

@@ -12,11 +12,11 @@ import { requireTurn, tellTurn } from '../core/seen';
 import { tuned } from '../core/tables';
 import { goodsOf } from './sales';
 
-/** The shop of a pedlar, who shows a few of his goods at a time, and one of each. */
+/** The shop of a pedlar, who shows a few of his goods at a time, each once. */
 const KEY = 'pedlar';
 const PEDLAR = 2;
 const SHOWN = 12;
-/** He packs others so often. */
+/** How often he brings others. */
 const TURN = 12 * HOUR;
 
 const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));

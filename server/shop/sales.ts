@@ -45,7 +45,7 @@ export const countsOf = (player: Player, shop: number): object =>
 export const rulesOf = (player: Player, shop: number): ShopRules[] =>
   player.world.features.flatMap(({ shops }) => shops?.[shop] ?? []);
 
-/** Why a player can't buy so many of some goods: they aren't on sale, or no longer, or not for this player. */
+/** Why a player can't buy that number of some goods: they aren't on sale, or no longer, or not for this player. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
   const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
@@ -71,9 +71,14 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
+const FOR_EVER = 2;
 /** The limits of a shop begin anew. */
 export function restock(player: Player, shop: number): void {
-  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id);
+  for (const { id } of goodsOf(shop)) purchases(player).delete(id);
+}
+/** The same before their time: what is sold once for ever stays sold. */
+export function restockEarly(player: Player, shop: number): void {
+  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
 }
 
 /** What one costs; a discount stands beside its reason. */

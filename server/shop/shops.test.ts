@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
+import { eventsFeature } from '../activity/events';
 import { goods, priceOf } from './sales';
 
 const HALF_A_DAY = 12 * 60 * 60 * 1000;
@@ -79,7 +80,7 @@ test('the featured hero comes after so many draws at last', () => {
   const { condition, reward } = goods.find(id)!;
   expect(new Date(updateTime).getDay()).toBe(1);
   expect(updateTime).toBeGreaterThan(ledger.now);
-  // Luck brings somebody else each time.
+  // Luck brings another hero each time.
   const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);
@@ -87,11 +88,36 @@ test('the featured hero comes after so many draws at last', () => {
   expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: 1 });
 });
 
-test('the pack of a level is sold once, to who has the level', () => {
+test('the pack of a level is sold once, to players with that level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
+});
+
+test('a refresh of the mystery shop brings back what a day limits, and nothing that is sold once for ever', () => {
+  const [daily, once] = [1, 2].map(
+    (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === 24 && buy_type === kind)!,
+  );
+  for (const { id, buy_number } of [daily, once]) {
+    expect(buy(id, buy_number).refused).toBeUndefined();
+    expect(buy(id).refused).toBe(100312);
+  }
+  ledger.ask('WAR_SHENMISHOP', {});
+  expect(buy(daily.id).refused).toBeUndefined();
+  expect(buy(once.id).refused).toBe(100312);
+});
+
+test('the opening sale has other goods each day', () => {
+  eventsFeature.console.event(ledger.player, '14');
+  const ofDay = (day: number) => goods.all.find(({ shop_id, group }) => shop_id === 14 && group === day)!.id;
+  const sold = () => {
+    const days = [1, 2, 3].filter((day) => buy(ofDay(day)).refused === undefined);
+    return [shopOf(14).groupId, ...days];
+  };
+  expect(sold()).toEqual([1, 1]);
+  ledger.now += 2 * HALF_A_DAY;
+  expect(sold()).toEqual([2, 2]);
 });

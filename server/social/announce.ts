@@ -24,7 +24,7 @@ const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** Tells everybody who is on a game server some news: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
+/** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const one: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);

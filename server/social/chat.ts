@@ -55,7 +55,7 @@ const world = slice('chat.world', (zone: Zone) => ({
   /** How many things neighbours have said. */
   said: zone.id,
 }));
-/** Whether neighbours talk; their chance, so that they change nobody else's luck. */
+/** Whether neighbours talk; their luck is their own, so that they change nobody else's. */
 const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
 /** The moment at which a player's lines would all be said if they came at the allowed pace. */
 const speech = passing((_: Player) => ({ until: 0 }));

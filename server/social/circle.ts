@@ -2,7 +2,7 @@ import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { accountOf, Neighbour, neighbours } from '../people/neighbours';
 
-/** What friends send each other: from whom some waits, to whom it was sent, and whose was taken today. */
+/** Gifts between friends: whose wait, who was sent one, and whose were taken today. */
 interface Post {
   goods: string;
   waiting: Set<number>;
@@ -22,7 +22,7 @@ const state = slice('friends', (player: Player) => ({
   ...newPosts(),
 }));
 
-/** Gifts hold for a day. It begins for whoever is sent one, too, though they may still sleep. */
+/** A player's friends. Gifts hold for a day, which also begins for a player who is sent one while away. */
 export function circle(player: Player): ReturnType<typeof state> {
   const its = state(player);
   const today = player.world.today();

@@ -46,8 +46,8 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
 }
 
 /**
- * Keeps what was earned and not claimed in time: one letter holds all of it, however many days nobody reads it. It stays the
- * same letter, as somebody may be about to open it.
+ * Keeps what was earned and not claimed in time: one letter holds all of it, however many days it stays unread. It
+ * stays the same letter, as the player may be about to open it.
  */
 export function keepUnclaimed(player: Player, goods: string): void {
   const kept = mailbox(player).letters.find(

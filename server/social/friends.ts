@@ -17,13 +17,13 @@ import { accounts, circle, friendsOf, peopleLike, pidsOf } from './circle';
 import { answer } from './privateTalk';
 import { thanks } from './talk';
 
-/** Push: somebody has become a friend. */
+/** Push: the player has a new friend. */
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292, theirsFull: 100293 } as const;
 
 const SHOWN = 8;
 
-/** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
+/** Neighbours stay longer where they have friends: conversations begin only with people who are here. */
 const STAYS = 6 * HOUR;
 
 /** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
@@ -65,7 +65,7 @@ function makeFriends(player: Player, other: Player): void {
   }
 }
 
-/** A neighbour who has become a friend sends something at once. */
+/** Lets a neighbour who has become a friend send something at once. */
 function welcome(player: Player, from: number): void {
   const { gifts, energy } = circle(player);
   for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
@@ -109,7 +109,7 @@ function part(player: Player, other: Player): void {
   }
 }
 
-/** Sends something to those friends who have had nothing of the kind today. */
+/** Sends something to the friends who have had nothing of the kind today. */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { friends, [kind]: own } = circle(player);
   const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !own.sent.has(pid));
@@ -145,7 +145,7 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-/** What becomes of somebody who has asked. */
+/** Answers to people who have asked. */
 const [ACCEPT, REFUSE] = [1, 2];
 
 /** Lets some neighbours ask for friendship as soon as the player can have friends. */
@@ -177,7 +177,7 @@ export const friendsFeature = {
       if (pidArr.length && !done.includes(true)) throw new Refusal(Refusals.theirsFull);
     }),
     FRIEND_APPLY_LIST: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
-    /** Takes applicants as friends, or not. Those for whom a list has no room go on asking; the answer is who is a friend */
+    /** Answers applicants. Those for whom a list has no room go on asking; the answer is who is a friend */
     FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants } = circle(player);
       const asked = accounts(player, pidArr).filter(({ pid }) => applicants.has(pid));

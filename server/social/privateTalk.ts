@@ -41,7 +41,7 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
   if (talks.size > PARTNERS) talks.delete(talks.keys().next().value!);
 }
 
-/** Tells somebody something in private, also while they are away. Type 3 calls for help in the realm. */
+/** Writes to a player in private, also while they are away. Type 3 calls for help in the realm. */
 export function tell(from: Player, to: Player, type: number, message: string): void {
   const said = { ...speaker(from), type, message };
   if (!(from instanceof Neighbour)) remember(from, to.pid, said);
@@ -50,7 +50,7 @@ export function tell(from: Player, to: Player, type: number, message: string): v
   to.push(PRIVATE, { ...said, wNum: unreadOf(to) });
 }
 
-/** A neighbour writes a little later, as somebody who has to put the chopsticks down first. */
+/** Lets a neighbour answer a little later, like a person who has to put the chopsticks down first. */
 export function answer(from: Neighbour, to: Player, words = answers): void {
   const { chance } = luck(to);
   const text = pick(chance, words);

@@ -3,7 +3,7 @@ import { from, num, record, text } from '../config/loading/table';
 /** Kinds of skills: a plain blow, and the great skill, announced with its name. Others are cast. */
 export const [BLOW, GREAT] = [1, 2];
 
-/** What somebody does in battle, and how it looks there. */
+/** A skill: what it does in battle, and how it looks there. */
 export class SkillVo extends record({
   id: num,
   type: from('skill_type', num),
@@ -24,6 +24,8 @@ export class SkillVo extends record({
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
+  /** How a great hero gets to the victim of a plain blow, or what he sends there: one of `charges` or `flights`. */
+  move: text,
   /** Picture of its name, without the ending. */
   txt_pic: text,
 }) {

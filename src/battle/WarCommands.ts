@@ -21,7 +21,7 @@ import {
 } from './WarEvents';
 import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
-/** The winners cheer for so long before the result is shown. */
+/** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
 

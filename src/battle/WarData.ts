@@ -27,7 +27,7 @@ export const WarType = {
   TYPE25: 25,
 } as const;
 
-/** What somebody has done in a fight, for the statistics behind it. */
+/** What a fighter has done, for the statistics behind the fight. */
 export interface HurtTotal {
   camp: Camp;
   name: string;
@@ -124,7 +124,7 @@ export class WarData extends Data.with({
   /** The own side, on the left, and the other one. */
   readonly atkInfo = new PlayerInfoVo();
   readonly defInfo = new PlayerInfoVo();
-  /** False where the player watches how somebody else attacked: all is mirrored then. */
+  /** False if the player watches another's attack: all is mirrored then. */
   isAtk = true;
 
   /** Live records that wait. */
@@ -170,7 +170,7 @@ export class WarData extends Data.with({
   mainSkillId = 0;
   /** Place of the next skill that is cast by itself. */
   mainSkillIdx = 0;
-  /** The server was asked for one of those. */
+  /** Whether the server was asked for an automatic cast. */
   isAutoSkill = false;
   /** The server counts the player in a fight until it hears that they have left. */
   isOn = false;

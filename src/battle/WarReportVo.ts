@@ -73,6 +73,8 @@ export class HurtVo implements HitInfo {
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
+  /** A great hero's blow, which throws its victim as far as a critical one. */
+  isHeavy = false;
 
   constructor(hit: HitInfo) {
     Object.assign(this, hit);
@@ -129,7 +131,7 @@ export class WarReportVo {
   skillReleases: SkillReleaseVo[] = [];
   buffStates: HurtVo[] = [];
 
-  /** Mirrored for a player who watches how somebody attacked: the own side is always on the left. */
+  /** A report is mirrored for a player who watches another's attack, so that the own side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
     if (record.type === 2) this.readRound(record, isMirrored);

@@ -1,7 +1,9 @@
 import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { tellFeatures } from '../core/feature';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { Scene } from '../core/ui/Scene';
 import { Component } from '../engine/component';
 import { single } from '../engine/single';
@@ -84,11 +86,24 @@ export class WarScene extends Scene {
   override reset(): void {
     const data = WarData.instance;
     // A notice has led elsewhere in the middle of the fight.
-    if (data.isOn) SocketService.instance.send(RmList.WAR_EXIT);
+    if (data.isOn) {
+      SocketService.instance.send(RmList.WAR_EXIT);
+      endUnseen();
+    }
     data.warEnd = data.isStart = data.isOn = false;
     this.removeFromParent();
     this.layer.reset();
     this.layer.stopWatcher();
     this.panel.reset();
   }
+}
+
+/** The server had decided the fight already, and its end was still to be played: it counts all the same. */
+function endUnseen(): void {
+  const { warEnd, resultData, war } = WarData.instance;
+  if (!resultData || warEnd) return;
+  WarData.instance.resultData = undefined;
+  war.ended?.(resultData.result === 0, resultData);
+  const { rewards } = resultData;
+  if (rewards) PopUpManager.instance.showInTurn(() => tellFeatures('showRewards', rewards));
 }

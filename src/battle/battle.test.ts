@@ -4,7 +4,7 @@ import { isFighting } from '../../server/battle/battles';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
 import { McFactory } from '../core/anim/Clip';
-import { CORE, SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { CORE, SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { clock } from '../engine/clock';
@@ -12,7 +12,11 @@ import { resources } from '../engine/resources';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
+import { FLOOR } from '../modes/tower/TowerChain';
+import { TowerData } from '../modes/tower/TowerData';
+import { TowerModule } from '../modes/tower/TowerModule';
 import { RoleData } from '../player/RoleData';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { iconOf } from '../widgets/goods/itemCells';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { WarResult } from './results/WarResult';
@@ -79,7 +83,7 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   expect(WarData.instance.warType).toBe(WarType.TYPE0);
 });
 
-test('whoever leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
+test('a player who leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
@@ -89,6 +93,22 @@ test('whoever leaves when the server has decided the fight sees the victory, and
   const { client, server } = progress(game);
   expect(client).toEqual(STAGE + 1);
   expect(server).toEqual(STAGE + 1);
+});
+
+test('it is the same on a floor of the tower: what was won is seen', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TONGQUETAI);
+  const { myTower } = TowerData.instance;
+  const floor = myTower!.level + 1;
+  TowerData.instance.startNum = floor;
+  Object.assign(WarData.instance, { warType: FLOOR, warMode: floor });
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
+  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  await until(game, 'the result is shown', hasResult(game), 5000);
+  expect(TowerData.instance.myTower!.level).toBe(floor);
+  await until(game, 'the tower is back', () => game.findAll(TowerModule).length > 0, 10_000);
+  expect(TowerData.instance.myTower!.level).toBe(floor);
 });
 
 test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
@@ -145,7 +165,7 @@ test('a skipped fight ends as a watched one', async () => {
   expect(ended).toEqual(watched);
 });
 
-test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
+test('leaving, a broken link and a second tap all end on a screen that works', async () => {
   const game = await atStage(LONG);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
@@ -173,7 +193,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
 });
 
-test('whoever leaves by two taps, and begins anew at once, stays in the new fight', async () => {
+test('a player who leaves by two taps, and begins anew at once, stays in the new fight', async () => {
   const game = await atStage(STAGE);
   game.device.delay = 150;
   challenge();
@@ -190,7 +210,7 @@ test('whoever leaves by two taps, and begins anew at once, stays in the new figh
   expect(isFighting(game.player)).toBe(true);
 });
 
-test('whoever follows a notice out of a fight has left it, and can begin another one', async () => {
+test('a notice that leads out of a fight ends it, and another one can begin', async () => {
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
@@ -205,6 +225,21 @@ test('whoever follows a notice out of a fight has left it, and can begin another
   await game.pass(3000);
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
   expect(game.toasts()).toEqual([]);
+});
+
+test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
+  const game = await atStage(LONG);
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  GetGameTishiPanel.instance.show(0, GARDEN);
+  await game.pass(1000);
+  await game.tap('前往');
+  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
+  expect(WarData.instance.warEnd).toBe(false);
+  await game.tap('征程');
+  expect(isMain()).toBe(true);
+  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
+  await until(game, 'the gifts are shown', () => game.findAll(ShowRwPanel).length > 0, 10_000);
 });
 
 test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {
@@ -228,7 +263,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   await foesFall();
 });
 
-test('a fight of fourteen figures that nobody has seen yet begins with at most twenty requests', async () => {
+test('a fight of fourteen new figures begins with at most twenty requests', async () => {
   const game = await atStage(STAGE);
   // What windows will need has come meanwhile.
   await game.pass(9000);

@@ -34,9 +34,9 @@ export const WarExitCommand = command(RmList.WAR_EXIT, {
 
 /** A victory that was on its way already counts, and is shown. */
 function leave(): void {
-  const { warType, warEnd, resultData } = WarData.instance;
+  const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
-  const hasWon = warType === WarType.TYPE1 && !warEnd && resultData?.result === 0;
+  const hasWon = !warEnd && resultData?.result === 0;
   if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
   else exitWar();
 }

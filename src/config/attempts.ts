@@ -1,4 +1,7 @@
-/** What a day allows so many times, more of it by VIP level: rows of the table "vip_permission". Dungeons have 1 to 4. */
+/**
+ * Rows of the table "vip_permission": what a day allows a number of times, more of it by VIP level. Dungeons have 1 to
+ * 4.
+ */
 export const Attempts = {
   worldBoss: 6,
   quickClaims: 7,
@@ -27,7 +30,7 @@ export const Attempts = {
   skipping: 30,
 } as const;
 
-/** Gold for so many more, where some were bought today already: each costs more than the one before. */
+/** Gold for a number of attempts, where some were bought today already: each costs more than the one before. */
 export const priceOfMore = (
   { price = 0, price_add = 0 }: { price?: number; price_add?: number },
   bought: number,

@@ -32,7 +32,7 @@ export const VALUES = Object.keys(valueNames) as ValueKey[];
 export const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
 export const RATES = VALUES.slice(MAIN.length);
 
-/** Adds the attributes of a text like "[att:120];[hp:900]", so many times over. Answers the sums. */
+/** Adds the attributes of a text like "[att:120];[hp:900]", `times` over. Answers the sums. */
 export function add(sums: Values, attributes?: string, times = 1): Values {
   for (const [key, value] of attributesIn(attributes)) sums[key] = (sums[key] ?? 0) + value * times;
   return sums;
@@ -43,7 +43,7 @@ export function addAll(sums: Values, more: Values): Values {
   return sums;
 }
 
-/** What a step of growth takes, so many times over. One without a price can't be taken, and a text tells why. */
+/** What a step of growth takes, `times` over. A step without a price can't be taken, and a text tells why. */
 export interface Cost {
   price?: string;
   times?: number;
@@ -150,9 +150,12 @@ export function nextTraining(hero: Required<Grown>): number {
   return Math.max(0, behind);
 }
 
-/** Takes steps, always for who is furthest behind, until nobody can take another. `step` tells whether it was taken. */
+/**
+ * Takes steps, always for the one that is furthest behind, until none can take another. `step` tells whether it was
+ * taken.
+ */
 export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // A faulty record may say anything: below 0 steps would have no end, and who has no number never equals the least.
+  // A faulty record may say anything: below 0 steps would have no end, and what is no number never equals the least.
   let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
   while (able.length) {
     const least = Math.min(...able.map(at));

@@ -1,6 +1,6 @@
 import { type Grown, trainings } from './growth';
 
-// What passes on where somebody or something takes another's place: the server does it, and the client foretells it.
+// What passes on to a successor, a hero or a piece: the server does it, and the client foretells it.
 
 /** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
 type Passing = Required<Grown> & { starExp: number };

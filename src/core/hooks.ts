@@ -96,7 +96,7 @@ export type GrowthButton = ButtonId | 'heroes' | 'equipment';
 
 /** A step that the player can take and pay now, and that makes the line-up stronger. */
 export interface GrowthStep {
-  /** What is done, and with whom. */
+  /** Says what is done, and with which hero. */
   says: string;
   /** What stands for it, and its grade. */
   pic: string;
@@ -307,7 +307,7 @@ export interface Goods {
   worn?: Record<string, (hero: number, slot: number) => object | undefined>;
   /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
   showDetail?: (record: object) => boolean;
-  /** Sorts the player's heroes, and tells who stands where when that stage comes next, and how strong they are. */
+  /** Sorts the player's heroes into the line-up of a stage, and tells its strength. */
   lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
   /** Shows what the player has just received, as a reward string. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
@@ -353,7 +353,10 @@ export interface Services {
   logs?: Record<number, LogDeeds>;
   /** Short news of what has begun somewhere, by kind. */
   news?: Record<number, NewsKind>;
-  /** Shows a dialog with one button, or with a second one that only closes it; nobody can agree before `seconds` are over. */
+  /**
+   * Shows a dialog with one button, or with a second one that only closes it; it can't be agreed to before `seconds`
+   * are over.
+   */
   alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
   /** The player has too little gold: offers to get some. */
   offerGold?: () => void;

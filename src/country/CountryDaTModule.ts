@@ -15,7 +15,7 @@ const CountryDaTModuleSkin = skin(
   image('bg', { source: '250_bg_jpg', centerX: 0, top: 0, touchEnabled: false }),
 );
 
-/** The hall of the country: what its people give, what that has led to, and who has given the most. */
+/** The hall of the country: its people's gifts, what those have led to, and the ranking of givers. */
 export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
   override title = 'wz_json.50';
   override dataList = [1006459 /* 捐献 */, 1006460 /* 等级 */, 1006461 /* 荣誉 */].map((txt, idx) => ({ idx, txt }));

@@ -270,7 +270,7 @@ export class CountryData extends Data.with({
     return !this.qiandaoRW || this.setNote1() || this.setNote2() || this.hasChest || this.trial.hasReward;
   }
 
-  /** Asks for everything: the first question at once, those that follow it closely one each second. */
+  /** Asks for everything: the first question goes out at once, those that follow it closely one each second. */
   reqNum(): void {
     this.questions++;
     this.askNext();

@@ -17,7 +17,7 @@ import { skin, skinned } from '../engine/skin';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
-/** The player sees for so long whether the answer was right. */
+/** How long the player sees whether the answer was right. */
 const VERDICT = 2000;
 const UNDECIDED = 100200 /* 先选一个答案 */;
 const NOTHING = -1;

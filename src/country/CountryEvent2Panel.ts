@@ -51,7 +51,7 @@ const CountryEvent2PanelSkin = skin(
   ),
 );
 
-/** A fight, something found, or somebody with an offer. */
+/** A popup for a fight, a find, or an offer. */
 export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) {
   static get instance(): CountryEvent2Panel {
     return single(CountryEvent2Panel);

@@ -12,7 +12,7 @@ export class CountryLvEvent extends event('core.CountryLvEvent') {}
 /** Takes the reward of a level. */
 export class CountryLvLqEvent extends event<{ num: number }>('core.CountryLvLqEvent') {}
 
-/** Asks who has given the most. */
+/** Asks for the ranking of givers. */
 export class CountryPhEvent extends event('CountryPhEvent') {}
 
 /** Begins a job. `param` is the offer. */
@@ -32,7 +32,7 @@ export class CountryLingQEvent extends event<{ num: number }>('core.CountryLingQ
 
 /** Asks how the trial stands. */
 export class CountryTrialEvent extends event('core.CountryTrialEvent') {}
-/** Takes the box of somebody who was beaten. */
+/** Opens the box of a beaten foe. */
 export class CountryTrialBossAwardEvent extends event<{ id: number }>('core.CountryTrialBossAwardEvent') {}
 /** Takes the reward of a chapter. */
 export class CountryTrialChapterAwardEvent extends event<{ id: number }>('core.CountryTrialChapterAwardEvent') {}

@@ -11,7 +11,7 @@ import { CountryLvEvent, CountryLvLqEvent } from './CountryEvents';
 import { showLevel } from './CountryPanel1';
 import type { CountryMainVo } from './tables';
 
-/** What everybody gets once the country has come so far. */
+/** A reward for everybody, once the country has come that far. */
 class CountryLvRender extends ClaimRow<CountryMainVo> {
   protected claimOf({ id, contry_reward }: CountryMainVo): Claim {
     const country = CountryData.instance;

@@ -93,7 +93,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   override show(): void {
     super.show();
     CountryData.instance.reqNum();
-    // What others give, and who is at work, changes before the player's eyes.
+    // The gifts of others, and the people at work, change before the player's eyes.
     this.repeat(POLL, () => CountryData.instance.reqNum());
   }
 

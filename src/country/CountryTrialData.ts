@@ -37,7 +37,7 @@ export class CountryTrialData {
     Object.assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
   }
 
-  /** What is left of somebody, in percent. */
+  /** How many percent are left of a foe. */
   leftOf(foe: number): number {
     return Math.max(0, this.bossInfos[foe] ?? 100);
   }

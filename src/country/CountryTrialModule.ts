@@ -36,7 +36,7 @@ import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 export const TRIAL = 17;
 const CHAPTER = 116;
 
-/** Figures that fill a screen are so much larger, up to a height. */
+/** Scale of figures that fill a screen, up to a height. */
 const LARGE = { scale: 3.6, most: 540 };
 
 const sideButton = { width: 92, height: 60, kind: 'second' } as const;
@@ -98,7 +98,7 @@ const CountryTrialModuleSkin = skin(
   ),
 );
 
-/** A ladder of foes who keep their wounds: chapters of four, and a boss. */
+/** The trial: chapters of four foes, who keep their wounds, and a boss. */
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
   override title = 'wz_json.52';
   private chapter = 1;

@@ -36,7 +36,7 @@ const CountryWork2PanelSkin = skin(
   ),
 );
 
-/** A job that somebody is at: its pay, and how long it still takes. */
+/** A job that is being done: its pay, and how long it still takes. */
 export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
   static get instance(): CountryWork2Panel {
     return single(CountryWork2Panel);

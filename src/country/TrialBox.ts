@@ -19,7 +19,7 @@ const TrialBoxSkin = skin(
   image('box', { width: SIZE, height: SIZE }),
 );
 
-/** What somebody leaves who is beaten: a tap opens the box, or tells before that what is in it. */
+/** The box of a foe: a tap opens it once the foe is beaten, and tells before that what is in it. */
 export class TrialBox extends skinned(View, TrialBoxSkin) {
   private foe!: CountryTrialVo;
 

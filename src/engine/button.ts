@@ -214,8 +214,8 @@ export class Button extends Component {
   }
 
   /**
-   * Its kind tells gifts from deeds, and what has an icon is a price. Other words may change while somebody taps on, as
-   * they do from step to step of growth.
+   * A button's kind tells gifts from deeds, and an icon stands for a price: only those are compared. Other words may
+   * change while the player taps on, as they do from step to step of growth.
    */
   #compare(): void {
     const isFree = theme.free !== undefined && this.text.includes(theme.free);

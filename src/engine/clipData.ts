@@ -35,7 +35,7 @@ export interface SlotData {
 
 export interface AnimationData {
   duration: number;
-  /** How often it plays when nobody says otherwise; 0 = for ever. */
+  /** How often it plays unless a caller says otherwise; 0 = for ever. */
   times: number;
   /** Milliseconds over which it takes over from the pose of the animation before; 0 when absent. */
   fadeIn?: number;

@@ -154,7 +154,7 @@ export class Armature extends Container {
     this.playing = false;
   }
 
-  /** Moves on; a figure that nobody sees keeps its old pose until somebody does. */
+  /** Moves on; a figure out of sight keeps its old pose until it is seen again. */
   advance(ms: number, seen = true): void {
     if (seen && this.late) this.show();
     if (!this.playing) return;

@@ -22,7 +22,7 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
-/** A finger that is on its way can't be called back for so long. */
+/** How long a finger that is on its way can't be called back. */
 export const MOMENT = 350;
 /** How long players need to see what a tap has brought, and that it needs no second one. */
 export const SIGHT = 700;
@@ -129,7 +129,7 @@ export class Component extends Container {
     this.#place();
   }
 
-  /** Size of what it shows, where nobody set one. */
+  /** Size of the contents, for components without a size of their own. */
   protected contentSize(): { width: number; height: number } {
     let width = 0;
     let height = 0;

@@ -13,7 +13,7 @@ function framesOf(data: FrameClipData, { source }: Texture): Texture[] {
   return frames;
 }
 
-/** A picture sequence. It plays once through and reports that; whoever wants a loop starts it again. */
+/** A picture sequence. It plays once through and reports that; for a loop, the caller starts it again. */
 export class FrameClip extends Container {
   /** Called when a play has reached the last frame. */
   complete?: () => void;

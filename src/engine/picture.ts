@@ -14,12 +14,13 @@ import { MINUTE } from './units';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
 const MOST = 105e6;
-/** What was drawn so many milliseconds ago may still be on the screen. */
+/** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
 
 /**
- * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: that
- * lets go what nobody has seen for a minute. What is kept is the file, from which it is decoded again.
+ * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: the
+ * card lets go of pictures that were out of sight for a minute. What is kept is the file, from which a picture is
+ * decoded again.
  */
 export class Picture extends TextureSource {
   /** Runs when one has been decoded: it can be brought to the graphics card. */
@@ -113,7 +114,10 @@ export class Picture extends TextureSource {
     }
   }
 
-  /** Lets go what nobody has seen for a minute, and where that isn't enough, what was drawn longest ago. */
+  /**
+   * Lets go of pictures that were out of sight for a minute, and where that isn't enough, of those that were drawn
+   * longest ago.
+   */
   private static makeRoom(now: number): void {
     let bytes = 0;
     for (const picture of Picture.shown) bytes += picture.bytes;

@@ -44,8 +44,8 @@ interface Notices {
 }
 
 /**
- * Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. A fight asks for
- * one blow after the other, and nothing would ever come between them after a longer time.
+ * Milliseconds after the last awaited file until files for later are fetched: a screen asks for more while it is built.
+ * A fight asks for one blow after the other, and nothing would ever come between them after a longer time.
  */
 const QUIET = 300;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
@@ -58,7 +58,7 @@ type Part = any;
 /** Everything of the resource pack that is in memory, by key; "sheet_json.frame" names a picture of a sheet. */
 export class Resources extends EventEmitter<Notices> {
   files!: Files;
-  /** Files that somebody has asked for, also when they were there: what a screen costs who sees it first. */
+  /** Files that were asked for, also when they were there: what a screen costs its first visitor. */
   readonly needed = new Set<string>();
   /** Rewrites an address before it is read, for cache busting. */
   address = (url: string): string => url;

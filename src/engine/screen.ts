@@ -16,7 +16,9 @@ const SHORTEST_FRAME = 10;
 const LONGEST_FRAME = 1000;
 /** A quiet screen is drawn again after this time, for changes that the library doesn't note. */
 const QUIET = 500;
-/** Milliseconds that texts nobody sees keep their pictures: a thousand take as much of a phone as three screens. */
+/**
+ * Milliseconds for which texts out of sight keep their pictures: a thousand take as much of a phone as three screens.
+ */
 const UNSEEN = 20_000;
 
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */

@@ -16,7 +16,7 @@ const SLOP = 12;
 const FADE = 300;
 /** Height of what covers the lower edge where the content goes on, and how near the end it goes. */
 const VEIL = 40;
-/** Lights around cells, and marks on their corners, are seen so far beyond an edge where nothing scrolls. */
+/** How far lights around cells, and marks on their corners, are seen beyond an edge where nothing scrolls. */
 const GLEAM = 14;
 /** How much of the view has to be free before the picture at its foot shows. */
 const BARE = 90;

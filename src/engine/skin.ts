@@ -63,8 +63,8 @@ export function bundle<const C extends Nodes>(...children: C): SkinNode<PartsOfA
 }
 
 /**
- * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as this[`star${k}`].
- * They are described when the first view of the skin is made: at the start nobody needs them.
+ * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as
+ * this[`star${k}`]. They are described when the first view of the skin is made, as the start doesn't need them.
  */
 export function each<N extends string, K extends Component>(
   name: N,

@@ -5,7 +5,7 @@ import { single } from './single';
 interface SocketNotices {
   open: [];
   data: [bytes: Uint8Array];
-  /** The link has ended, whoever ended it. Comes after `error` too. */
+  /** The link has ended, whichever side has ended it. Comes after `error` too. */
   close: [];
   error: [];
 }
@@ -21,10 +21,10 @@ export abstract class Socket extends EventEmitter<SocketNotices> {
   abstract close(): void;
 }
 
-/** A link older than this may have died with nobody noticing. */
+/** A link that is older than this may have died unnoticed. */
 const FRESH = 10_000;
 
-/** A link that lies ready for whoever opens one to its address. */
+/** A link that lies ready for the next socket to its address. */
 class Ahead {
   private link?: WebSocket;
   private url = '';

@@ -83,7 +83,7 @@ export class Stage extends Component {
     this.fit();
   }
 
-  /** Layers alone, and what lies behind them, tell nobody anything. */
+  /** Whether nothing can be seen yet: empty layers, and what lies behind them, don't count. */
   get isBlank(): boolean {
     return this.children.every((part) => part === this.backdrop || part.children.length === 0);
   }

@@ -13,7 +13,7 @@ import { SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 
-/** A way to grow: its window and tab, the button for a step, and how somebody comes to stand before one. */
+/** A way to grow: its window and tab, the button for a step, and how a player comes to stand before one. */
 interface Way {
   id: string;
   btn: string;

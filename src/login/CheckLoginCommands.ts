@@ -49,7 +49,7 @@ export class CheckLoginCommand {
     }
   }
 
-  /** Takes the account from the reply; without one there is nobody to sign in. */
+  /** Takes the account from the reply; without one there is no player to sign in. */
   private knowPlayer(reply: Record<string, any>): boolean {
     const { loginVars } = Main;
     console.log('验证::: ', Object.keys(loginVars).join());

@@ -108,7 +108,7 @@ function beginAnew(): void {
   BossData.instance.bossBol ??= true;
 }
 
-/** Tells the page around the game, and the channel behind it, who plays. */
+/** Tells the page around the game, and the channel behind it, which player has signed in. */
 function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
   const { pid, nickName, level, vip, power } = RoleData.instance;
   const { loginVars } = Main;

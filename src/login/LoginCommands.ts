@@ -8,7 +8,7 @@ import { enterGame } from './EnterCommands';
 import { LoginData } from './LoginData';
 import type { CreateRoleEvent, LoginDavShopEvent, LoginEvent, LoginGameEvent, ReLoginEvent } from './LoginEvents';
 
-/** Signs in on the connected server; who has no role there gets one. */
+/** Signs in on the connected server; a new player gets a role there. */
 export const LoginCommand = command(RmList.CMD_LOGIN, {
   body({ account }: LoginEvent) {
     const { loginVars } = Main;

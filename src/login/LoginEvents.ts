@@ -12,7 +12,7 @@ export class GetSignEvent extends event<{ data: Record<string, any> }>('GetSignE
 /** Posts something for the channel's page. */
 export class SendRequestEvent extends event<{ url: string; data?: string }>('SendRequestEvent') {}
 
-/** Has the login service check who the player is. */
+/** Lets the login service check the player's identity. */
 export class AntiAddictionEvent extends event<{
   /** The identity number, and the name that goes with it. */
   id: string;

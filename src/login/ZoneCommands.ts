@@ -18,7 +18,7 @@ import { LoginData, type ServerVo } from './LoginData';
 import type { AntiAddictionEvent } from './LoginEvents';
 import { ServiceDefinition } from './tables';
 
-/** The player has to prove who they are. */
+/** Answer of the login service: the player has to prove their identity. */
 const UNVERIFIED = 3;
 const REFUSED = 3;
 
@@ -31,7 +31,7 @@ interface ZoneList {
   remain_time?: number | null;
 }
 
-/** The list as it was asked for before somebody waited for it. */
+/** The list of servers, asked for before it is needed. */
 class Expected {
   question = '';
   answer?: Promise<string>;
@@ -108,7 +108,7 @@ function readList(text: string): ZoneList {
   return reply!;
 }
 
-/** Whether the player has time left; who has to prove their age is asked to. */
+/** Whether the player has time left; players who have to prove their age are asked to. */
 function mayPlay({ auth_status = 0, remain_time }: ZoneList): boolean {
   Object.assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
   if (auth_status === UNVERIFIED) PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);

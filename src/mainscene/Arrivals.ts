@@ -10,7 +10,7 @@ import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
 const PAUSE = 450;
-/** A line about it is read so long. */
+/** How long a line about it can be read. */
 const READING = 3500;
 const GROWING = 300;
 /** Alpha of a part that nobody sees, but that takes taps. */

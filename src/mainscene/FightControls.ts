@@ -35,11 +35,11 @@ import { isGuestWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 
 const TOO_LOW = 1401;
-/** A fight that begins by itself comes so long after the last one, and as long after the player's last touch. */
+/** Pause between automatic fights, and after the player's last touch. */
 const [BREATH, REST] = [500, 3000];
-/** News have so long to come before fights go on. */
+/** How long news have to come before fights go on. */
 const NEWS = 800;
-/** The device remembers when fights last went on by themselves: who is back so soon, after a reload, finds them going on. */
+/** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
 const FIGHTS = 'autoFights';
 const SOON = 10 * MINUTE;
 /** Heights of the stage's name: below the button, and below what stands there. */
@@ -200,7 +200,9 @@ export class FightControls {
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /** Fights go by unseen, but for those whom somebody has something to say before, or who bring somebody. */
+  /**
+   * Begins the next automatic fight. It is skipped unless there is a talk before it, or a hero comes with its victory.
+   */
   private fightOn(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.

@@ -78,7 +78,7 @@ export const rowParts = bundle(
   ),
 );
 
-/** A blessing that somebody has won for everybody. */
+/** A blessing that one player has won for everybody. */
 export const blessingParts = bundle(
   sceneSign('addPic', {
     up: '2_json.addPic',

@@ -13,8 +13,8 @@ const NAME = 'pointer';
 const SIZE = 0.6;
 
 /**
- * The hand that shows newcomers what to do next, one thing at a time: whoever was promised joins, then the reward is taken, then
- * comes the next fight.
+ * The hand that shows new players what to do next, one thing at a time: a promised hero joins, then the reward is
+ * taken, then comes the next fight.
  */
 export class Pointer {
   private part?: Component;

@@ -76,7 +76,7 @@ export function accountOf(address: string, device = () => localStorage): string 
     if (known) return known;
     device().setItem(GUEST, guest);
   } catch {
-    // A device that keeps nothing brings somebody new each time.
+    // A device that keeps nothing is a new player each time.
   }
   return guest;
 }

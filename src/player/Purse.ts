@@ -10,7 +10,7 @@ interface Good {
   count: number;
 }
 
-/** Prices taken apart: the tables have only so many, and they are asked for again and again. */
+/** Prices that were taken apart before: the tables have only a few, and they are asked for again and again. */
 const known = new Map<string, Good[]>();
 function costsOf(price: string): Good[] {
   let costs = known.get(price);
@@ -29,7 +29,7 @@ function held(coding: string, id: number): number {
   return (RoleData.instance as Record<string, any>)[coding] ?? 0;
 }
 
-/** What the player has, for steps that are only thought of: each takes from what those before it have left. */
+/** A purse to try steps with: each takes from what those before it have left. */
 export class Purse {
   private left = new Map<string, number>();
 
@@ -38,7 +38,7 @@ export class Purse {
     return this.pay(price, times);
   }
 
-  /** Takes a price so many times over, if all of it is there. Whatever has no price can't be paid. */
+  /** Takes a price `times` over, if all of it is there. What has no price can't be paid. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
     // A price that is no number can't be paid, either: callers that buy until the money ends would never stop.

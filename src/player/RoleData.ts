@@ -67,7 +67,7 @@ export class RoleData extends Data.with({
   /** Seconds since 1970. */
   createRoleTime = 0;
   oppenServerTime = 0;
-  /** Whether the login service knows who the player is: 3 = they have to prove it. */
+  /** Whether the login service knows the player's identity: 3 = it has to be proved. */
   auth_status = 0;
   /** Time left to play; undefined where nothing limits it. */
   remain_time?: number;
@@ -92,7 +92,7 @@ export class RoleData extends Data.with({
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
   /** Whether a hero of the line-up can wear something better, or take a step that is felt. */
   calls = false;
-  // Whether somebody of the line-up has it.
+  // Whether a hero of the line-up has it.
   canNote = false;
   canUp = false;
   canLvUp = false;
@@ -223,7 +223,7 @@ export class RoleData extends Data.with({
     return this.onRearHeroList.filter(({ teamPos }) => teamPos <= FIELD).map(({ pic }) => pic);
   }
 
-  /** Whether somebody outside the line-up could join it: heroes of one kind fight alone. */
+  /** Whether a hero outside the line-up could join it: no two heroes of one kind fight together. */
   getBagHero(): boolean {
     const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));
@@ -264,7 +264,7 @@ export class RoleData extends Data.with({
 
   /** What a hero wears of a kind, by slot: 1 equipment, 3 treasures, 4 life stars. */
   singleXX(kind: number, hero: number): (object | undefined)[] {
-    // A hero whom nobody owns has the id 0, and so has the wearer of what lies in the bag.
+    // A hero whom the player doesn't own has the id 0, and so has the wearer of things in the bag.
     const find = hero > 0 ? fromFeatures('worn', String(kind)) : undefined;
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
@@ -302,7 +302,7 @@ export class RoleData extends Data.with({
       if (hero) Object.assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
-  /** Puts a hero in a place, and who stands there out of the line-up. Raises `update`. */
+  /** Puts a hero in a place, and the hero there out of the line-up. Raises `update`. */
   setTeamPos(id: number, pos: number): void {
     const [before, hero] = [this.getHeroByPos(pos), this.getHero(id)];
     if (before) before.teamPos = 0;
@@ -355,7 +355,7 @@ export class RoleData extends Data.with({
     for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
-  /** Whether the player can pay so much gold; who can't is offered some. */
+  /** Whether the player can pay that much gold; if not, some is offered. */
   isGoldEnough(amount: number): boolean {
     if (amount > this.gold) ErrorCode.addCode(Codes.noGold);
     return amount <= this.gold;

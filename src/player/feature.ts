@@ -26,7 +26,6 @@ import { RoleData } from './RoleData';
 import { currencies, dailyMarks } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
-import { LordDefinition } from './tables';
 
 /** Goods of which there is only an amount. */
 const PLAIN = 1;
@@ -88,11 +87,9 @@ export const player = feature({
     dungeonId({ number }): undefined {
       RoleData.instance.dungeonId = number;
     },
-    lord_exp({ itemId, number }) {
+    lord_exp({ number }) {
       const role = RoleData.instance;
-      let before = role.exp;
-      // What led to a new level was gained, too.
-      for (let level = role.level; level < itemId; level++) before -= LordDefinition.instance.find(level)?.exp ?? 0;
+      const before = role.exp;
       role.exp = number;
       return before;
     },

@@ -5,6 +5,7 @@ import { HuoDongData } from '../activity/hub/HuoDongData';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { setFeatures } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
+import { BindUtil } from '../core/mvc/data';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { forgetSingles } from '../engine/single';
 import { BagData, BagUseData, type HeldItem } from './bag/BagData';
@@ -82,7 +83,7 @@ describe('the line-up', () => {
     ]);
   });
 
-  test('is the best first, and lets nobody in twice', () => {
+  test('is the best first, and takes no hero in twice', () => {
     const [weak, strong] = [hero(1004, { level: 2 }), hero(1004, { level: 9 })];
     const fighter = hero(1001, { teamPos: 1 });
     const role = RoleData.instance;
@@ -97,7 +98,7 @@ describe('the line-up', () => {
     expect(role.getChooseHeros(1001).map(({ id }) => id)).toEqual([twin.id]);
   });
 
-  test('refuses moves that leave nobody in front or need a closed place', () => {
+  test('refuses moves that leave the front empty or need a closed place', () => {
     const said = vi.spyOn(ErrorCode, 'addCode').mockReturnValue();
     setFeatures([{ lineUp: player.lineUp, isOpen: (fun) => fun !== 70 }]);
     hero(1001, { teamPos: 2 });
@@ -158,7 +159,7 @@ describe('equipment', () => {
     expect(equips.getOnEquips(1, id)).not.toContain(stranger);
   });
 
-  test('is offered when it is new and makes somebody stronger', () => {
+  test('is offered when it is new and makes a hero stronger', () => {
     const offers: number[] = [];
     setFeatures([{ lineUp: player.lineUp, offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
     const { id } = wearer();
@@ -324,7 +325,11 @@ test('the player is told of what has grown, and page and app of a new level', as
   game.device.told.length = 0;
   role.level = 39;
   const passed = LordDefinition.instance.getVo(39).exp - role.exp;
+  // Who hears of the experience knows the level that came with it.
+  const levels: number[] = [];
+  BindUtil.bindSetter(() => levels.push(role.level), role, 'exp');
   expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${passed + 2}`]);
+  expect(levels).toEqual([40]);
   expect(role.level).toBe(40);
   expect(role.exp).toBe(2);
   expect(told).toEqual([39, 40]);

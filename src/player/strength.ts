@@ -55,7 +55,7 @@ export function grownOf(hero: HeroVo, changes: Partial<Grown> = {}): Values {
   return grow(sums, growthTables(), hero, { level, stages, star, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt, ...changes });
 }
 
-/** What pieces give who wears them together. */
+/** What pieces give together to a hero who wears them. */
 export function wornOf(pieces: readonly Piece[]): Values {
   const sums: Values = {};
   for (const piece of pieces) {
@@ -149,7 +149,7 @@ export class Fighter {
   gainOnTop(before: Values, after: Values): number {
     return this.gainBy(minus(whole(after), whole(before)));
   }
-  /** The same, when so much more does. */
+  /** Power that further values would add. */
   gainBy(more: Values): number {
     const values = { ...this.told };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
@@ -161,7 +161,7 @@ class Team {
   fighters: Fighter[] = [];
   private state = '';
 
-  /** Reckoned anew when somebody, or what they wear, has changed: every feature asks for it. */
+  /** Reckons anew when the heroes, or what they wear, have changed: every feature asks for it. */
   refresh(): this {
     const [role, equips, formations] = [RoleData.instance, EquipData.instance, FormationData.instance];
     const state = [role.pid, role.update, equips.update, equips.upChange, formations.update, formations.istrue].join();

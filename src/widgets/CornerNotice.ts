@@ -25,7 +25,7 @@ const SLIP = { width: 332, height: 84 };
 const LOWEST = 134;
 const STEP = 20;
 const HEIGHTS = Array.from({ length: 26 }, (_, k) => LOWEST - k * STEP);
-/** The way out and those that wait look out of it by so much. */
+/** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
@@ -85,7 +85,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   /** Its size is its own. */
   override onResizePanel(): void {}
 
-  /** Shows what a notice tells; one that nobody needs any more is passed over. */
+  /** Shows what a notice tells; one that isn't needed any more is passed over. */
   protected abstract tell(notice: T): void;
   protected abstract follow(notice: T): void;
   protected isDue(_notice: T): boolean {
@@ -100,7 +100,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     } else this.comeWhenFree();
   }
 
-  /** A hero who is being presented, and whatever else lies over all windows, comes first. */
+  /** Waits for a hero who is being presented, and for whatever else lies over all windows. */
   private comeWhenFree(): void {
     if (this.parent || !this.waiting.length) return;
     if (this.hasToWait) clock.after(LOOK, () => this.comeWhenFree());
@@ -121,7 +121,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.comeWhenFree();
   }
 
-  /** The notice on show makes room once nobody needs it any more. */
+  /** Lets the notice on show make room once it isn't needed any more. */
   protected dropStale(): void {
     if (this.notice && !this.isDue(this.notice)) this.showNext();
   }

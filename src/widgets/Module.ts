@@ -13,7 +13,7 @@ import { setProps } from '../engine/skin';
 import { ShownTab, type TabRecord, TabRender } from './TabRender';
 import { TopUi1Module } from './TopUi1Module';
 
-/** A window that has an id of its own is destroyed so long after it was hidden. */
+/** How long after it was hidden a window with an id of its own is destroyed. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
 /** Foot of the tabs, which touch the panel above them. */
@@ -37,7 +37,7 @@ export abstract class Module extends UIComponent {
   curPanel?: UIPanel;
   readonly topUi = new TopUi1Module();
   readonly tabList = new List();
-  /** Its id, where other features bring panels for its tabs (hook `tabs`): a place that nobody fills isn't offered. */
+  /** Its id, where other features bring panels for its tabs (hook `tabs`): an unfilled place isn't offered. */
   protected tabsOf?: string;
   /** Key of the picture in the header. */
   title = 'wz_json.03';

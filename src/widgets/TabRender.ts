@@ -21,7 +21,7 @@ export interface TabRecord {
   early?: number;
 }
 
-/** The chosen tab of the window that is shown; who opens a window on a tab sets it before. */
+/** The chosen tab of the window on show; callers set it before they open a window on a tab. */
 export class ShownTab {
   static get instance(): ShownTab {
     return single(ShownTab);

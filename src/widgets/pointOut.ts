@@ -12,7 +12,7 @@ import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
 
-/** A window's pictures may be on their way: so often it is looked for the button, and the pause between. */
+/** How often the button is looked for, and the pause between: a window's pictures may be on their way. */
 const [MOST_LOOKS, LOOK] = [50, 100];
 const PULSE = 500;
 const EDGE = 5;
@@ -20,10 +20,7 @@ const EDGE = 5;
 /** Tells whether a part is the one that is looked for. */
 type Test = (part: Container) => boolean;
 
-/**
- * Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere: who was led
- * there sees what to do.
- */
+/** Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere. */
 export function leadTo(link: string, button: string): void {
   lead(link, ({ label }) => label === button);
 }

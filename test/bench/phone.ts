@@ -143,7 +143,7 @@ function filesOfBlows(): string[] {
   return resources.flatMap(({ name, type, url }) => (type === 'sound' || shown.includes(name) ? [url] : []));
 }
 
-/** Bytes of all that the player has waited for. What the game loads ahead keeps nobody waiting. */
+/** Bytes of all that the player has waited for. What the game loads ahead doesn't count. */
 function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
   const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
   return (entries as PerformanceResourceTiming[])

@@ -25,7 +25,7 @@ export class Bag {
     return this.pay(price, times);
   }
 
-  /** Pays so many times the price, or nothing when any part of it is short. */
+  /** Pays a price `times` over, or nothing when any part of it is short. */
   pay(price: string | undefined, times = 1): boolean {
     const parts = entriesOf(price);
     if (!parts.length || parts.some(([coding, id, count]) => this.count(coding, id) < count * times)) return false;

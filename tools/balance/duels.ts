@@ -22,7 +22,7 @@ export const KINDS = Object.keys(kinds) as Kind[];
 
 const TRIES = 3;
 
-/** A group with just so much power, in place of what its rows say. */
+/** A group with exactly that power, in place of what its rows say. */
 function foesOf(group: number, power: number): Side {
   const side = monsters(group);
   const ids = [...groups.find(group)!.group_config.matchAll(/,(\d+)/g)].map(([, id]) => Number(id));

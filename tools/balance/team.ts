@@ -23,7 +23,10 @@ const worthOf = (piece: Worn | undefined): number => {
   return att + def + m_def + hp / 10;
 };
 
-/** Takes steps, always with those who are furthest behind, until nobody can. Who can't will not be able to later. */
+/**
+ * Takes steps, always with those that are furthest behind, until none can take another. One that can't now will not be
+ * able to later.
+ */
 export function raise<T>(all: T[], at: (one: T) => number, step: (one: T) => boolean): void {
   let able = all;
   while (able.length) {
@@ -42,7 +45,7 @@ export class Team {
     return this.owned.length;
   }
 
-  /** Whether it is somebody new. */
+  /** Takes in a hero. Tells whether the hero is new. */
   join(heroId: number): boolean {
     if (this.owned.includes(heroId)) return false;
     this.owned.push(heroId);
@@ -61,7 +64,7 @@ export class Team {
     return best.filter((heroId) => !fighting.includes(heroId)).length;
   }
 
-  /** The piece goes to whoever has the worst of its kind, with the growth of that one. */
+  /** Gives a piece to the hero with the worst of its kind, and that one's growth to the piece. */
   wear(itemId: number): void {
     const { type: slot, mold } = pieces.find(itemId)!;
     const fresh = { itemId, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };

@@ -148,7 +148,7 @@ export class Walker {
     return base_num + more;
   }
 
-  /** Lines up whoever there is room for, and spends everything. */
+  /** Lines up as many heroes as there is room for, and spends everything. */
   prepare(): void {
     this.weigh();
     const came = this.team.arrange(places.filter(this.isOpen).length);

@@ -8,7 +8,7 @@ import { Workers } from './workers';
 
 // Builds the resource pack. Every pack.ts gives sources; those run again whose inputs changed.
 
-/** A window's pictures and a feature's clips are modules of their own: who changes one draws no other again. */
+/** A window's pictures and a feature's clips are modules of their own, so that a change of one draws no other again. */
 const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.ts$/;
 
 async function build(): Promise<boolean> {

@@ -42,7 +42,7 @@ export function placed(entries: Entry[]): Entry[] {
   });
 }
 
-/** Writes those files that are others than before; takes and gives a hash of each. */
+/** Writes the files that have changed; takes and gives a hash of each. */
 export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
   const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
     const hash = digest(...file.flatMap(({ key, hash }) => [key, hash]));

@@ -27,7 +27,7 @@ export class Workers {
   private all = new Map<ChildProcess, Set<string>>();
   private idle = new Set<ChildProcess>();
   private waiting: Waiting[] = [];
-  /** Modules that somebody reads or has read, and those that somebody has read. */
+  /** Modules that a process reads or has read, and those that one has read. */
   private begun = new Set<string>();
   private read = new Set<string>();
   private helper?: NodeJS.Timeout;

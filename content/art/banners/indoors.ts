@@ -223,7 +223,7 @@ export const lane = ([deep, main, shine]: Hue, x = 470) => {
   );
 };
 
-/** The sky as those see it who read fates, with its circles. */
+/** The sky of those who read fates, with its circles. */
 export const starry = ([deep, main]: Hue, x = 478) =>
   band(0, BANNER, dark(deep, 0.3), mix(deep, main, 0.4), mix(main, '#a04aa0', 0.4)) +
   starlight(4, 90, 230) +

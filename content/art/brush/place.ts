@@ -42,5 +42,5 @@ export const pair = (x: number, y: number, ...body: Drawing[]): string => at(-x,
 export const around = (count: number, draw: (k: number) => Drawing, turn = 0, whole = 360): string =>
   times(count, (k) => turned(turn + (k * whole) / count, draw(k)));
 
-/** Scenery has edges of its own colour: the ink belongs to what one can tap, and to those who live here. */
+/** Gives scenery edges of its own colour: ink belongs to what one can tap, and to those who live here. */
 export const quiet = (edge: string, ...body: Drawing[]): string => over(body).replaceAll(INK, edge);

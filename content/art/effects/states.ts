@@ -11,7 +11,7 @@ import { round } from './strokes';
 import { during, sink } from './time';
 import { arc, straight } from './ways';
 
-/** An egg of plates around somebody; a gleam runs over it. */
+/** An egg of plates around a fighter; a gleam runs over it. */
 const barrier = (look: Look) => (p: number) => {
   const share = Math.min(1, p * 8) * (1 - sink(during(p, 0.8, 1)));
   return over(
@@ -48,7 +48,7 @@ const soul = (p: number) => {
   );
 };
 
-/** What comes over somebody without a blow. */
+/** States that come over a fighter without a blow. */
 export const states = {
   healing: clip([0, 160, ring(looks.life, { from: 80, to: 40, flat: 0.3 })], ...later(60, burst('愈'))),
   shield: clip(

@@ -83,7 +83,7 @@ export const hallGround = scene(
   each([250, 390], (x) => [glow(x, -10, 60, '#ffb04a', 0.5), at(x, -40, hungLantern(), 0.7)]),
 );
 
-/** By night the mountain belongs to whoever holds a seat on it. */
+/** The mountain by night, which belongs to those who hold a seat on it. */
 export const moonGround = scene(
   heaven('#0d1a42', '#1d3370', '#31538f', '#3f6a9f'),
   starlight(33, 70, 560),

@@ -3,7 +3,7 @@ import { looks } from '../effects/looks';
 import { written } from '../effects/strokes';
 import { windowSheet } from '../make';
 
-/** How many duels somebody has won in a row. */
+/** The number of duels that a fighter has won in a row. */
 const streak = (count: number) => ({
   width: 150,
   height: 150,

@@ -37,7 +37,7 @@ export default [
     },
     /** The boss has to wait. */
     wait: free(hourglass),
-    /** A task's prize raises who is too low for him. */
+    /** A task's prize also raises heroes whose level is too low for him. */
     task: free(scroll()),
     age: {
       width: 60,

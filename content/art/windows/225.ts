@@ -43,7 +43,7 @@ function face([hero, mood]: (typeof faces)[number]): Picture {
   return { width: WIDTH, height: HEIGHT, body: at(x, y, svg, size) };
 }
 
-/** A bubble whose tip points at whoever speaks. */
+/** A bubble whose tip points at the speaker. */
 const bubble = (color: string, isOwn: boolean): Picture => ({
   width: 64,
   height: 72,

@@ -6,7 +6,7 @@ import { JADE } from '../kit/colours';
 import { windowSheet } from '../make';
 import { bamboo } from '../plants/bamboo';
 
-// Behind whoever a profile is about.
+// What stands behind the player whom a profile is about.
 
 const beams = (width: number, height: number, color: string, x: number, y: number) => ({
   width,

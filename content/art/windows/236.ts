@@ -10,7 +10,7 @@ import { bush, flowers, grassTufts } from '../plants/herbs';
 import { panda } from '../things/animals';
 import { campfire, pennon, smallCrate, smallJar } from '../things/village';
 
-// The gauntlet: a way over a meadow, from round place to round place, with somebody in each.
+// The gauntlet: a way over a meadow, from round place to round place, with a foe in each.
 
 const tab = (color: string) => ({
   width: 88,
@@ -21,7 +21,7 @@ const tab = (color: string) => ({
   ),
 });
 
-/** A round place; whoever is next stands in light. */
+/** A round place; the next foe's lies in light. */
 const place = (color: string, rim: string, isNext = false) => ({
   width: 184,
   height: 184,

@@ -71,7 +71,7 @@ const board = (word: string, color: string, size: number, turn = 0) => ({
   ),
 });
 
-/** Somebody, nobody knows yet who. */
+/** A stranger: the shade of a figure before it is known who comes. */
 const stranger = (name: string) => ({ width: 400, height: 320, body: petrified(person(name, 200, 306, 1.04)) });
 
 export default [

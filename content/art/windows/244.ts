@@ -29,7 +29,7 @@ const leaves = (color: string) =>
   );
 const [FAR, NEAR, SAND] = ['#3f8a4a', '#9ad45c', '#f0dcae'];
 
-/** What grows where nobody has walked yet: it tells nothing of what lies under it. */
+/** Plants on cells where the player hasn't been yet: they tell nothing of what lies under them. */
 const growing = [
   leaves(FAR),
   at(50, 80, bush('#5aa84a'), 1.15) + at(82, 86, bush('#4f9a52'), 0.72),

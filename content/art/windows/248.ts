@@ -17,7 +17,7 @@ import { greenery } from '../plants/herbs';
 import { campfire, pennon } from '../things/village';
 import { disk, ridge } from '../vista';
 
-// The war of the countries: four gates on a plain at dusk, and the hall of those who were the best.
+// The war of the countries: four gates on a plain at dusk, and the hall of its best fighters.
 
 const countries = ['#c9382a', '#2f74b8', '#3f9a4c', '#d99a24'];
 const walls = houseOf('#2f7f86 #f4c860 #f6e4c4 #c23a26 #8a4a34 #3a8fa0 #c9bcae');
@@ -167,7 +167,7 @@ export default [
     fame: { width: 32, height: 32, body: at(16, 16, inlay('laurel-crown', 28, '#d9891c')) },
     best: { width: 32, height: 32, body: starMark(16, 17, 30) },
   }),
-  // Beside the duels that are replayed: who has won, and who has lost.
+  // Marks of the winner and the loser, beside the duels that are replayed.
   single('248_23', { width: 64, height: 64, body: at(32, 32, inked(rankPlace(1)), 0.62) }, ['248']),
   single('248_28', { width: 30, height: 30, body: rod('M8 8L22 22M22 8L8 22', '#b9a88a', 4, '#2b120c', 3) }, ['248']),
 ];

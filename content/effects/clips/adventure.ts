@@ -12,7 +12,7 @@ import { clips } from '../make';
 import { type Puppet, parts, title } from '../puppet';
 import { frames } from '../sequences';
 
-// What lies under the leaves of the adventure, and what happens when somebody looks.
+// What lies under the leaves of the adventure, and what happens when the player looks.
 
 const LOOP = { times: 0 };
 
@@ -102,7 +102,7 @@ const STEEL = 'url(#steel)';
 
 export default clips(
   {
-    /** Leaves fly apart where somebody has come. */
+    /** Leaves fly apart where the figure arrives. */
     cpxs: frames(
       10,
       22,

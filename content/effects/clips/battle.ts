@@ -53,7 +53,7 @@ const plain = (look: Look, kind: Kind = 'dart') =>
   played(
     clip(
       [LANDS, 450, ring(look, { from: 14, to: 54, wide: 12, y: -50, scale: [0.6, 1] })],
-      // Small enough to see who is struck.
+      // The spark is small, so that its target is seen.
       [LANDS, 290, spark(look, { size: 38, y: -46 })],
       [LANDS + 20, 560, shards(look, { kind, from: 0, to: 360, reach: 86, count: 8, fall: 30, y: -50 })],
     ),
@@ -107,7 +107,7 @@ const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, fl
 const rage = (t: number) =>
   ground(looks.rage, 22)(0.2) + rising(looks.rage, { kind: 'flame', width: 170, tall: 120, size: 1.1 }, t);
 
-/** A wreath of flames at the feet of who has soared, the tallest ones at its ends. */
+/** A wreath of flames at the feet of a hero who has soared, the tallest ones at its ends. */
 const TONGUES = 9;
 const flames = (t: number) =>
   over(
@@ -181,7 +181,7 @@ const auras = {
   ...Object.fromEntries(ranks.map((look, k) => [`juexingtexiao${k + 1}`, aura(look, k)])),
 };
 
-/** The sacred beasts, and what is seen on whom they strike. */
+/** The sacred beasts, and the lights on their targets. */
 const called = {
   zsk_jiqiao: onField(beast),
   zsk_fangyu: onField(beasts.白虎),

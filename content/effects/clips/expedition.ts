@@ -31,7 +31,7 @@ const flying = (colour: typeof red, mark = ''): Puppet => ({
 });
 const crown = at(4, -1, cel(star(15, 7), gold, 3, 2));
 
-/** "copyrecord": nobody of this name has come further. */
+/** "copyrecord": the sign of the player who has come furthest. */
 const record: Puppet = {
   ...parts(['light'], ['ring']),
   animations: {

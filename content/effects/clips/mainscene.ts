@@ -10,7 +10,7 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// What lives on the main screen, besides those who fight there.
+// Clips of the main screen, besides those of its fight.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';

@@ -29,7 +29,7 @@ function side(turn: number, color: string, names: string): Puppet {
   };
 }
 
-/** "ppwangjia": a glass looks for somebody, while a ring of lights runs around it. */
+/** "ppwangjia": a glass looks for an opponent, while a ring of lights runs around it. */
 const search: Puppet = {
   ...parts(['ring'], ['glass'], ['words', { y: 118 }]),
   animations: {

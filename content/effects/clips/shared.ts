@@ -84,7 +84,7 @@ function twinkle(k: number, gone: string, there: string): string {
   return `0 ${gone}, ${at} ${gone}, ${at + 200} ${there}, ${at + 420} ${gone}, 1800 ${gone}`;
 }
 
-/** "recruit_light", the burst out of which somebody steps half a second later; it fills the middle of the screen. */
+/** "recruit_light", the burst out of which a hero steps half a second later; it fills the middle of the screen. */
 const burst: Puppet = {
   ...parts(['rays', { alpha: 0 }], ['ring', { alpha: 0 }], ['star', { alpha: 0 }]),
   animations: {
@@ -110,7 +110,7 @@ const burst: Puppet = {
   pixels: 0.6,
 };
 
-/** "bosstishi" beside the chat: somebody calls for help in a fight. */
+/** "bosstishi" beside the chat: a friend calls for help in a fight. */
 const help: Puppet = {
   ...parts(['bubble']),
   animations: {

@@ -10,12 +10,12 @@ import { type SignWay, skillSigns } from '../../tables/skillSigns';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-// The sign of each great skill, on everybody whom it reaches. It strikes 630 ms after its caster has begun.
+// The sign of each great skill, which appears on all its targets. It strikes 630 ms after the caster has begun.
 
 const once = (sign: Moves, from: number): AnimationData =>
   motion({ duration: 1250, times: 1 }, { sign }, { sign: { alpha: `0 0 step, ${from} 1 step, 1240 0` } });
 
-/** Seen from the middle of whom it strikes. */
+/** Ways in which a sign comes, seen from the middle of its target. */
 const ways: Record<SignWay, AnimationData> = {
   falls: once(
     {

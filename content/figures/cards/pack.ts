@@ -26,7 +26,7 @@ const faces: Record<string, string> = {
 };
 const people = new Map(everybody.map((person) => [picOf(person.id), person]));
 
-/** The main screen shows who waits at the next stage: whoever begins to play loads these faces and no others. */
+/** The main screen shows the foes of the next stage: new players load these faces and no others. */
 const [{ foes, captain }] = cities;
 const firstFoes = models.filter(({ id = 0 }) => [...foes, captain].includes(id)).map(({ pic }) => pic);
 

@@ -6,7 +6,7 @@ import { A, B, D, E, made } from './made';
 const blade = struck(0.2, [1, 1, 0.45], [1.71, 0.7, 0.4], [4.6, 0.35, 0.3], [5.9, 0.25, 0.22]);
 const glass = struck(0.1, [1, 1, 0.7], [2.32, 0.5, 0.4], [4.25, 0.3, 0.25]);
 
-/** Blows, spells and those who fall. */
+/** Sounds of blows, spells and falls. */
 export const fight = {
   /** Hand to hand; spells of every kind that has no sound of its own. */
   atk__daobing: made(0.6, 0.15, -16, ({ track, hit }) => {

@@ -7,7 +7,7 @@ import { fiddle, flute, horns, reed } from '../sung';
 
 // Every hero has a motif instead of a voice: a few notes that are heard when the player meets or calls the hero.
 
-/** Instruments by job: those who strike, think, heal, guard and shoot. */
+/** Instruments by job: fighters, magicians, healers, shields and archers. */
 const instruments: Record<number, Instrument> = { 1: reed, 2: zither, 3: flute, 4: horns, 5: fiddle };
 const RARE = 6;
 

@@ -84,7 +84,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
 
 export const openingRankingsFeature = {
   requests: {
-    /** The first of a ranking, and whoever asks */
+    /** The first places of a ranking, and the player's own */
     WAR_HDRANKINGCHAXUN: request({ rankId: id }, (player, { rankId }) => {
       const { zone } = player;
       const board = boards.find(rankId);

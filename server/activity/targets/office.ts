@@ -12,7 +12,7 @@ import { tellLineUp } from '../../player/heroes';
 // Merit leads from office to office; each pays once a day, and makes the line-up stronger.
 
 const offices = rows<Row<typeof OfficeVo>>('position');
-/** Stages for each office of those who have come far. */
+/** Players who begin far on the road have an office for every so many stages. */
 const STAGES = 200;
 
 const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));

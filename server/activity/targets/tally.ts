@@ -78,7 +78,7 @@ export function count(player: Player, deed: Deed, amount: number): void {
 }
 
 const TOWER = 5;
-/** What is reached, not done so many times. */
+/** Goals that are reached, not done a number of times. */
 const reached: { [deed in Deed]?: (player: Player) => number } = {
   stage: ({ dungeonId }) => dungeonId - 1,
   lordLevel: ({ level }) => level,

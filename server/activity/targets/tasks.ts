@@ -54,7 +54,7 @@ export const tasksFeature = {
     if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
   },
   console: {
-    /** Does something so many times: "did|arena 5". */
+    /** Does a deed a number of times: "did|arena 5". */
     did(player, line) {
       const [deed, times = 1] = line.split(' ');
       player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));

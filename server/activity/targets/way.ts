@@ -9,8 +9,8 @@ import { rows } from '../../core/tables';
 import { recordOf } from '../events';
 import type { Box } from './achievements';
 
-// The day's activity opens chests, place by place: a free one each, and a paid one beside it for who has the pass. Way and
-// pass last as long as the event that they belong to.
+// The day's activity opens chests, place by place: a free one each, and a paid one beside it for players with the pass.
+// Way and pass last as long as the event that they belong to.
 
 const FREE = 11;
 const PAID = 12;

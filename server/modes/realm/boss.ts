@@ -23,7 +23,7 @@ import { foesAt, wound } from './squads';
 /** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
-/** A neighbour comes within so many milliseconds. */
+/** Within what time a neighbour comes to help. */
 const [SOON, LATE] = [MINUTE, 4 * MINUTE];
 /** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
 const Refusals = { over: 100400, helped: 100401 } as const;
@@ -31,7 +31,7 @@ const Refusals = { over: 100400, helped: 100401 } as const;
 const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
 
-/** What it leaves to whoever has called it up. */
+/** What the boss leaves to the player who has called it up. */
 export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).summon_reward2}:1]`;
 
 /** A friend has fought it. */
@@ -49,7 +49,7 @@ function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, a
   player.push(FALLEN, {});
 }
 
-/** Calls friends, each once for a boss. Those whom the computer plays come by themselves if they are here. */
+/** Calls friends, each once for a boss. Neighbours who are here come by themselves. */
 export function call(player: Player, pids: readonly number[]): void {
   const { world } = player;
   const journey = journeyOf(player);

@@ -17,7 +17,7 @@ import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
 const happenings = rows<Row<typeof MiJingShJVo>>('secret_random');
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
-/** What is won from those who stand in the way, by their kind. */
+/** What the foes leave, by their kind. */
 export const spoils: Record<number, keyof Row<typeof MiJingVo>> = {
   [GENERAL]: 'wj_reward',
   [CITY]: 'city_reward',
@@ -66,7 +66,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
 const [REST, HARM] = [0.3, 0.1];
 const [FOUND, RECOVERS, HURT] = [0, 1, 2];
 
-/** Chance has its part: something lies on the way, or somebody has an adventure. */
+/** Chance may put something on the way, or bring a hero an adventure. */
 function adventure(player: Player, journey: Journey) {
   const { world } = player;
   const { id: randomId, type } = world.pick(happenings.all, ({ pro }) => pro);

@@ -55,10 +55,10 @@ const newJourney = () => ({
   /** Number of the next fight against the boss that was called up. */
   fight: 1,
   blessings: [] as number[],
-  /** Places of those who fight together, and of the one who fights alone, by hero. */
+  /** Places of the heroes who fight together, and of the one who fights alone, by hero. */
   squad: new Map<number, number>(),
   lone: new Map<number, number>(),
-  /** Who was asked for help against the boss, who has given it, and when neighbours come to do so. */
+  /** Friends who were asked for help against the boss, friends who have given it, and when neighbours come to do so. */
   asked: new Set<number>(),
   helped: new Set<number>(),
   coming: new Map<number, number>(),
@@ -99,7 +99,7 @@ export function journeyOf(player: Player): Journey {
   return journey;
 }
 
-/** The journey of somebody who may be in the realm. */
+/** The player's journey; refuses while the realm is closed. */
 export function travel(player: Player): Journey {
   requireOpen(player, Functions.realm);
   return journeyOf(player);
@@ -181,7 +181,7 @@ function lineUpSquad(player: Player, { squad }: Journey): void {
 export const inFront = (squad: ReadonlyMap<number, number>): number =>
   [...squad.values()].filter((place) => place <= LAST_FRONT).length;
 
-/** The first one that somebody may take, or 0. */
+/** The first free place that a hero may take, or 0. */
 export function freePlace(squad: ReadonlyMap<number, number>): number {
   const taken = new Set(squad.values());
   for (let place = inFront(squad) < MOST_IN_FRONT ? 1 : LAST_FRONT + 1; place <= LAST_PLACE; place++) {

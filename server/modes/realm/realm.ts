@@ -68,7 +68,7 @@ function goOn(player: Player, journey: Journey): void {
   enter(player, stage + 1);
 }
 
-/** Food and medicine: refuses where nobody needs them. */
+/** Uses food or medicine; refuses where no hero needs it. */
 const cure = (isFallen: boolean) => (player: Player) => {
   if (!heal(travel(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
   return '';
@@ -78,7 +78,7 @@ const posting = { hero: id, pos: id };
 
 export const realmFeature = {
   requests: {
-    /** Begins a stage; one is as much as a period allows, but for those behind it */
+    /** Begins a stage. A period allows one, but for stages that were passed before */
     WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
       if (travel(player).stage) throw new Refusal(Codes.missing);
       enter(player, stage);
@@ -113,7 +113,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** The same for whoever fights alone */
+    /** The same for the hero who fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);

@@ -41,7 +41,10 @@ export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<n
   return { herInfoMap: Object.fromEntries(records) };
 }
 
-/** Puts a hero into a place, or into the first that is free for 0; who stood there changes with them or leaves. */
+/**
+ * Puts a hero into a place, or into the first free one for 0. A hero who stood there changes places with them or
+ * leaves.
+ */
 export function post(player: Player, journey: Journey, heroId: number, wanted: number): void {
   const { squad } = journey;
   const hero = heroOf(player, heroId);
@@ -64,7 +67,7 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   squad.set(heroId, place);
 }
 
-/** The same for whoever fights alone. */
+/** The same for the hero who fights alone. */
 export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
@@ -115,7 +118,10 @@ export function foesAt({ foes, wounds }: Spot): Side {
   return { ...side, fighters: side.fighters.map((one) => ({ ...one, hp: wounds.get(one.heroId) ?? one.values.hp })) };
 }
 
-/** Takes off what a fight has cost them, also if others have struck meanwhile. Tells whether nobody stands any more. */
+/**
+ * Takes off the health that a fight has cost the foes, also if others have struck meanwhile. Tells whether all have
+ * fallen.
+ */
 export function wound(spot: Spot, before: Side, after: readonly Unit[]): boolean {
   const now = foesAt(spot).fighters;
   for (const { heroId, hp = 0 } of now) {

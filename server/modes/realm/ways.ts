@@ -31,8 +31,8 @@ function wayTo(journey: Journey, end: number): number[] {
 const isBusy = ({ isOpen }: Journey, { kind }: Spot): boolean => kind !== NOTHING && !(kind === EXIT && isOpen);
 
 /**
- * Walks towards a point, up to whoever bars the way. The figure stops one point short of where something is to be done,
- * and can be sent there again.
+ * Walks towards a point, up to the first foe who bars the way. The figure stops one point short of where something is
+ * to be done, and can be sent there again.
  */
 export function walk(journey: Journey, end: number) {
   spotAt(journey, end);

@@ -42,7 +42,7 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
   return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;
 }
 
-/** What was opened today stays so, whoever takes the capital. */
+/** Keeps what was opened today, even if the capital changes hands. */
 export function keepOpenings(zone: Zone): void {
   for (const right of all) opened(zone)[right] = openingOf(zone, right);
 }
@@ -91,7 +91,7 @@ function tellEverybody(zone: Zone, right: Right): void {
   for (const player of zone.players.values()) tellRights(player, [right]);
 }
 
-/** Tells of the day's rights: now, and when neighbours open theirs and those end. */
+/** Tells of the day's rights: now, and when neighbours' rights begin and end. */
 function keepTelling(player: Player): void {
   tellRights(player);
   const { world, zone } = player;

@@ -40,9 +40,9 @@ import {
 // Towns are attacked, guarded and given up; every eight hours they pay.
 
 const WAITING: Push<SeigeRewardEvent> = 2806;
-/** A town keeps so many payments. */
+/** How many payments a town keeps. */
 const KEPT = 3;
-/** The town that everybody has makes up for those that they don't. */
+/** Payments that come together each time: the free town makes up for those that the player doesn't have. */
 const ALL_TOGETHER = 16;
 const PLACES = [1, 2, 3, 4] as const;
 
@@ -110,7 +110,7 @@ function sparedHero(player: Player, pid: number): Hero {
   return hero;
 }
 
-/** Each night somebody as strong tries to take a player's best town. */
+/** Each night a neighbour of the same strength tries to take a player's best town. */
 function attackAtNight(zone: Zone): void {
   settle(zone);
   for (const player of zone.players.values()) {

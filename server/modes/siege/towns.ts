@@ -27,9 +27,9 @@ export function mainTownOf(id: number): number {
 }
 const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 
-/** Lines of the log: taken, lost, held, taken by somebody who was quicker. */
+/** Lines of the log: taken, lost, held, or taken by a quicker player. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
-/** Who has just taken a town keeps it so long. */
+/** How long a town is safe after it was taken. */
 const SAFE = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
 /** The part of the towns that neighbours own from the beginning. */
@@ -43,7 +43,7 @@ export const SHIFT = 8 * HOUR;
 export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
 
 interface Town {
-  /** 0: nobody. */
+  /** Pid of the owner; 0: nobody. */
   holder: number;
   safeUntil: number;
   /** The shift in which it was taken. */
@@ -53,7 +53,7 @@ interface Town {
 }
 const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
 
-/** The neighbour who could just have taken a town from those who live there, and some of the next ones; 0: nobody could. */
+/** The neighbour who could just have taken a town from its own people, or one of the next ones; 0: nobody could. */
 function climberOf(zone: Zone, id: number): number {
   const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group);
   const next = able.sort((a, b) => a.past - b.past);
@@ -68,7 +68,7 @@ const map = slice('towns', (zone: Zone) => {
   );
 });
 
-/** By night neighbours take some of those that nobody holds. */
+/** Lets neighbours take some of the free towns by night. */
 export function settle(zone: Zone): void {
   for (const [id, town] of map(zone)) {
     const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_A_NIGHT;
@@ -79,7 +79,7 @@ export function settle(zone: Zone): void {
 export function townOf(zone: Zone, id: number): Town | undefined {
   if (id === OPEN_TOWN) return undefined;
   const towns = map(zone);
-  // One that is newer than what was saved belongs to nobody yet.
+  // A town that is newer than what was saved is free.
   if (!towns.has(id) && cities.find(id)) towns.set(id, free());
   return towns.get(id);
 }

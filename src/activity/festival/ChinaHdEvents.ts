@@ -6,5 +6,5 @@ export class ChinaHdEvent extends event('ChinaHdEvent') {}
 export class ChinaHdRWEvent extends event('ChinaHdRWEvent') {}
 /** Turns a card for the next fight. */
 export class ChinaHdFPZEvent extends event('ChinaHdFPZEvent') {}
-/** Asks who has come how far. */
+/** Asks for the ranking. */
 export class ChinaHdPHEvent extends event('ChinaHdPHEvent') {}

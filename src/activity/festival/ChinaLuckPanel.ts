@@ -40,7 +40,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     return single(ChinaLuckPanel);
   }
 
-  /** A turn is in progress: nobody leaves now. */
+  /** The card that is being turned: the popup can't be left meanwhile. */
   private chosen?: Component;
 
   protected override childrenCreated(): void {

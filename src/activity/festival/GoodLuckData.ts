@@ -3,7 +3,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
-// Two games of cards: whoever pays may turn one of ten.
+// Two games of cards: players pay to turn one of ten.
 
 interface CardGame {
   /** 1 while a card that is paid for waits to be turned. */

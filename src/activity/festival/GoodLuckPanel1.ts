@@ -83,7 +83,7 @@ const GoodLuckPanel1Skin = skin(
   ),
 );
 
-/** Ten prizes in four ranks; whoever pays may turn a card for one of them. */
+/** Ten prizes in four ranks; a paid card brings one of them. */
 export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private hall = 0;
 

@@ -14,7 +14,7 @@ import { BossRWRender, type ItemRecord } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { SummerHdDefinition, type SummerHdVo } from './tables';
 
-/** What somebody leaves, also of what other cells tell how much the player has. */
+/** A thing that a guest leaves. It shows its amount, not how much the player has. */
 class Find extends BossRWRender {
   protected override countOf({ num }: ItemRecord): string {
     return num > 1 ? `x${num}` : '';

@@ -138,7 +138,7 @@ const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** A beach and whoever runs along it: a tap fights. */
+/** A beach with its runners: a tap fights. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
   /** The last second that the server's clock has told, and when that was. */

@@ -5,9 +5,9 @@ import type { TaskBoxVo } from '../targets/tables';
 export class YearShouEvent extends event('war.YearShouEvent') {}
 /** Throws a cracker of a kind. */
 export class YearShouEvent1 extends event<{ num: number }>('YearShouEvent1') {}
-/** Asks who has hurt it most. */
+/** Asks who has hurt the beast most. */
 export class YearShouPHEvent extends event('war.YearShouPHEvent') {}
-/** Opens a chest for so many beasts. */
+/** Opens a chest for beasts that were driven off. */
 export class YearShouRwEvent extends event<{ box: TaskBoxVo }>('core.YearShouRwEvent') {}
 /** New totals of crackers. */
 export class YearShouChangeEvent extends push<{ type: string; number: number }[]>('core.YearShouChangeEvent') {}

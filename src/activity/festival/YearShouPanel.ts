@@ -40,7 +40,7 @@ import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from 
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
-/** Held buttons throw so often, and the server is asked so often how the beast is. */
+/** How often held buttons throw, and how often the server is asked how the beast is. */
 const EACH = 500;
 const ASK = 10_000;
 const HOLD = 'hold';

@@ -57,7 +57,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
     await game.tap(back);
-    // The prize is told also to whoever goes back while the card turns.
+    // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
@@ -82,7 +82,7 @@ test('cards that lie there when their event ends are gone with the next touch', 
   expect(game.findAll(LuckCard)).toEqual([]);
 });
 
-test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
+test('a wheel tells its prize, also after the player has left; a number of spins brings a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
@@ -126,7 +126,7 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   expect(isTold).toEqual([false, false, true]);
 });
 
-test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {
+test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
@@ -293,7 +293,7 @@ test('guests of the beach come and go', async () => {
   expect(SummerHdData.instance.list.some((guest) => before.includes(guest))).toBe(false);
 });
 
-test('who is caught leaves shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
+test('caught guests leave shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];

@@ -14,7 +14,7 @@ const LAST_LEAD = 1;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 
-/** The handbook: whom and what the player has ever had. */
+/** The handbook: all heroes and pieces that the player has ever had. */
 export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
   static get instance(): TuJianData {
     return single(TuJianData);

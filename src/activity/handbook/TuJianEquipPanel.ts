@@ -23,7 +23,7 @@ const APART = 36;
 const steps = [2, 3, 4];
 const SUIT = 52;
 
-/** A set of equipment, with what it gives to who wears several of its pieces. */
+/** A set of equipment, with what it gives a hero who wears several of its pieces. */
 class TuJianEquipRender extends skinned(
   ListRenderer<EquipVo[]>,
   skin(

@@ -31,7 +31,7 @@ class Gift extends ClaimRow<ShopVo> {
   }
 }
 
-/** Packs of each day since the offer began: who missed one may still have it. */
+/** Packs of each day since the offer began: a missed one can still be bought. */
 export class Active6 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
   protected row = Gift;

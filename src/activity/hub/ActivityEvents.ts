@@ -22,9 +22,9 @@ export class TimeHdChangeEvent extends push<{ type: string; number: number }[]>(
 
 /** Turns a great wheel ten or a hundred times. */
 export class HuoDongDavEvent extends event<{ hall: number; num: 10 | 100 }>('HuoDongDavEvent') {}
-/** Asks who is ahead. */
+/** Asks for the ranking. */
 export class HuoDongPHEvent extends event<{ hall: number }>('HuoDongPHEvent') {}
-/** Claims what so many recruits bring. */
+/** Claims a gift for recruiting. */
 export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
 
 /** The ends of the bonus periods that run, in seconds, by their kind. */

@@ -29,9 +29,11 @@ const HuoDong5Command = command(askBoard, {
     if (!board) return;
     const hub = HuoDongData.instance;
     const { freeUpdate, goodsRewarded } = board;
-    const isToday = new Date(ServerClock.instance.mvcTime).toDateString() === new Date(freeUpdate).toDateString();
-    hub.freeUpdate = freeUpdate && (freeUpdate - Date.now()) / 1000;
-    hub.bool = ServerClock.instance.mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
+    const { mvcTime } = ServerClock.instance;
+    const isToday = new Date(mvcTime).toDateString() === new Date(freeUpdate).toDateString();
+    // The phone's own clock may be days ahead: it would promise a free blow that costs gold.
+    hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / 1000;
+    hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
     if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
     hub.zajindan++;
     HongDianData.instance.update++;

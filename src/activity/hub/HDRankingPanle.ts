@@ -22,7 +22,7 @@ const POWERS = [2, 3, 6];
 const FIRST = 101;
 export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
 
-/** What somebody has of what a ranking counts. */
+/** Writes a player's score in a ranking. */
 export const valueText = (board: HDRankingVo, value: number): string =>
   getLanguage(1004318 /* {0}级… */ + placeOf(board), AutoUtil.getNumberStr(value, POWERS.includes(placeOf(board))));
 
@@ -34,7 +34,7 @@ class Prize extends BossRWRender {
   }
 }
 
-/** A place, who has it, and what it brings. */
+/** A place, its holder, and what it brings. */
 export const rankedRow = bundle(
   card('ground'),
   rankMark('mark', { x: 4, centerY: -1, width: 84 }),

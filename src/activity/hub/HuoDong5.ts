@@ -253,7 +253,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(Codes.noGold);
     else if (this.pays) Alert.instance.showGoldTip(price, blow);
     else {
-      // Eggs bear no price: who taps one doesn't expect to pay.
+      // Eggs bear no price, so a tap on one doesn't mean to pay.
       const agreed = () => {
         this.pays = true;
         blow();

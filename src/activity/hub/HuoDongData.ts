@@ -15,7 +15,7 @@ const colorOf = (reward?: { quality: number }): string => (reward ? (colors[rewa
 
 const BOARD = 10;
 
-/** Somebody's place among those who turn the great wheels, or recruit. */
+/** A place among those who turn the great wheels, or recruit. */
 export interface Place {
   rank: number;
   pid?: number;

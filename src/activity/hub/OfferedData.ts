@@ -135,7 +135,7 @@ function isForMoney({ hall }: Offered): boolean {
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
 }
 
-/** The player has what some goods of an event cost. What gold or money buys calls nobody. */
+/** Whether the player can pay for some goods of an event in its own money. Goods for gold or money don't count. */
 function isWithinReach(hall: number): boolean {
   const goods = ShopData.instance.shopLists[hall] ?? ShopDefinition.instance.getShopBuyType(hall);
   return goods.some((one) => one.vip <= RoleData.instance.vip && !isForGold(one) && BagData.instance.covers(one.price));

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
@@ -53,7 +54,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
 test.each([
   ['234.4', 'event|'],
   ['247.8', 'event|55'],
-])('on page %s an egg takes gold only from who agrees', async (page, events) => {
+])('on page %s an egg takes gold only after a question', async (page, events) => {
   const game = await play({ account: 'day30' });
   sendLine(events);
   await game.pass(300);
@@ -74,4 +75,24 @@ test.each([
   await game.tap('确定');
   await game.pass(1500);
   expect(HuoDongData.instance.getNum()).toBe(2);
+});
+
+test('a phone whose clock is days ahead promises no free blow that costs gold', async () => {
+  const game = await play({ account: 'day30' });
+  const openEggs = async () => {
+    sendLine('event|');
+    await game.pass(300);
+    await game.open('234.4');
+    await game.pass(300);
+  };
+  await openEggs();
+  await game.tap('免费砸蛋');
+  await game.pass(1500);
+  const { world } = game.server;
+  const { now } = world;
+  vi.spyOn(world, 'now').mockImplementation(() => now() - 2 * DAY);
+  vi.setSystemTime(Date.now() + 2 * DAY);
+  await game.restart();
+  await openEggs();
+  expect(game.texts()).toContain('砸一个');
 });

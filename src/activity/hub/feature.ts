@@ -81,7 +81,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   title: 'wz_json.12',
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
-/** A great wheel, who turns it most, and what it brings besides. */
+/** Tabs of a great wheel: the wheel, its ranking, and what it brings besides. */
 const wheelTabs = (
   window: string,
   kind: number,

@@ -19,7 +19,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
-// A hero who is paid once and brings something every day, and each day something small for very little.
+// Goods that are paid once and bring something every day, and each day something small for very little.
 
 const HURRY = 3 * DAY;
 

@@ -29,7 +29,7 @@ export const CLAIMED = 3;
 /** What a task of the road wants: that many stages won. */
 export const STAGE = 25;
 
-/** The daily task that nobody sees. */
+/** The daily task that is never shown. */
 const RETIRED = 3;
 /** Chests of the achievements' levels. */
 const LEVELS = 2;

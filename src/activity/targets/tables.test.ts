@@ -54,7 +54,7 @@ test('chests of a way in the order of their numbers; its length counts replaced 
   const target = TargetData.instance;
   const titles = () => target.titles.map(({ id }) => id);
   expect(titles()).toEqual([5, 2, 3]);
-  // The worn one stands first, then those that the player has.
+  // The worn title stands first, then those that the player has.
   target.takeTitles(3, [2, 3]);
   expect(titles()).toEqual([3, 2, 5]);
   target.takeTitles(0, [5]);

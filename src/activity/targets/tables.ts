@@ -122,7 +122,7 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
     return this.getVosByType(way).find(({ level }) => !taken.includes(level));
   }
 
-  /** Counts every row of the file, also those that others have replaced. */
+  /** Counts every row of the file, also rows that later ones have replaced. */
   getLength(board: number): number {
     return this.inFileOrder.filter(({ type }) => type === board).length;
   }

@@ -22,7 +22,7 @@ import { tabStrip } from '../../widgets/TabRender';
 /** Top of the hero's hall, which lies between the strip and the paper with what is offered. */
 const STAGE = BELOW_BANNER + 56;
 const OFFER = 292;
-/** The hall's mat lies so far above its lower edge, and the hero's feet above the paper. */
+/** Height of the hall's mat above its lower edge, and of the hero's feet above the paper. */
 const MAT = 174;
 const FEET = 44;
 /** A hero's scale, for each unit of the stage's height. */

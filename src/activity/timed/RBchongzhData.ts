@@ -62,7 +62,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     return endTime === undefined ? all : all.filter((step) => (step.group || 1) === (group || 1));
   }
 
-  /** Whether one of those that the server tells by itself is on. */
+  /** Whether an event is on that the server tells of by itself. */
   kaiqiBol(hall: number): boolean {
     return timeLeft(this.of(hall).endTime) > 0;
   }

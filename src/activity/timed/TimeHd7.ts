@@ -23,7 +23,7 @@ import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const NO_TOKENS = 100222 /* 许愿符不够 */;
-/** The tree shakes so long before the wish goes out. */
+/** How long the tree shakes before the wish goes out. */
 const SHAKE = 700;
 const CELL = 0.68;
 /** Where things hang on it. */

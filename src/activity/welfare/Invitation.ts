@@ -66,7 +66,9 @@ const InvitationSkin = skin(
   ),
 );
 
-/** What somebody can do, and would do for the line-up at once, is read before it is too late. */
+/**
+ * Asks whether to take the guest, and tells what he can do, and would do for the line-up at once: it can't be undone.
+ */
 function questionFor(guest: HeroVo, { before, gain = 0 }: Partial<Joiner> = {}): string {
   const { name, skill_hero } = guest;
   return [
@@ -108,7 +110,7 @@ export class Invitation extends skinned(Dialog, InvitationSkin) {
     this.guests.dataProvider = getRewards(box.reward);
   }
 
-  /** The guest takes over from whom the question has named. */
+  /** Invites the guest, who takes over from the hero whom the question has named. */
   private invite({ heroId }: HeroVo, before: HeroVo | undefined): void {
     const index = [this.guests.dataProvider.source.findIndex((guest) => guest.heroId === heroId)];
     const used = () => {

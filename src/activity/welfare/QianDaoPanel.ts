@@ -29,7 +29,7 @@ const its = () => WelfareData.instance;
 /** Step from one gift above the bar to the next. */
 const STEP = 108;
 const START = 25;
-/** Days stand in rows of so many. */
+/** How many days stand in a row. */
 const ACROSS = 5;
 const DAY = 128;
 const GAP = 6;

@@ -57,7 +57,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
   }
-  /** The calendar's gift in so many days: 0 is today's. */
+  /** The calendar's gift `days` from now: 0 is today's. */
   giftIn(days: number): EveryDayVo | undefined {
     const { days: gifts, signDay, signType } = this;
     if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];

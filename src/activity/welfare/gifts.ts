@@ -80,7 +80,7 @@ export class Active1 extends EventPanel<ShopVo> {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
 
-  /** The last gift asks whom the player wants, at once and until somebody was chosen. */
+  /** Opens the box of heroes that the last gift has brought, until one is chosen. */
   private openInvitation(): void {
     const { invitation } = its();
     if (invitation) Invitation.instance.show(invitation);

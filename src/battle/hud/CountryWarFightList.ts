@@ -32,7 +32,7 @@ const CountryWarFightRenderSkin = skin(
   fighter('1'),
 );
 
-/** A duel: who meets, and who has won. */
+/** A duel: both fighters, and the winner. */
 export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, CountryWarFightRenderSkin) {
   protected refresh(): void {
     const { idx } = this.data;

@@ -51,7 +51,7 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     ]);
   }
 
-  /** The intro is over, or nobody watches it any more. */
+  /** Ends the intro, when it is over or no longer watched. */
   end(): void {
     this.scene.cancel();
     this.clear();

@@ -7,7 +7,7 @@ import { frameOf } from '../../widgets/goods/itemCells';
 import { WarData } from '../WarData';
 import type { FighterVo } from '../WarReportVo';
 
-/** A boss has so many lives, each with a bar of its own over the next one. */
+/** How many lives a boss has, each with a bar of its own over the next one. */
 const LIVES = 5;
 const FULL = 203;
 /** How long a whole bar takes to drain. */
@@ -58,7 +58,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
       stopTweens(bar);
       bar.visible = k === life || k === life + 1;
     }
-    // The one that is being lost lies above the next.
+    // The bar that is shrinking lies above the next one.
     const bar = bars[life];
     this.setChildIndex(bar, this.getChildIndex(this.country) - 1);
     if (bars[life + 1]) bars[life + 1].width = FULL;

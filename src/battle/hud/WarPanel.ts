@@ -38,7 +38,7 @@ import { CountryWarFightList } from './CountryWarFightList';
 import { AUTO, MainSkillRender } from './MainSkillRender';
 import { WarBossHp } from './WarBossHp';
 
-/** Stages of the campaign that nobody leaves before their end. */
+/** Stages of the campaign that can't be left before their end. */
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
 
@@ -215,7 +215,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 
-  /** What this kind of fight lays over it, such as who has hurt a boss most. */
+  /** Shows what this kind of fight lays over it, such as the ranking of a boss. */
   private showOverlay(): void {
     const { warType, war } = WarData.instance;
     for (const old of [...this.grpMid.children]) {
@@ -229,7 +229,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (overlay instanceof UIComponent) overlay.show();
   }
 
-  /** A stage may have something to tell first; whoever tells it lets the fight go on. */
+  /** Tells the stage's story first, if there is one. The fight goes on behind it. */
   private tellStory(): void {
     const data = WarData.instance;
     const stage = RoleData.instance.nowBattleVo;

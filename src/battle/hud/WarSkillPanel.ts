@@ -8,7 +8,7 @@ import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import type { SkillShow } from '../WarData';
 
-/** The title stands still for so long after it has come. */
+/** How long the title stands still after it has come. */
 const STAYS = 860;
 /** Along the strip's lower edge, which rises to the right: the hero is free above it and cut below. */
 const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];

@@ -4,7 +4,7 @@ import { WarData } from '../WarData';
 import { CountryWarStatPanel } from './CountryWarStatPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** Above the fight: who uses a great skill, and who meets in a duel. */
+/** The layer above the fight: announces great skills, and the fighters of a duel. */
 export class WarTopLayer extends Component {
   private countryWarStartPanel?: CountryWarStatPanel;
 

@@ -81,7 +81,7 @@ const LEFT = 286;
 const STEP = 92;
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
-/** The paper comes from so far below, and the damage is counted for so long. */
+/** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
 /** Room between the ways to grow and the lower edge. */
 const FOOT = 22;
@@ -162,7 +162,7 @@ const WarResultSkin = skin(
   ),
 );
 
-/** How a fight ended: what was won, who did how much, and after a loss where to grow stronger. */
+/** The result of a fight: what was won, the damage of each fighter, and after a loss where to grow stronger. */
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
@@ -376,7 +376,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.list.dataProvider = gifts;
   }
 
-  /** Skipped fights follow each other until somebody ends that. */
+  /** Shows the way to end skipped fights, which follow each other until then. */
   private showChain(isChain: boolean): void {
     this.btn.visible = isChain;
     this.runners?.removeFromParent();

@@ -33,7 +33,7 @@ const WarResultRenderSkin = skin(
   ),
 );
 
-/** What somebody has done in the fight, against the `most` that anybody has; the other side's rows are mirrored. */
+/** What a fighter has done, compared with `most`, the best; the other side's rows are mirrored. */
 export class WarResultRender extends skinned(ListRenderer<HurtTotal & { most: number }>, WarResultRenderSkin) {
   protected refresh(): void {
     const { camp, name, pic, quality, hurt, most } = this.data;

@@ -8,7 +8,7 @@ import { RoleData } from '../../player/RoleData';
 import { Gift } from './Gift';
 
 const WIDTH = 448;
-/** Gifts stand around the middle; so far from one to the next. */
+/** Scale of the gifts around the middle, and the room from one to the next. */
 const [SIZE, GAP] = [0.74, -9];
 const ROOM = WIDTH - 24;
 

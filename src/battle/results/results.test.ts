@@ -33,7 +33,7 @@ async function end(game: Game, warType: number, won: boolean, more: Partial<WarD
   return game.find(WarResult);
 }
 
-test('what a duel of the arena or the ladder has changed', async () => {
+test('the end of a duel tells how rank or points have changed in the arena and on the ladder', async () => {
   const game = await play();
   Object.assign(ArenaData.instance, { curRank: 92, winTimes: 9 });
   WarData.instance.defInfo.name = '<b>晚来舟';
@@ -165,7 +165,7 @@ test('a tap that comes when the result has just closed by itself opens nothing b
 
 test('a skipped floor shows its gifts and the line-up, a skipped stage only a card, which makes way for the player', async () => {
   const game = await play({ account: 'veteran' });
-  // The idle fight behind it still knows somebody who has left.
+  // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
   const past = { warType: 0, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
   const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });

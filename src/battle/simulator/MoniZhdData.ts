@@ -55,7 +55,7 @@ export class MoniZhdData extends Data.with({
   army: Record<number, number> = {};
   army1: Record<number, number> = {};
 
-  /** The side that is being set up, and who came to it meanwhile. */
+  /** The side that is being set up, and the fighters who were added meanwhile. */
   anNiuType: [Side, MoniZhdInfoVo] = [0, this.atkInfo];
   useHeroIds: number[] = [];
   /** Shown page of that, which is also the kind that the side takes. */
@@ -64,7 +64,7 @@ export class MoniZhdData extends Data.with({
   anNiu1 = 0;
   dangqianVo = new MoniZhdInfoVo();
 
-  /** The last fight: its seconds, and who did how much. */
+  /** The last fight: its seconds, and the damage of each fighter. */
   zhdTime = 0;
   zhdList: MoniZhdInfoVo1[] = [];
   zhdList1: MoniZhdInfoVo1[] = [];
@@ -124,7 +124,7 @@ export class MoniZhdData extends Data.with({
     this.update2++;
   }
 
-  /** Level and id of who stands there; the level counts only for monsters of groups, which bring their own. */
+  /** Level and id of the fighter at a place; the level counts only for monsters of groups, which bring their own. */
   getHero(place: number, kind = 0, side: Side = 0): [level: number, id: number] {
     const army = this.armyOf(side);
     if (kind !== Kinds.groups) return [0, army[place] ?? 0];
@@ -147,7 +147,7 @@ export class MoniZhdData extends Data.with({
     this.infoOf(side).type = Kinds.emptied;
   }
 
-  /** Writes who stands where as the server reads it; false when nobody does. */
+  /** Writes a side as the server reads it; false when it is empty. */
   writeArmy(side: Side): boolean {
     const [info, army] = [this.infoOf(side), this.armyOf(side)];
     const entry = (place: number) => (info.type === Kinds.groups ? `${army[place]};` : `${place}:${army[place]};`);

@@ -89,7 +89,7 @@ interface Drag {
   y: number;
 }
 
-/** Two sides, face to face: who stands where, and how strong they are. */
+/** Two sides, face to face, with all fighters and their strength. */
 export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   private places!: FighterPlace[];
   private drag?: Drag;

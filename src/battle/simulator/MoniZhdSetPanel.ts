@@ -41,7 +41,7 @@ export abstract class PageTab extends skinned(ListRenderer<Page>, MoniZhdRenderS
   }
 }
 
-/** What a side can be made of. As long as somebody stands there, it stays of their kind. */
+/** What a side can be made of. All its fighters are of one kind. */
 class MoniZhdRender extends PageTab {
   protected isShown(): boolean {
     return this.data.idx === MoniZhdData.instance.anNiu;
@@ -120,7 +120,7 @@ const MoniZhdSetPanelSkin = skin(
   ),
 );
 
-/** Chooses who stands on a side: heroes, monsters by their numbers, or groups of them. */
+/** Chooses the fighters of a side: heroes, monsters by their numbers, or groups of them. */
 export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
   static get instance(): MoniZhdSetPanel {
     return single(MoniZhdSetPanel);

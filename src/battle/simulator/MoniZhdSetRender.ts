@@ -34,7 +34,7 @@ const place = bundle(
   helpButton('btn', { x: 122, y: -50, width: 36, height: 36 }),
 );
 
-/** A place of a side: who stands there, and a button that asks what that one can do. */
+/** A place of a side: the fighter, and a button that asks for the fighter's values. */
 export abstract class FighterPlace extends View {
   declare readonly free: Image;
   declare readonly img: Image;
@@ -81,7 +81,7 @@ export class MoniZhdSetRender extends skinned(FighterPlace, MoniZhdSetRenderSkin
 }
 
 const MoniZhdSetRender1Skin = skin('MoniZhdSetRender1Skin', {}, place);
-/** A place of the other side, who look to the left. */
+/** A place of the other side, whose figures look to the left. */
 export class MoniZhdSetRender1 extends skinned(FighterPlace, MoniZhdSetRender1Skin) {
   readonly side = 1;
 }

@@ -39,7 +39,7 @@ const MoniZhdRender1Skin = skin(
   label('lb4', columns('onPaper')[2]),
 );
 
-/** What somebody did: damage, each second, and healing. */
+/** A fighter's damage, damage each second, and healing. */
 class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender1Skin) {
   protected refresh(): void {
     const { heroId, type, dmg, dmgSec, rehp } = this.data;

@@ -15,7 +15,7 @@ const LIES = 1200;
 const PACE = 1.6;
 const CHEST = { x: 320, y: 932 };
 
-/** Throws coins out of whoever has fallen, and lets them fly into the chest. */
+/** Throws coins out of a fallen foe, and lets them fly into the chest. */
 export class DropHungUtil {
   static drop(parent: Component, x: number, y: number, target: PointData = CHEST): void {
     const name = coins[Math.random() > 0.5 ? 0 : 1];

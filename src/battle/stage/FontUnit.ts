@@ -6,13 +6,13 @@ import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
-/** Idle numbers, and those that are being read. */
+/** Numbers that are free, and those that are being read. */
 class Pool {
   readonly fontList: FontUnit[] = [];
   readonly shown = new Set<FontUnit>();
 }
 
-/** Many strike at once: a number that would lie on another stands so much higher, at most so often. */
+/** How much higher a number stands that would lie on another one, and how often that is done: many strike at once. */
 const STEP = 12;
 const STEPS = 12;
 /** Width of the field: no digit is lost beyond its edge. */
@@ -24,7 +24,7 @@ const [SWOLLEN, CALM] = [2, 1];
 /** Height of the digits above a fighter's feet. */
 const HEIGHT = 132;
 
-/** A number, or a word for it, that rises from whoever is hit. */
+/** A number, or a word for it, that rises from a fighter who is hit. */
 export class FontUnit extends Component {
   /** A label for the hit, which is already on its way. */
   static getFont(hit: HurtVo): FontUnit {
@@ -50,7 +50,7 @@ export class FontUnit extends Component {
     this.font.text = att;
     this.font1.font = fontOf(hit);
     this.font1.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
-    // The word stands above the digits, both over the middle of whom they are for.
+    // The word stands above the digits, both over the fighter's middle.
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);

@@ -18,7 +18,7 @@ const there = [160, 640, 640];
 const SLIDE = 1400;
 const JOLT = 25;
 const JOLTS = 7;
-/** Drawn so much larger while it shakes, no edge is seen. */
+/** The ground is drawn larger while it shakes, so that no edge is seen. */
 const CLOSER = 1 + (2 * JOLT) / WIDTH;
 
 const twice = { x: WIDTH, width: WIDTH };

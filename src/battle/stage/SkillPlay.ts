@@ -9,24 +9,27 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData, WarType } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
+import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
-/** Reaches whose effect has a place of its own, whoever is struck. */
+/** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
   [-160, 120],
 ];
-/** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
+/**
+ * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
+ */
 const FLIGHT = 170;
 const POWER = 480;
 /** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
-/** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
+/** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
@@ -36,7 +39,7 @@ const DAWN = 600;
 const DARK = 0.6;
 const CAST = 2400;
 
-/** Plays the releases of a fight: whom they strike, with what, and what that does. */
+/** Plays the releases of a fight: their effects, the targets, and what they do. */
 export class SkillPlay {
   private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
@@ -56,9 +59,15 @@ export class SkillPlay {
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
-    const { type } = SkillDefinition.instance.getVo(release.skillId);
+    const { type, move } = SkillDefinition.instance.getVo(release.skillId);
     if (!caster || !first || type !== BLOW || caster.vo!.act_range !== 1) {
       this.release(release);
+      return;
+    }
+    const charge = charges[move];
+    if (charge) {
+      this.charge(caster, first.fid, charge);
+      this.after(HEAVY - LANDS, () => this.release(release, true));
       return;
     }
     // He strikes when an arrow would, so that blows land in an even beat.
@@ -67,6 +76,20 @@ export class SkillPlay {
       caster.windUp();
     });
     this.after(FLIGHT, () => this.release(release, true));
+  }
+
+  /** A great hero charges in a way of his own, with the arm raised until he is there. */
+  private charge(caster: WarUnit, fid: number, charge: Charge): void {
+    const { vo } = caster;
+    const wait = HEAVY - charge.there;
+    const then = (ms: number, act: () => void) =>
+      this.after(ms, () => {
+        if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
+      });
+    face(caster, [this.unit(fid)]);
+    caster.windUp(charge, wait);
+    then(WIND_UP, () => caster.hold(HEAVY - LANDS));
+    then(wait, () => runUp(caster, this.unit(fid), charge));
   }
 
   private release(release: SkillReleaseVo, isWoundUp = false): void {
@@ -104,13 +127,14 @@ export class SkillPlay {
     const skill = shown(row, { camp, rolePic, roleSize, ...caster.place });
     data.skillVo = skill;
     data.skillCamp = camp;
-    if (isWoundUp) caster.hold(RAISED);
-    else caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    const isCharging = skill.move in charges && isWoundUp;
+    if (!isWoundUp) caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    else if (!isCharging) caster.hold(RAISED);
     caster.setFury(release.curFury);
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));
     if (skill.type <= GREAT) face(caster, targets);
-    if (skill.type === BLOW && caster.vo!.act_range === 1) runUp(caster, targets[0]);
+    if (skill.type === BLOW && caster.vo!.act_range === 1 && !isCharging) runUp(caster, targets[0]);
     this.playSkillHurt(caster, skill, release);
   }
 
@@ -140,6 +164,7 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
+      hit.isHeavy = !!skill.move;
       const isFar = !once && this.drawAt(target, hit, caster, skill);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
@@ -206,10 +231,9 @@ export class SkillPlay {
       if (hit.isEnergy) return;
       this.after(LANDS, () => {
         if (isGone()) return;
-        if (hit.type === Hits.critical) {
-          this.unit(hit.releaseFid)?.hold();
-          this.layer.jolt();
-        }
+        const isCritical = hit.type === Hits.critical;
+        if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
+        if (isCritical) this.layer.jolt();
         target.changeHp(hit, order);
       });
     });
@@ -284,16 +308,17 @@ const aimAt = (target: WarUnit) => {
   return { tox: x, toy: y };
 };
 
-/** Turns to those whom it strikes, if it has its back to all of them. */
+/** Turns a fighter to the targets, if all of them are behind his back. */
 function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
   if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);
 }
 
-function runUp(caster: WarUnit, target: WarUnit | undefined): void {
+function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharge): void {
   if (!target) return;
   const { x, y } = target.place;
   const way = x - caster.x;
   const apart = REACH + caster.girth + target.girth;
-  caster.lunge(way - Math.sign(way) * Math.min(apart, Math.abs(way)), y - caster.y);
+  const short = charge.past ? -charge.past : Math.min(apart, Math.abs(way));
+  caster.lunge(way - Math.sign(way) * short, y - caster.y, charge);
 }

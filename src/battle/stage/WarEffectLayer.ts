@@ -1,20 +1,18 @@
 import { CutScene } from '../../core/anim/CutScene';
 import { EffectUtil, MultiMovieClip } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { MathUtil } from '../../core/util/MathUtil';
 import { Component } from '../../engine/component';
-import { tween } from '../../engine/tween';
 import { Hits } from '../records';
 import { type EffectShow, WarData, WarType } from '../WarData';
 import type { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
+import { flights, straightOn } from './flights';
 import { LANDS } from './WarUnit';
 
 /** What a beast does runs over the whole field: there, seen from the side that it comes from. */
 const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
 const FIELD = { 1: 402, [-1]: 238 };
 const MIDDLE = 668;
-const FLIGHT = 280;
 
 interface Way {
   /** -1 mirrors. */
@@ -23,6 +21,8 @@ interface Way {
   tox?: number;
   toy?: number;
   scale?: number;
+  /** One of `flights`; an effect without it flies straight on. */
+  move?: string;
 }
 
 /** Lights and numbers above the fighters. */
@@ -48,23 +48,26 @@ export class WarEffectLayer extends Component {
   }
 
   skillChange(): void {
-    const { pic, x, y, tox, toy, scale, camp } = WarData.instance.skillVo!;
-    if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy, scale });
+    const { pic, x, y, tox, toy, scale, camp, move } = WarData.instance.skillVo!;
+    if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy, scale, move });
   }
 
   eftChange({ pic, x, y, camp }: EffectShow = WarData.instance.eftVo!): void {
     this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1 });
   }
 
-  playEffect(res: string, x: number, y: number, { direction = 1, tox = 0, toy = 0, scale = 1 }: Way = {}): void {
+  playEffect(
+    res: string,
+    x: number,
+    y: number,
+    { direction = 1, tox = 0, toy = 0, scale = 1, move = '' }: Way = {},
+  ): void {
     if (beasts.includes(res)) {
       this.playBeast(res, direction);
       return;
     }
     const clip = EffectUtil.showEftMulti(res, x, y, { parent: this, scaleX: direction * scale, scaleY: scale });
-    if (!tox || !toy) return;
-    clip.angle = direction > 0 ? MathUtil.getAngle(x, y, tox, toy) : MathUtil.getAngle(tox, toy, x, y);
-    tween<MultiMovieClip>(clip).to({ x: tox, y: toy }, FLIGHT);
+    if (tox && toy) (flights[move] ?? straightOn)(clip, tox, toy);
   }
 
   private playBeast(res: string, direction: 1 | -1): void {

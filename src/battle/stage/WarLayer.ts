@@ -35,7 +35,7 @@ export class WarLayer extends Component {
     for (const layer of [this.unitLayer, this.eftLayer, this.topLayer]) layer.y = y;
   }
 
-  /** What the playback tells, and who shows it. */
+  /** Lets the views follow what the playback tells. */
   private watch() {
     const [data, units, effects] = [WarData.instance, this.unitLayer, this.eftLayer];
     return [

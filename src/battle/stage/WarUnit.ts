@@ -21,17 +21,16 @@ import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
+import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
-/** A light strikes so long after it has begun. */
+/** How long after its beginning a light strikes. */
 export const LANDS = 150;
-/** A blow's way to its target, the moment there, and the way back. */
-const [THERE, STAYS, BACK] = [120, 240, 220];
-/** How long a fighter leans back before that, and how long the arm stays up. */
+/** How long a fighter leans back before a run, and how long the arm stays up. */
 export const [WIND_UP, RAISED] = [80, 70];
 const LEAN = 14;
 /** The way back is a leap. */
@@ -43,10 +42,10 @@ const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens. */
 export const FALL = 620;
 const HASTE = 1.4;
-/** Marks lose so many seconds at each tick. */
+/** Seconds that marks lose at each tick. */
 const TICK = 0.2;
-/** How far a blow throws its victim, and how far a critical one does. */
-const [THROW, CRITICAL_THROW] = [30, 42];
+/** How far a blow throws its victim, and how far a hard one does. */
+const [THROW, HARD_THROW] = [30, 42];
 /** Tutorial: the fight of this stage ends when a hero has less health than this. */
 const HURT = 0.8;
 
@@ -70,6 +69,8 @@ const WarUnitSkin = skin(
   ),
 );
 
+const home = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY, charge: plainCharge };
+
 type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
 
 /** A fighter on the field: the figure, its bars, its marks and lights. */
@@ -89,8 +90,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private eft?: FrameMovieClip;
   /** Until then the fighter strikes. */
   private busyUntil = 0;
-  /** The last way up to somebody, and when it began. */
-  private way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+  /** The last way to another fighter, and when it began. */
+  private way = home;
   /** Number of the last hit that counted. */
   private struck = 0;
 
@@ -101,8 +102,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Where a light that begins now will meet the fighter, who may have run up to another. */
   get place(): PointData {
-    const { x, y, since } = this.way;
-    const part = reach(clock.now + LANDS - since);
+    const { x, y, since, charge } = this.way;
+    const part = reach(clock.now + LANDS - since, charge);
     return { x: this.x + x * part, y: this.y + y * part };
   }
   /** Half of the room that the fighter takes on the floor. */
@@ -206,6 +207,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     stopTweens(this.pivot);
     this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
     this.pivot.set(0);
+    this.alpha = 1;
     this.group.visible = false;
     this.clearBuff();
     for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
@@ -216,37 +218,71 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: isOwn ? 1 : -1 });
   }
 
-  /** Runs in from so far left of where it is. */
+  /** Runs in from the left, `far` away from the fighter's place. */
   comeFrom(far: number, ms: number): void {
     EffectUtil.showEft('out', 0, 0, { parent: this });
     this.pivot.x = far;
     tween(this.pivot).to({ x: 0 }, ms);
   }
 
-  /** Leans back, about to run up to somebody. */
-  windUp(): void {
+  /** Leans back before a run at another fighter. */
+  windUp({ lean = LEAN } = plainCharge, ms = WIND_UP): void {
     this.play('gongji');
     stopTweens(this.pivot);
-    tween(this.pivot).to({ x: this.facesLeft ? -LEAN : LEAN }, WIND_UP, ease.quadOut);
+    tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);
   }
 
-  /** Runs up to somebody, strikes there and is back: `x` and `y` are the way. */
-  lunge(x: number, y: number): void {
+  /** Runs at another fighter, strikes there and is back: `x` and `y` are the way. */
+  lunge(x: number, y: number, charge = plainCharge): void {
+    const { there, stays, back, high = 0, unseen, turns = 0 } = charge;
     stopTweens(this.pivot);
-    this.way = { x, y, since: clock.now };
+    this.way = { x, y, since: clock.now, charge };
     this.zIndex = this.y + y + 1;
     const parent = this.parent as Component;
-    for (const part of TRAIL) EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
+    for (const part of high || unseen ? [0] : TRAIL) {
+      EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
+    }
+    if (unseen) this.alpha = 0;
+    this.whirl(turns, there);
+    if (high) this.fly(y, high, there);
+    else tween(this.pivot).to({ y: -y }, there);
     tween(this.pivot)
-      .to({ x: -x, y: -y }, THERE)
-      .wait(STAYS)
+      .to({ x: -x }, there)
+      .call(() => this.arrive(charge))
+      .wait(stays)
       .call(() => {
         this.zIndex = this.y;
+        if (charge.past) this.turnRound();
         tween(this.pivot)
-          .to({ y: HOP - y / 2 }, BACK / 2, ease.quadOut)
-          .to({ y: 0 }, BACK / 2, ease.quadIn);
+          .to({ y: HOP - y / 2 }, back / 2, ease.quadOut)
+          .to({ y: 0 }, back / 2, ease.quadIn);
       })
-      .to({ x: 0 }, BACK);
+      .to({ x: 0 }, back);
+  }
+
+  /** The fighter leaves the ground, and comes down on the other. */
+  private fly(y: number, high: number, ms: number): void {
+    tween(this.pivot)
+      .to({ y: high - y / 2 }, ms / 2, ease.quadOut)
+      .to({ y: -y }, ms / 2, ease.quadIn);
+  }
+
+  private whirl(turns: number, ms: number): void {
+    const { scale } = this.mc!;
+    const from = scale.x;
+    const spin = tween(scale);
+    for (let k = 0; k < turns; k++) spin.to({ x: -from }, ms / turns / 2).to({ x: from }, ms / turns / 2);
+  }
+
+  private arrive({ high, past, unseen }: Charge): void {
+    if (past) this.turnRound();
+    if (unseen) this.alpha = 1;
+    if (high || unseen)
+      EffectUtil.showEft('out', this.x - this.pivot.x, this.y - this.pivot.y, { parent: this.parent as Component });
+  }
+
+  private turnRound(): void {
+    this.setScale(this.facesLeft ? RATE : -RATE);
   }
 
   setScale(horizontal: number): void {
@@ -306,14 +342,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
   }
 
-  private flinch({ type, hit_eff }: HurtVo): void {
-    const isCritical = type === Hits.critical;
+  private flinch({ type, hit_eff, isHeavy }: HurtVo): void {
+    const isHard = isHeavy || type === Hits.critical;
     if (!this.isBusy) this.play('shouji', 1);
-    if (isCritical) this.hold();
-    // What burns or poisons throws nobody.
+    if (isHard) this.hold();
+    // Fire and poison throw nobody back.
     if (!hit_eff) return;
-    const way = isCritical ? CRITICAL_THROW : THROW;
-    throwBack(this.mc!, this.facesLeft ? way : -way, isCritical ? HELD : 0);
+    const way = isHard ? HARD_THROW : THROW;
+    throwBack(this.mc!, this.facesLeft ? way : -way, isHard ? HELD : 0);
   }
 
   /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
@@ -321,7 +357,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */
+  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
@@ -392,9 +428,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   reset(): void {
     for (const moved of [this, this.pivot, this.hp, this.energy]) stopTweens(moved);
-    if (this.mc) settle(this.mc);
+    if (this.mc) {
+      stopTweens(this.mc.scale);
+      settle(this.mc);
+    }
     this.pivot.set(0);
-    this.way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+    this.alpha = 1;
+    this.way = home;
   }
 
   override destroy(): void {
@@ -407,7 +447,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 }
 
 /** The part of a fighter's way that is done `ms` after he set out. */
-const reach = (ms: number): number => Math.min(1, ms / THERE, Math.max(0, (THERE + STAYS + BACK - ms) / BACK));
+const reach = (ms: number, { there, stays, back }: Charge): number =>
+  Math.min(1, ms / there, Math.max(0, (there + stays + back - ms) / back));
 
 function fill(bar: Image, share: number, animated: boolean): void {
   const width = BAR * Math.min(1, Math.max(0, share || 0));

@@ -21,13 +21,13 @@ const LATE = 60;
 const TICK = 200;
 /** How long the last blow is looked at after the end. */
 const AFTERMATH = 400;
-/** What burns or heals shows so long after the round has begun. */
+/** How long after the round's start fire and healing show. */
 const SMOULDER = 170;
 const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
 const ENTRANCE = [400, 1000];
 const ADVANCE = [1, 1800];
-/** The field slides meanwhile: so much further off they are beyond its edge when they set out. */
+/** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
 /** How long the next foes run in behind the main screen. */
 const MARCH = 800;
@@ -149,7 +149,7 @@ export class WarUnitLayer extends Component {
     this.scene.play([[MARCH, rest]]);
   }
 
-  /** Whether heroes of the player come who have not fought yet; only the expedition asks. */
+  /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
     if (warType !== WarType.TYPE20) return true;
@@ -250,7 +250,7 @@ export class WarUnitLayer extends Component {
     return hurtList[fid];
   }
 
-  /** Damage counts for whoever dealt it; of a lord only for the side. */
+  /** Counts damage for the fighter who dealt it; that of a lord only for the side. */
   statisticsHurt(fid: number | undefined, hurt: number, isOwnLord = false): void {
     if (hurt >= 0) return;
     const vo = this.unitList.get(fid!)?.vo;

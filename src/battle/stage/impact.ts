@@ -3,7 +3,8 @@ import type { Component } from '../../engine/component';
 import { setWhite } from '../../engine/tone';
 import { ease, stopTweens, tween } from '../../engine/tween';
 
-// What gives a blow its weight. It shows on the figures alone: nobody strikes later or stands elsewhere for it.
+// Reactions that give a blow its weight. They show on the figures alone: no strike comes later, and no fighter stands
+// elsewhere for it.
 
 /** A critical blow holds both still for a moment, as it lands. */
 export const HELD = 100;
@@ -23,7 +24,7 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
 /** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
 
-/** The last blow flings its victim off, away from who dealt it. */
+/** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
   settle(figure);
   setWhite(figure, true);

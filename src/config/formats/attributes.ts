@@ -6,7 +6,7 @@ import { entriesOf } from './entries';
  */
 export type Attribute = [key: string, value: number];
 
-/** Texts taken apart: the tables have only so many, and they are asked for again and again. */
+/** Texts that were taken apart before: the tables have only a few, and they are asked for again and again. */
 const known = new Map<string, readonly Attribute[]>();
 
 /** All pairs in their order, also those of one key: only to be read. */

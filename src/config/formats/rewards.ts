@@ -26,7 +26,7 @@ function merged(rewards: string | undefined): Reward[] {
   return [...sums.values()];
 }
 
-/** The same rewards, so many times over, each thing once. */
+/** Rewards multiplied by `times`, each thing once. */
 export const addAllRewards = (rewards: string | undefined, times = 1): string =>
   merged(rewards)
     .map(({ coding, id, count }) => `[${coding}:${id}:${count * times}]`)

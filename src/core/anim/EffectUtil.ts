@@ -58,7 +58,7 @@ export class EffectUtil {
     return at < 0 ? new Class(name) : (list.splice(at, 1)[0] as C);
   }
 
-  /** Takes a clip off its parent and keeps it for the next who shows it, who gets it as good as new. */
+  /** Takes a clip off its parent and keeps it for the next use, as good as new. */
   static recoverRes(clip: PooledClip): void {
     const { list } = single(IdleClips);
     if (clip.destroyed || list.includes(clip)) return;

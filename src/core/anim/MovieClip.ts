@@ -20,7 +20,7 @@ export class MovieClip extends Clip<Armature> {
     for (const key of filesOf(name)) void resources.loadLater(key);
   }
 
-  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as somebody shows them. */
+  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as they are shown. */
   static isThere(name: string): boolean {
     return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
   }

@@ -41,7 +41,7 @@ export class Data {
     return Observed as any;
   }
 
-  /** Stores the value and, when it differs, tells those who watch. */
+  /** Stores the value and, when it differs, runs the watchers. */
   changeValue(name: string, value: any): void {
     const old = (this as Fields)[name];
     this.values[name] = value;
@@ -56,7 +56,10 @@ export class Data {
     for (const data of singlesOf(Data)) if (!data.outlivesPlayer) data.beginAnew();
   }
 
-  /** Makes it as new, for whoever holds or watches it. Nobody is told: what the next player has will be. */
+  /**
+   * Makes the data as new for the next player, while others hold or watch them. Watchers aren't run: they will be told
+   * of the next player's data.
+   */
   private beginAnew(): void {
     const { watchers, players } = this;
     const own = this as Fields;

@@ -72,7 +72,7 @@ class Channel {
 
 class Channels extends Map<string, Channel> {}
 
-/** The named channels. Dispatch is synchronous; a channel that nobody serves loses the event. */
+/** The named channels. Dispatch is synchronous; an event on a channel without listeners is lost. */
 export class MvcEventDispatcher {
   static getInstance(name: string): Channel {
     const channels = single(Channels);

@@ -163,13 +163,13 @@ export class SocketService {
     });
   }
 
-  /** The server will answer later, or never: nobody waits for that. */
+  /** Stops waiting for an answer that will come later, or never. */
   putOff(command: number, token: number): void {
     const record = this.pending.get(command)?.find((one) => one.token === token);
     if (record) record.isAwaited = false;
   }
 
-  /** Hands an answer to whoever asked, and tells what request that was. */
+  /** Hands an answer to the command that has asked, and tells what request that was. */
   callback(ok: boolean, data: any, command: number, token: number): PendingRequest | undefined {
     const waiting = this.pending.get(command) ?? [];
     const at = waiting.findIndex((record) => record.token === token);

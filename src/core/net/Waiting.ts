@@ -7,7 +7,7 @@ import { SocketService } from './SocketService';
 
 /** After so long a sign tells that the server hasn't answered yet. */
 const PATIENCE = 400;
-/** An answer that hasn't come by then never will: the link is dead, though nobody has said so. */
+/** The link counts as dead if an answer takes longer than this, even if no error has come. */
 const LOST = 15_000;
 /**
  * After a long wait the player needs so long to see what has come: a tap before that was meant for what stood there.

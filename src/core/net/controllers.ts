@@ -25,14 +25,14 @@ class UpdateEvent extends event<{
   command: string;
 }>('core.UpdateEvent') {}
 
-/** The error of whoever asks for what isn't there, or no longer. */
+/** The error for what isn't there, or no longer. */
 const MISSING = 5;
 
 const REFUSED = 0;
 const NO_ANSWER = 2;
 const PUSH = 3;
 
-/** Hands a frame of the server to whoever asked, or sends a push on its way. */
+/** Hands an answer of the server to the command that has asked, or sends a push on its way. */
 class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     if (state === PUSH) {
@@ -46,7 +46,8 @@ class SocketDataProcessCommand {
     const asked = SocketService.instance.callback(state === 1, data.data, commond, token);
     if (state !== REFUSED || !data.data) return;
     const { errorCode } = data.data;
-    // What the screen reads again by itself may be over since midnight. It shows that, and nobody has asked for anything.
+    // A screen that reads something again by itself may hear that it is over since midnight. It shows that; the player
+    // hasn't asked, and needs no message.
     if (errorCode === MISSING && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
     // What the player had agreed to is no longer on offer: the window shows what is.

@@ -1,9 +1,9 @@
 import { single } from '../../engine/single';
 import { Data } from '../mvc/data';
 
-// What a red dot is for. On the main screen, in the city and on the bars it calls from afar: something there is free and waits
-// to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts call nobody, as the day's tasks
-// lead to them, and no sale does. Within a window dots show all that can be done.
+// What a red dot is for. On the main screen, in the city and on the bars it calls from afar: something there is free
+// and waits to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts have none
+// there, as the day's tasks lead to them, and neither have sales. Within a window dots show all that can be done.
 
 /** Single levels of equipment are hardly felt: they call from afar when so many can be paid at once. */
 export const FELT = 10;
@@ -17,8 +17,8 @@ export interface IconInfo {
 }
 
 /**
- * Red dots that the server has set, and the signals that dots or icons may have changed: whoever changes something that
- * a dot depends on raises `update`, and the screens look again.
+ * Red dots that the server has set, and the signals that dots or icons may have changed: code that changes something on
+ * which a dot depends raises `update`, and the screens look again.
  */
 export class HongDianData extends Data.with({ update: 0, iconUpdate: 0 }) {
   static get instance(): HongDianData {

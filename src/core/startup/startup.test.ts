@@ -20,7 +20,10 @@ test('starts to the main scene, and tells the app how far it is', async () => {
   expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
 });
 
-/** Starts the game anew while so many reads of a file fail. The answer is how often the player was offered another try. */
+/**
+ * Starts the game anew while the first `misses` reads of a file fail. The answer is how often the player was offered
+ * another try.
+ */
 async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Promise<number> {
   const game = await play({ signsIn: false });
   const { device } = game;
@@ -69,7 +72,7 @@ test('one bar grows from the page’s first file to the login, and its number te
   expect(filled).toBeGreaterThan(0.8);
 });
 
-test('what has loaded stays loaded while the client signs in', async () => {
+test('the bar stays at its end while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();
   expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);

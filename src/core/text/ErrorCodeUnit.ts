@@ -32,7 +32,7 @@ export class ErrorCodeUnit extends Component {
     return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
-  /** Takes those with the text off the screen. */
+  /** Takes toasts with the text off the screen. */
   static take(markup: string): void {
     for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
   }

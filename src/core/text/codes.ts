@@ -144,7 +144,7 @@ export const Codes = {
   noIdentity: 100254 /* 请填写正确的身份… */,
 } as const;
 
-/** What somebody is told who has too little of a plain resource, by its coding; of all others `Codes.short`. */
+/** Messages for too little of a plain resource, by its coding; all others have `Codes.short`. */
 export const shortages: Record<string, number | undefined> = {
   gold: Codes.noGold,
   copper: Codes.noCopper,

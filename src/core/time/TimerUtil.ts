@@ -2,7 +2,7 @@ import { clock } from '../../engine/clock';
 import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 
-/** The one tick per second that drives every countdown. It runs while somebody listens. */
+/** The one tick per second that drives every countdown. It runs while it has listeners. */
 class SecondTick {
   private entries = new Set<() => void>();
   private timer = 0;

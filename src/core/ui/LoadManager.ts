@@ -19,8 +19,8 @@ const SERIES = ['equip1', 'equip2', 'equip3'];
  */
 const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
 /**
- * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
- * the others.
+ * Groups that are likely to be asked for next, the likeliest first, for each group on show. They come while the player
+ * looks at that screen.
  */
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [

@@ -21,7 +21,7 @@ export class PopUpManager {
   }
 
   private popUpList = new Map<string, UIComponent>();
-  /** What wants to come by itself; who asks twice comes once. */
+  /** What waits to come by itself; the same function waits only once. */
   private waiting = new Set<() => void>();
   private calm = 0;
   private timer = 0;

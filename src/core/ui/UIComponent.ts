@@ -138,7 +138,7 @@ export abstract class UIComponent extends View {
     );
   }
 
-  /** Runs again and again, so many milliseconds apart, until the view is hidden. There is one of it. */
+  /** Runs again and again, `ms` apart, until the view is hidden. A view has only one such timer. */
   repeat(ms: number, run: () => void): void {
     const again = () => {
       run();

@@ -58,7 +58,9 @@ export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k
 /** Layout of a list of such cards. */
 export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
 
-/** Height of each of so many rows that together fill a list, whatever the screen's height; `around` is what else stands there. */
+/**
+ * Height of each of `rows` that together fill a list, whatever the screen's height; `around` is what else stands there.
+ */
 export const filledBy = (rows: number, around: number): number =>
   Math.floor((Common.instance.stageHeight - around + GAP) / rows) - GAP;
 

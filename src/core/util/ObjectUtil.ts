@@ -8,7 +8,7 @@ export class ObjectUtil {
     return Object.setPrototypeOf(Object.fromEntries(parts), Object.getPrototypeOf(value));
   }
 
-  /** Makes a record like a new one, and all that lies in it, for those who hold any of them. */
+  /** Makes a record like a new one, and all that lies in it, while other objects hold any of them. */
   static renew(old: any, fresh: any, known = new Map<unknown, unknown>()): void {
     known.set(fresh, old);
     for (const name of Object.keys(old)) if (!(name in fresh)) delete old[name];

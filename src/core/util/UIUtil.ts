@@ -93,7 +93,7 @@ export class UIUtil {
   /** Brings a list up to date: only rows that differ are shown again. The collection keeps copies of its own. */
   static listFun_update<T>(collection: Collection<T>, items: readonly T[]): void {
     const rows = ObjectUtil.baseClone([...items]);
-    // Rows that somebody else keeps may have changed since they were shown.
+    // Rows that other code keeps may have changed since they were shown.
     if (!copies.has(collection.source)) {
       collection.replaceAll(rows);
       copies.add(rows);

@@ -21,7 +21,7 @@ import {
 
 const SIGNED = 100198 /* 报名成功 */;
 const LIKED = 100199 /* 点赞成功 */;
-/** The hall of fame has room for so many; free places can be seen. */
+/** How many places the hall of fame shows, free ones included. */
 const PLACES = 5;
 /** This record lets the field stand still for the duel's introduction. */
 const PAUSE = 2;

@@ -75,7 +75,7 @@ const CountryWarCountryPanelSkin = skin(
   ),
 );
 
-/** A country of the war, and who has signed up for it. */
+/** A country of the war, and the people who have signed up for it. */
 export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPanelSkin) {
   static get instance(): CountryWarCountryPanel {
     return single(CountryWarCountryPanel);

@@ -110,7 +110,7 @@ export const named = (country: Omit<CountryVo, 'name'>): CountryVo => ({
 
 /**
  * The war of the countries: its matches, and the duels of the one that is looked at. `update` goes up with the map,
- * `stageChange` with what dots hang on, `countryChange` with a country's people, `teamsGroupChange` with a match,
+ * `stageChange` with what dots depend on, `countryChange` with a country's people, `teamsGroupChange` with a match,
  * `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
  */
 export class CountryWarData extends Data.with({
@@ -166,7 +166,7 @@ export class CountryWarData extends Data.with({
   nowReportId: Id = 0;
   isEnd = false;
 
-  /** The duel that is replayed, by its place in the match, with its report and those around it. */
+  /** Whether the player could sign up, or like a fighter. */
   midIdx = 0;
   midReportId: Id = 0;
   warReport: unknown[] = [];
@@ -251,7 +251,7 @@ export class CountryWarData extends Data.with({
     return this.showRound < this.round || (this.showRound === this.round && this.stage === Stages.over);
   }
 
-  /** Adds up what somebody has done; of their runs the longest counts. */
+  /** Adds up a fighter's damage and victories; of several runs the longest counts. */
   setHurtVo(pid: Id, dmg: number, killNum: number): void {
     const known = this.hurtList.find((one) => isSame(one.pid, pid));
     const role = known ?? this.getRole(pid);

@@ -24,7 +24,7 @@ export class CountryWarHallEvent extends event('war.CountryWarHallEvent') {}
 /** Asks which countries have won the most. */
 export class CountryWarPeakEvent extends event('war.CountryWarPeakEvent') {}
 
-/** Likes whom `likePid` names. */
+/** Likes the player `likePid`. */
 export class CountryWarLikeEvent extends event('war.CountryWarLikeEvent') {}
 
 /** The player's own number, and the likes that are left. */

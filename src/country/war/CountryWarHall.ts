@@ -21,7 +21,7 @@ const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** Width of what somebody stands above, and how large the first can be. */
+/** Width of a fighter's plate, and the greatest scale of the first one. */
 const PLATE = 236;
 const LARGEST = 1.5;
 /** Room above the first one's hat. */

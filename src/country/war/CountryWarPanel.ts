@@ -116,7 +116,7 @@ const CountryWarPanelSkin = skin(
   ),
 );
 
-/** The map of the war: who attacks whom, and the way to sign up, to watch, and to look back. */
+/** The map of the war: the matches, and the ways to sign up, to watch, and to look back. */
 export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   /** The stage in which the map was asked for. */
   private asked = 0;
@@ -252,7 +252,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.timeLb.parent!.visible = false;
   }
 
-  /** An arrow from the attacker to the defender, the way to their duels, and who has won. */
+  /** Shows a match: an arrow from the attacker to the defender, the way to their duels, and the winner. */
   private showMatch(slot: 0 | 1, isNow: boolean): void {
     const war = CountryWarData.instance;
     const match = this.matchAt(slot);

@@ -106,7 +106,7 @@ const sets: Record<1 | 2, { title: number; results: [name: number, result: numbe
   },
 };
 
-/** 1 what all people of a country get, 2 what those get who fight for it. */
+/** Shows the rewards: 1 those for all people of a country, 2 those for its fighters. */
 export function showWarRewards(type: 1 | 2): void {
   const rewards = CountryWarDefinition.instance;
   const { title, results } = sets[type];

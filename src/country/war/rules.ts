@@ -1,5 +1,5 @@
 /** What a reward of the war is for: a round of it, or a season. */
 export const [ROUND, SEASON] = [1, 2];
 
-/** Rewards of each match: for either side, and for every rival who was beaten. */
+/** Rewards of each match: for either side, and for every beaten rival. */
 export const [WON, LOST, KILL] = [5, 6, 7];

@@ -4,7 +4,7 @@ import { label } from '../../engine/kit';
 import { bundle, each, skin } from '../../engine/skin';
 import { rankMark } from '../../widgets/ranks/RankRow';
 
-// Rankings with several values: who it is, then a column for each.
+// Rows of rankings with several values: the player, then a column for each.
 
 const MOST = 3;
 const ROW = { width: 584, height: 56 };
@@ -44,7 +44,7 @@ interface Ranked {
   isOwn: boolean;
 }
 
-/** Base of their rows: a subclass only says who stands there, and with what. */
+/** Base of their rows: a subclass only gives the player and the values. */
 export abstract class WarRow<T = any> extends cellWith(WarRowSkin)<T> {
   protected abstract ranked(data: T): Ranked;
 

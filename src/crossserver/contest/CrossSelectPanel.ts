@@ -64,7 +64,7 @@ const CrossSelectPanelSkin = skin(
   ),
 );
 
-/** The preliminary: whoever is drawn steps onto the stage, and is fought at once. */
+/** The preliminary: the drawn opponent steps onto the stage, and the fight begins at once. */
 export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -137,7 +137,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     });
   }
 
-  /** Shows who it is; nobody while that isn't known. */
+  /** Shows the opponent, or an empty stage while that isn't known. */
   private reveal(rival: CrossServiceData['energyInfo'] | undefined): void {
     this.pic.visible = !rival;
     this.plate.visible = !!rival;

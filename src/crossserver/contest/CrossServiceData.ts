@@ -38,7 +38,7 @@ export interface CrossAllRoleVo extends Partial<Climber> {
   /** Whether it is being fought for. */
   battle?: boolean;
 }
-/** A place of the evening, with how often whoever has it was liked; `like`: also by the player. */
+/** A place of the evening, with how often its holder was liked; `like`: also by the player. */
 export interface CrossAllVo extends Climber {
   like?: boolean;
   num?: number;
@@ -101,7 +101,7 @@ export class CrossServiceData extends Data.with({
   reward: number[] = [];
   /** Whether the preliminary is on: 0 if not. */
   isPrimary = 0;
-  /** Red dot of its tab: there is somebody to fight. */
+  /** Red dot of its tab: there is an opponent to fight. */
   canNote = false;
   /** A box waits for the fights of today. */
   get hasBox(): boolean {
@@ -175,8 +175,8 @@ export class CrossServiceData extends Data.with({
   }
 
   /**
-   * The fight of a part of the bracket, as "pid-pid-round"; none while nobody has come so far. Stage 1 has pairs of seats,
-   * 2 groups of four, 3 halves, 4 the whole.
+   * The fight of a part of the bracket, as "pid-pid-round"; undefined until both fighters are known. Stage 1 has pairs
+   * of seats, 2 groups of four, 3 halves, 4 the whole.
    */
   getPids(index: number, stage: number): string | undefined {
     const size = 2 ** stage;
@@ -199,7 +199,7 @@ export class CrossServiceData extends Data.with({
     if (!this.numList.includes(lo)) this.numList.push(lo);
   }
 
-  /** Puts the evening's places in order; those that nobody has are there, too. */
+  /** Puts the evening's places in order; free ones are there, too. */
   rankSeats(taken: CrossAllVo[]): void {
     const all = Array.from({ length: PLACES }, (_, k) => taken.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 });
     this.rolePhList1 = all.slice(0, PODIUM);

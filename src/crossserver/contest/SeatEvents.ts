@@ -6,7 +6,7 @@ export class CrossAllChaEvent extends event('war.CrossAllChaEvent') {}
 /** Takes a free seat, or turns the card of one that is worse than the own. */
 export class CrossAllZhDEvent extends event<{ lo: number }>('war.CrossAllZhDEvent') {}
 
-/** Likes whoever has that place. */
+/** Likes the holder of a place. */
 export class CrossAllPHEvent extends event<{ num: number }>('CrossAllPHEvent') {}
 
 /** Takes the thanks for it. */

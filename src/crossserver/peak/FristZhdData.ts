@@ -48,10 +48,10 @@ const byState = (picked: number[], banned: number[]) => (a: number, b: number) =
 };
 
 /**
- * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` whom the player brings, as
- * asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on, `pipeipdate2` the
- * line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track, `rwupdate` something
- * of it was taken, `shopupdate` its second row is paid, `logChange` the log.
+ * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` the heroes whom the player
+ * brings, as asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on,
+ * `pipeipdate2` the line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track,
+ * `rwupdate` something of it was taken, `shopupdate` its second row is paid, `logChange` the log.
  */
 export class FristZhdData extends Data.with({
   update: 0,
@@ -86,7 +86,7 @@ export class FristZhdData extends Data.with({
   xuanzRoles: HeroVo[] = [];
   xuanzRoles1: HeroVo[] = [];
 
-  /** The match: whom the player has brought; ids of those who were picked and banned; kinds of those of the last step. */
+  /** The match: heroes whom the player has brought; ids of picked and banned ones; kinds of those of the last step. */
   heros: HeroVo[] = [];
   battleHeros: number[] = [];
   foriHeros: number[] = [];
@@ -179,6 +179,6 @@ export class FristZhdData extends Data.with({
   }
 }
 
-/** The player's heroes of those ids; who has left is left out. */
+/** The player's heroes of those ids, but for any that are gone. */
 export const heroesOf = (ids: number[] | undefined): HeroVo[] =>
   listOf(ids).flatMap((id) => (id === undefined ? [] : (RoleData.instance.getHero(id) ?? [])));

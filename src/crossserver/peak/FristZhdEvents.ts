@@ -9,12 +9,12 @@ export class FristZhdEvent1 extends event<{ num: number[] }>('FristZhdEvent1') {
 export class FristZhdEvent2 extends event('FristZhdEvent2') {}
 /** Asks for the fight. */
 export class FristZhdEvent3 extends event('FristZhdEvent3') {}
-/** Looks for somebody to fight. */
+/** Looks for an opponent. */
 export class FristZhdppEvent extends event('FristZhdppEvent') {}
 /** No longer looks for anybody. */
 export class FristZhdEvent4 extends event('FristZhdEvent4') {}
 
-/** Asks whom the player brings. */
+/** Asks which heroes the player brings. */
 export class FristZhdRoleEvent extends event('FristZhdRoleEvent') {}
 /** Brings others. */
 export class FristZhdRoleEvent1 extends event<{ ids: number[] }>('FristZhdRoleEvent1') {}

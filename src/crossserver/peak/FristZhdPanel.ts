@@ -15,7 +15,7 @@ import { FristZhdJfEvent } from './FristZhdEvents';
 import { FristZhdRender, STEP } from './FristZhdRender';
 import { FristZhdTip } from './FristZhdTip';
 
-/** Ways of chests: for everybody, and for who has paid. */
+/** Ways of chests: the free one, and the paid one. */
 const [FREE, PAID] = [16, 17];
 /** The bar begins at the first marker. */
 const FIRST = 64;

@@ -30,7 +30,7 @@ import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;
-/** The buttons of the search rest for so long after a tap. */
+/** How long the buttons of the search rest after a tap. */
 const REST = 2000;
 /** Height of the badge's middle, where the search is shown, too. */
 const MIDDLE = 322;
@@ -80,7 +80,7 @@ function turnsOfDoors(): number {
   return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
 }
 
-/** How high the player has climbed, whom the player brings, and the search for somebody to fight. */
+/** The player's height on the mountain, the heroes to bring, and the search for an opponent. */
 export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private stopTick?: () => void;
   private isArmed = true;

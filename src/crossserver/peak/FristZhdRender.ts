@@ -60,7 +60,7 @@ const FristZhdRenderSkin = skin(
   button('btn0', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
 );
 
-/** A step of the track: what it has for everybody, and for who has paid. */
+/** A step of the track: its free chest, and the paid one. */
 export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {

@@ -43,7 +43,7 @@ const FristZhdRolePanelSkin = skin(
   ),
 );
 
-/** The player chooses whom to bring: ten heroes, no two of a kind. */
+/** Lets the player choose the heroes to bring: ten, no two of a kind. */
 export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   static get instance(): FristZhdRolePanel {
     return single(FristZhdRolePanel);

@@ -7,7 +7,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
 
-// How the peak battles show heroes: own ones with their growth, those of the other side by their kind alone.
+// Heroes in the peak battles: own ones with their growth, those of the other side by their kind alone.
 
 const PORTRAIT = 90;
 const whole = { width: PORTRAIT, height: PORTRAIT };
@@ -50,7 +50,7 @@ function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: Hero
   star.text = starPic.visible ? hero!.star : '';
 }
 
-/** Light around who is chosen in this step. */
+/** The light around the heroes who are chosen in this step. */
 const showChoice = (cell: ListRenderer, isChosen: boolean): void =>
   void UIUtil.showMcFlash(cell, isChosen ? 'xuanzhong1' : '', { name: 'chosen', x: 45, y: 45 });
 

@@ -61,7 +61,7 @@ const RoleAwakenDWPanelSkin = skin(
   ),
 );
 
-/** Lets a hero soar who has awakened far enough. */
+/** Lets heroes soar who have awakened far enough. */
 export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin) {
   private hero?: HeroVo;
 

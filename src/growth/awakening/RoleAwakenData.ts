@@ -32,7 +32,7 @@ export class RoleAwakenData extends Data.with({
     return single(RoleAwakenData);
   }
 
-  /** Set by whoever opens the window: it begins with the first hero who can awaken. */
+  /** Set by the caller that opens the window: it begins with the first hero who can awaken. */
   bol = false;
   /** The layer of the ring that tells of itself, 1 to 10; 0 for none. */
   skillId = 0;
@@ -44,7 +44,7 @@ export class RoleAwakenData extends Data.with({
   /** Off: the tab begins without any. */
   pandauBool = false;
 
-  // Red dots: somebody can awaken, soar, become a god.
+  // Red dots: a hero can awaken, soar, or become a god.
   get awaken(): boolean {
     return isOpen(Functions.awakening) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
   }

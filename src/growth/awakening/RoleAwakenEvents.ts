@@ -1,6 +1,6 @@
 import { event } from '../../core/mvc/events';
 
-/** Awakens a hero by a step; so many jades that fit all may be spent. */
+/** Awakens a hero by a step; `num` jades that fit all may be spent. */
 export class RoleAwakenEvent extends event<{ id: number; num: number }>('RoleAwakenEvent') {}
 
 /** Lets a hero soar. */

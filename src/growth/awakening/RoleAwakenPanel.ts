@@ -14,7 +14,7 @@ import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { STEPS } from './rules';
 
-/** Light first; the hero steps out of it so much later. */
+/** How long after the light the hero steps out of it. */
 const DAWN = 500;
 
 /** A hero who has just become more steps out of the light. */

@@ -22,7 +22,7 @@ const MainSkillPic1Skin = skin(
   image('pic', PICTURE),
   label('nameLb', { look: 'noteOnPaper', x: 4, y: 112, width: width - 8, align: 'center', fit: true }),
 );
-/** A book that nobody reads. */
+/** A free book. */
 class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1Skin) {
   protected refresh(): void {
     const { name, quality } = this.data;
@@ -54,7 +54,7 @@ const MainSkillBagPanelSkin = skin(
   ),
 );
 
-/** All books that nobody reads. */
+/** All free books. */
 export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -104,7 +104,7 @@ const MainSkillBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks books that nobody reads into food for beasts. */
+/** Breaks free books into food for beasts. */
 export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -54,7 +54,7 @@ const MainSkillChooseRenderSkin = skin(
   button('btn', { x: 408, y: 25, width: 132, textId: 1004034 /* 佩戴 */ }),
 );
 
-/** A book that the beast could read, and who reads it now. */
+/** A book that the beast could read, and the beast that reads it now. */
 export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, MainSkillChooseRenderSkin) {
   protected refresh(): void {
     const { book, isBest } = this.data;

@@ -69,7 +69,7 @@ export class MainSkillData extends Data.with({
   // By beast, from 1.
   levelMap: Record<number, ShengshouVo | undefined> = {};
   skillMap: Record<number, WornBooks | undefined> = {};
-  /** The beasts in the order of their buttons in fights, and those that shall change places there. */
+  /** The beasts in the order of their buttons in fights, and two that shall change places there. */
   readonly skillAllId: number[] = [];
   readonly skillId: number[] = [];
   /** All books, the best first. */
@@ -167,7 +167,7 @@ export class MainSkillData extends Data.with({
     return this.alluseskill.filter(({ id }) => !worn.has(String(id)));
   }
 
-  /** Puts a book into its place, whoever had it. */
+  /** Puts a book into its place, and takes it from the beast that had it. */
   xiuUseSkill(book: ShengShSkillVo, beast: number): number {
     const before = this.getUseSkill2(book.id);
     if (before) this.xiuUseSkill1(book, before);
@@ -190,7 +190,7 @@ export class MainSkillData extends Data.with({
     this.alluseskill.sort(bestFirst);
   }
 
-  /** Whether something that nobody wears is better than what lies there. */
+  /** Whether a free book is better than the one at that place. */
   getCanSkill(beast: number, place: number): boolean {
     const { level } = this.levelMap[beast] ?? {};
     if (!level) return false;

@@ -23,7 +23,7 @@ export class ShengShSkillEvent extends event<{ bol: boolean; pos: number }>('war
 /** Takes a book off a beast. */
 export class ShengShoffEvent extends event<{ skilltype: number; pid: number }>('war.ShengShoffEvent') {}
 
-/** Lets a beast change places with whoever stands at the second place, from 1. */
+/** Exchanges the places of two beasts, counted from 1. */
 export class ShengShFJEvent extends event<{ skillALL: [beast: number, place: number] }>('war.ShengShFJEvent') {}
 
 /** Trains a beast (1), or its own skill (2). */

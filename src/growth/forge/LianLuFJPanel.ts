@@ -165,7 +165,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     return leftovers[this.kind];
   }
 
-  /** What nobody will miss lies there already. */
+  /** Fills the furnace with things that nobody will miss. */
   private offer(): void {
     const { numAll } = LianLuData.instance;
     this.choose(idleOf(this.kind, numAll).slice(0, MOST));

@@ -47,7 +47,7 @@ const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> =
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
   returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
 
-/** All that a price names, so many times. */
+/** All that a price names, multiplied. */
 const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
     coding === 'item' ? [2, Number(id), Number(count) * times] : [1, coding, Number(count) * times],

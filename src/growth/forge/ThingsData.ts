@@ -45,7 +45,7 @@ interface Rules<T> {
 const LAST_LEAD = 1;
 /** Grades that are never given away: those of gods, and of the best equipment. */
 const [LAST_HERO, LAST_PIECE] = [7, 6];
-/** Grades below which nobody misses them. */
+/** Grades below which things aren't missed. */
 export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 
 /** The hero who leads the player through the game is only melted when the player chooses her. */

@@ -65,7 +65,7 @@ const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
     return BaoWuData.instance.getbaowuNum(Number(key));
   });
 
-test('whatever is melted gives what was shown before', async () => {
+test('melting gives what was shown before', async () => {
   const { game, player } = await start();
   await game.open(`${UI_ID_LIANLU}.1`);
   for (const kind of [1, 2, 4, 5, 6]) {
@@ -75,7 +75,7 @@ test('whatever is melted gives what was shown before', async () => {
     const event = new LianLuEvent({ lianlutype: wordOf(kind), resolvePids: [thing.id] });
     MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
     await game.pass(300);
-    // A hero who has soared leaves its copies, and is gone itself.
+    // A hero who has soared comes back as copies, and is gone itself.
     const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
     expect(amounts(player, shown), `${kind}`).toEqual(expected);
@@ -84,7 +84,7 @@ test('whatever is melted gives what was shown before', async () => {
   }
 });
 
-test('whoever and whatever is made new keeps its place, and all that was shown comes back', async () => {
+test('a hero or thing that is made new keeps its place, and all that was shown comes back', async () => {
   const { game, player } = await start();
   const words = ['英雄', '装备', '命星', '宝物'];
   await game.open(`${UI_ID_LIANLU}.2`);
@@ -110,7 +110,7 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
   }
 });
 
-test('idle heroes lie around the fire already, what is taken out stays out, and nobody burns unasked', async () => {
+test('idle heroes lie around the fire already, what is taken out stays out, and nothing burns without a question', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));

@@ -11,7 +11,7 @@ import type { LifeStarVo } from './tables';
 
 export const room = (): number => tuned(Tuning.roomForStars);
 
-/** The stars that nobody wears. */
+/** The free stars. */
 export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {
   static get instance(): LifeStarBagPanel {
     return single(LifeStarBagPanel);

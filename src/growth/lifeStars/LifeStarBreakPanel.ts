@@ -40,7 +40,7 @@ const LifeStarBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks stars that nobody wears into stardust. */
+/** Breaks free stars into stardust. */
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -74,7 +74,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     this.choose();
   }
 
-  /** Offers what nobody will miss. */
+  /** Offers stars that nobody will miss. */
   private choose(): void {
     LifeStarData.instance.breakList = LifeStarData.instance.getBreakStars();
     this.refresh();

@@ -47,7 +47,7 @@ const LifeStarChooseRenderSkin = skin(
   label('note', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1003416 }),
 );
 
-/** A star that can be worn, and who wears it now; of each kind a hero wears one. */
+/** A star that can be worn, and its present wearer; a hero wears one of each kind. */
 export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, LifeStarChooseRenderSkin) {
   protected refresh(): void {
     const star = this.data;

@@ -9,7 +9,7 @@ import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
 /** How many can be broken at once. */
 export const BREAKS = 12;
-/** Grade up to which stars that nobody has raised are offered to be broken. */
+/** Grade up to which stars without growth are offered to be broken. */
 const COMMON = 4;
 
 /** The player's life stars. `update` goes up when one has come, gone or changed: the lists are anew then. */
@@ -128,7 +128,9 @@ export class LifeStarData extends Data.with({
 
   // What shall be broken.
 
-  /** The least first. With `auto` only what nobody will miss, as many as can be broken at once. */
+  /**
+   * Stars to break, the least first. With `auto` only those that nobody will miss, as many as can be broken at once.
+   */
   getBreakStars(auto = true): LifeStarVo[] {
     const all = this.bagList.toReversed();
     if (!auto) return all;

@@ -32,7 +32,7 @@ const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(10057
 
 const FRAGMENTS = 1;
 const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
-/** The same request may go out only so often. */
+/** How often the same request may go out. */
 const PACE = 150;
 
 /** Pets that have been caught, and fragments of others. */

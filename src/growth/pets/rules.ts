@@ -4,7 +4,7 @@ import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo
 
 // What the steps of pets take and bring: the server goes by it, and the client foretells it.
 
-/** A pet changes its shape so often. */
+/** How often a pet changes its shape. */
 export const SHAPE = 10;
 
 interface Rows {
@@ -33,7 +33,7 @@ export const petRulesBy = (rows: Rows) => ({
     return { price: (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost };
   },
 
-  /** What a pet gives whose group is inspired so far. */
+  /** What a pet gives, with the steps that its group is inspired. */
   gains(quality: number, { level, enhance }: Pet, skills: readonly (number | string)[], inspired: number): Values {
     const sums: Values = {};
     add(sums, rows.levels(level, quality)?.effect);

@@ -13,7 +13,7 @@ import { petRules, ShenChongDefinition, ShenChongVo } from './tables';
 const gainsOf = (pet: ShenChongVo, inspired: number): Values =>
   petRules.gains(pet.quality, pet, pet.skillInfo.split(';'), inspired);
 
-/** What the pets of a group give, who inspire each other. */
+/** What the pets of a group give; they inspire each other. */
 function groupGains(group: number, company: ShenChongVo[]): Values {
   const inspired = ShenChongData.instance.getGuWulv(group, company);
   return total(...company.filter((pet) => pet.group === group).map((pet) => gainsOf(pet, inspired)));
@@ -31,7 +31,7 @@ function petLevelInReach({ itemId, quality, level }: ShenChongVo): number {
 const cultivationInReach = ({ quality, level, enhance }: ShenChongVo): number =>
   levelInReach(enhance, (step) => petRules.cultivation(quality, { level, enhance: step }));
 
-/** Pets that can join, and what raises those who are there, as far as it is paid for. */
+/** Steps of pets: those that can join, and what raises the others, as far as it is paid for. */
 export function petSteps(): GrowthStep[] {
   const { shenChList, shenChBagList } = ShenChongData.instance;
   if (!isOpen(Functions.pets)) return [];

@@ -28,7 +28,7 @@ const BaoWuChooseRenderSkin = skin(
   label('note0', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1005118 }),
 );
 
-/** A treasure that can be worn, and who wears it now; of each kind a hero wears one. */
+/** A treasure that can be worn, and its present wearer; a hero wears one of each kind. */
 export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChooseRenderSkin) {
   protected refresh(): void {
     const treasure = this.data;

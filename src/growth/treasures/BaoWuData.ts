@@ -35,7 +35,7 @@ export class BaoWuData extends Data.with({
   readonly bagBaowuList: BaoWuVo[] = [];
   /** The server has told of them since the login: what comes now is new. */
   hasInit = false;
-  /** Set by whoever opens the window: it begins with the first hero. */
+  /** Set by the caller that opens the window: it begins with the first hero. */
   baoBol = false;
 
   /** The slot that was just filled, 1 to 4; 0 once it was shown. */
@@ -81,12 +81,12 @@ export class BaoWuData extends Data.with({
   getOnBaowus(hero: number): BaoWuVo[] {
     return this.baowuList.filter(({ belongPid }) => belongPid !== hero);
   }
-  /** How many of a kind nobody wears. */
+  /** How many free treasures of a kind there are. */
   getbaowuNum(kind: number): number {
     return this.bagBaowuList.filter(({ baowuId }) => baowuId === kind).length;
   }
 
-  /** Gives a treasure to a hero, or to nobody (0). */
+  /** Gives a treasure to a hero, or frees it (0). */
   changeBelong(id: number, hero: number): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure.belongPid = hero;

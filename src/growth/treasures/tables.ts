@@ -28,7 +28,7 @@ export class BaoWuVo
   num = 0;
   /** The treasure's own number. */
   id = 0;
-  /** The hero who wears it, and where, 1 to 4; 0: nobody. */
+  /** The hero who wears it, and where, 1 to 4; 0: none. */
   belongPid = 0;
   position = 0;
   /** Enhancing and refining. */

@@ -41,7 +41,7 @@ const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
 const LARGE = 26;
 const SMALL = 12;
-/** The map lies so much below the middle of the screen: who stands at its upper edge needs room below the header. */
+/** How far the map lies below the middle of the screen: figures at its upper edge need room below the header. */
 const DOWN = 30;
 /** What calls to the fight must not cover the stage's name. */
 const BELOW_HEADER = 198 - DOWN;

@@ -98,7 +98,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const hasArrived = cityRewardWaits();
     const isDue = hasArrived || GuaJiXQData.instance.getReward();
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
-    // What the label has promised for so long isn't to be missed.
+    // What the label has promised is there, and must not be missed.
     UIUtil.showMc(this, hasArrived ? 'kelingjiang' : '', { name: 'kelingjiang', x: 86, y: 96 });
   }
 }

@@ -23,7 +23,10 @@ function skip(): void {
   GuaJiXQData.instance.countryupdate1++;
 }
 
-/** The last stage of the city behind the player, who may have come further since; at the end of the road, of the last one. */
+/**
+ * The last stage of the city that was just taken, though the player may have come further since; at the end of the
+ * road, of the last one.
+ */
 function cityTaken(): BattleVo | undefined {
   const { dungeonId, isMaxDungeonId, nowBattleVo } = RoleData.instance;
   const table = BattleDefinition.instance;

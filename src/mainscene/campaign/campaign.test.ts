@@ -57,7 +57,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(bubbleOf(5)).toBeUndefined();
   expect(flags()).toBe(1);
   expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
-  // What calls for it from above brings all that waits: another chest, and who joins the team.
+  // The call above brings all that waits: another chest, and the hero who joins the team.
   await game.tap('chest');
   await game.tap('btn1');
   await game.pass(4000);
@@ -122,7 +122,7 @@ test('the figure leads into the fight, or to a higher level', async () => {
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
 });
 
-test('at the end of the road everything is passed, and nobody waits', async () => {
+test('at the end of the road everything is passed, and no foe waits', async () => {
   await reach(1200);
   const { bar, here, group, group1 } = map();
   expect(bar.text).toBe('40/40');

@@ -43,7 +43,7 @@ export class BattleDefinition {
     return stage && copyOf(BattleVo, stage);
   }
 
-  /** The chapter's reward that is next for who stands before a stage and has claimed so many. */
+  /** The chapter's next reward, for a player at that stage who has claimed some before. */
   getCityRewardVo(dungeonId: number, claimed: number): BattleVo | undefined {
     const threshold = claimed >= dungeonId ? dungeonId + 1 : claimed;
     return this.rewardIds.find(({ id }) => id > threshold);

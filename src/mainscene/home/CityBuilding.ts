@@ -27,7 +27,7 @@ class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
-/** A house of the city: who fills it stands behind it, else it is only scenery. */
+/** A house of the city: a building if a feature fills it, else scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
   #id!: BuildingId;
@@ -71,7 +71,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }
 
-  /** Tells who asks why it is closed, if it is. */
+  /** Opens the building, or tells why it is closed. */
   enter(): void {
     const { entry } = this;
     if (entry && isOpen(buildings[this.id].gate, true)) follow(entry.way);

@@ -11,7 +11,7 @@ const walks = [
 /** Milliseconds for each step of the stage. */
 const PACE = 17;
 
-/** The player's heroes, who take the air in the city. */
+/** The player's heroes, who stroll through the city. */
 export class Strollers extends TeamFigures {
   show(): void {
     this.clear();

@@ -17,7 +17,7 @@ import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { isChestFull } from './idleRates';
 
-/** What the heroes win while nobody looks. */
+/** Idle time: what the heroes win while the player is away. */
 export const idle = feature({
   core: [
     [GuaJiRwEvent, GuaJiRwCommand],

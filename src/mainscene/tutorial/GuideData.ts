@@ -11,11 +11,14 @@ import { RoleData } from '../../player/RoleData';
 import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
 
-/** The opening; the tutorial is over for whoever has seen it. */
+/** The group of the opening; the tutorial is over for players who have seen it. */
 const OPENING = 1;
 /** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
-/** Groups that may follow a fight that was broken off, with the lines about that: who hasn't left one doesn't hear them. */
+/**
+ * Groups that may follow a fight that was broken off, with the lines about that: players who haven't left one don't
+ * hear them.
+ */
 const retreats: Record<number, number> = { 103: 2, 107: 2 };
 const FIRST = 101;
 const FIRST_OF_FUNCTIONS = 108;
@@ -95,7 +98,9 @@ export class GuideData extends Data.with({
     return !getConfig('guide') || !table.getAll(OPENING).length || table.isGuideComplete(OPENING);
   }
 
-  /** The player comes into the game at this stage: nothing runs, and what belongs to the way so far is done. */
+  /**
+   * Called when the player comes into the game at this stage: nothing runs, and what belongs to the way so far is done.
+   */
   beginAt(dungeonId: number): void {
     this.step = undefined;
     this.guideId = 0;

@@ -43,7 +43,7 @@ const POINTING = 'pointing';
 const MIRRORED = 2;
 /** Scale of a hand that only shows the way. */
 const SMALL = 0.6;
-/** How dark it is beside the light, where nothing answers; how dark it gets when somebody taps there, and for how long. */
+/** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
 const [DUSK, DARKNESS] = [200, 900];
 /**
@@ -65,7 +65,7 @@ const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | un
   '137_2': ({ btnPos1 }) => btnPos1[2],
 };
 
-/** Leads by the hand: somebody speaks, then only the light lets touches through to what lies beneath. */
+/** Leads by the hand: a figure speaks, then only the light lets touches through to what lies beneath. */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   static get instance(): GuidePanel1 {
     return single(GuidePanel1);
@@ -233,15 +233,15 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     for (const way of this.shut) way.visible = false;
   }
 
-  /** A button may still fade in: nobody points at nothing. */
+  /** Waits until the target is seen: a button may still fade in. */
   private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
     if (looks && isFaint(target)) this.after(LOOK, () => this.whenSeen(target, then, looks - 1), POINTING);
     else then();
   }
 
   /**
-   * The player has left the window, perhaps by another way: on the main screen it goes on. A popup hides what it shows, and
-   * who has opened another window wants to be there.
+   * Looks whether the player has left the window, perhaps by another way: the lesson goes on on the main screen. A
+   * popup hides what it shows, and a player who has opened another window wants to be there.
    */
   private lookBack(step: GuideVo, taught: Container | undefined): void {
     const { hasWindow, hasPopup, isOpening } = UIManager.instance;

@@ -38,7 +38,7 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
   override readonly isQuestion = true;
   private whenSeen = () => {};
 
-  /** The device remembers who has seen it. */
+  /** Whether the gift was seen on this device. */
   get isSeen(): boolean {
     return platform.storage.get(this.key) !== undefined;
   }

@@ -21,7 +21,7 @@ import { GuideDefinition } from './tables';
 
 /** Up to this stage a hand points at the next fight, and one lesson follows the other. */
 export const GUIDED_TO = 40;
-/** A newcomer first welcomes whom the road has brought: they talk along from then on. */
+/** Whether the road has brought a hero who isn't welcomed yet: he talks along from then on. */
 export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO && cityRewardWaits();
 
 /** The hero at a place of the strip above the windows of heroes, which shows the line-up without gaps. */

@@ -75,7 +75,7 @@ export function teachAgain(): void {
   });
 }
 
-/** The luggage comes first, so that nobody talks behind it. */
+/** Shows the luggage first, as a talk would hide behind it. */
 function welcome(): void {
   const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, 3);
   const gift = NewGiftPanel.instance;

@@ -83,7 +83,7 @@ const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
   },
 });
 
-/** The server tells with whom it has worked. */
+/** The friends for whom the request has worked. */
 interface Done {
   pidSet?: number[];
 }

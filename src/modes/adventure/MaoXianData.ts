@@ -85,7 +85,7 @@ export class MaoXianData extends Data.with({
   buZhtype = 1;
   result = 0;
   reward = '';
-  /** Friends whose energy waits, to whom the player has sent some, and whose energy the player has taken. */
+  /** Friends whose energy waits, friends who were sent some, and friends whose energy was taken. */
   arrNum: number[] = [];
   arrNum1: number[] = [];
   arrNum2: number[] = [];
@@ -144,7 +144,7 @@ export class MaoXianData extends Data.with({
     if (chest) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(chest.eventId)?.reward ?? '');
   }
 
-  /** Cells around one that nobody has walked to: those that share a side. */
+  /** The covered cells around one: those that share a side. */
   getZhouwuId(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5]);
   }

@@ -2,9 +2,9 @@ import { event, push } from '../../core/mvc/events';
 
 /** Asks for the player's place in the arena, and for opponents. */
 export class ArenaEvent extends event('war.ArenaEvent') {}
-/** Asks who is the first by now, and for the player's place. */
+/** Asks for the name of the first, and for the player's place. */
 export class ArenaPlacesEvent extends event('war.ArenaPlacesEvent') {}
-/** Uses all attempts at once against whoever holds that place. */
+/** Uses all attempts at once against the holder of that place. */
 export class ArenaQuickEvent extends event<{ rank: number }>('war.ArenaQuickEvent') {}
 /** Asks for the ladder. */
 export class ArenaStepEvent extends event('war.ArenaStepEvent') {}

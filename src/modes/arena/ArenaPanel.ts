@@ -112,7 +112,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
-  /** Opponents who came just now stay for a moment. */
+  /** Opponents who have just come stay for a moment. */
   override show(): void {
     super.show();
     this.rankBtn.locked = !isOpen(Functions.rankings);

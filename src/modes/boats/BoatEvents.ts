@@ -15,7 +15,7 @@ export class BoatAccelerateEvent extends event('war.BoatAccelerateEvent') {}
 /** Puts out the boat's fire. */
 export class BoatPutOutEvent extends event('war.BoatPutOutEvent') {}
 
-/** Robs somebody's boat. */
+/** Robs another player's boat. */
 export class BoatFireEvent extends event<{ id: number | string }>('war.BoatFireEvent') {}
 
 /** Asks what has happened on the way. */

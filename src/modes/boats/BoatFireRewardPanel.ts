@@ -6,7 +6,7 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import { BoatFireEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** A robber gets what the boat earns in so many seconds. */
+/** How many seconds of the boat's earnings a robber gets. */
 const SHARE = 60;
 
 /** Somebody's boat, and what there is to take. */

@@ -12,7 +12,7 @@ import type { BoatVo } from './tables';
 /** Place of the water line, and the size of boats; the player's own one stands out. */
 const KEEL = { x: 110, y: 176 };
 const [SIZE, OWN_SIZE] = [0.82, 1.1];
-/** The fire's clip is drawn so far above its point. */
+/** Place of the fire's clip, which is drawn above its point. */
 const FIRE = { x: 116, y: 330 };
 /** Length of the way, from the harbour to where the river leaves the screen. */
 const WAY = 452;

@@ -71,7 +71,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
   expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
-test('two players meet: one robs the other, and both see the fire; who is quick loses nothing', async () => {
+test('two players meet: one robs the other, and both see the fire; a quick owner loses nothing', async () => {
   const game = await start();
   await send(game, 0);
   // Both boats can be seen and tapped.
@@ -96,7 +96,7 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   expect(game.toasts()).toEqual(['火扑灭了，货物一件没少']);
   expect(own(game).timeLb.visible).toBe(false);
 
-  // Real people come first among those to see.
+  // Real players come first on the river.
   other.take();
   await game.tap('刷新');
   await game.pass(2500);

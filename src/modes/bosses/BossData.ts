@@ -123,7 +123,10 @@ export class BossData extends Data.with({
     const [, monster] = entriesOf(entry)[0] ?? [];
     return Number(monster ?? 0);
   }
-  /** Tries used today, by the bosses' places in the file from 1 on, and who was beaten before. */
+  /**
+   * Takes over the tries used today, by the bosses' places in the file from 1 on, and the bosses that were beaten
+   * before.
+   */
   takeSingles(used: number[] = [], beaten: number[] = []): void {
     this.bosslist = this.bossList0;
     for (const [k, boss] of this.bosslist.entries()) {

@@ -138,7 +138,7 @@ const BossWordPanleSkin = skin(
   ),
 );
 
-/** The world's boss: how it stands, who has hurt it, and what the player can do about it. */
+/** The world's boss: its health, the ranking, and what the player can do about it. */
 export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   /** The player has come to see it, or has seen it leave. */
   private isAwaited = false;

@@ -14,9 +14,9 @@ import { BossData, type BossRank } from './BossData';
 const WIDTH = 206;
 /** Height of the ground: at first, and folded to the player's own line. */
 const HEIGHT = { open: 306, folded: 74 };
-/** What begins in the window folds itself after so long. */
+/** After how long a ranking that begins in the window folds itself. */
 const PATIENCE = 9000;
-/** A great skill is announced for so long. */
+/** How long a great skill is announced. */
 const BAND = 1250;
 /** Longer lists than this show the player's own line only once. */
 const MANY = 10;

@@ -5,7 +5,7 @@ import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
-/** What those get who hurt a boss most, or, with both ranks 0, everybody. */
+/** Rewards for those who hurt a boss most, or, with both ranks 0, for everybody. */
 export class BossRewardVo extends record({
   id: num,
   /** 1: the world's boss. 2: bosses in the open. */
@@ -51,7 +51,7 @@ export class SingleBossDefinition extends keyedRows('boss_single', SingleBossVo,
 export class PeopleBossVo extends record({
   id: num,
   boss_level: num,
-  /** Levels of the players whom it fights. */
+  /** Levels of the players who may fight it. */
   open_level: num,
   close_level: num,
   monster_group: num,

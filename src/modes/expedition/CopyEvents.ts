@@ -9,5 +9,5 @@ export class CopySweepEvent extends event<{ id: number }>('war.CopySweepEvent') 
 /** Asks how far the player has come on the expedition. */
 export class CopyGloryEvent extends event('war.CopyGloryEvent') {}
 
-/** Asks who stands on the podium of a chapter. */
+/** Asks for the podium of a chapter. */
 export class CopyGloryReqEvent extends event<{ id: number }>('war.CopyGloryReqEvent') {}

@@ -109,7 +109,7 @@ const CopyGlorySkin = skin(
   ),
 );
 
-/** The expedition: a chapter's ten stages in one go, and who has come furthest. */
+/** The expedition: a chapter's ten stages in one go, and its podium. */
 export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -12,7 +12,7 @@ export class YaoyuanHfEvent extends event<{ pickList: number[] }>('YaoyuanHfEven
 /** Buys what is missing to the garden's next level. */
 export class YaoyuanLvEvent extends event('YaoyuanLvEvent') {}
 
-/** Asks whom one could visit. */
+/** Asks for gardens to visit. */
 export class YaoyuanGardenEvent extends event('YaoyuanGardenEvent') {}
 
 /** Takes herbs from another's beds. */

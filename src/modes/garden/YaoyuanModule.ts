@@ -104,7 +104,7 @@ const YaoyuanModuleSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, event);
 
-/** The player's garden, or somebody else's: there one takes what isn't one's own. */
+/** The player's garden, or another one, where herbs can be taken that aren't one's own. */
 export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   override title = '214_json.214_19';
   /** The garden on show, if it isn't the player's. */

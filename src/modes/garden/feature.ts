@@ -54,7 +54,7 @@ export const garden = feature({
   },
   logs: {
     [Functions.garden]: {
-      /** A line names the garden of a thief, whom the player may repay the visit. */
+      /** A line of the log leads to the thief's garden, for a visit in return. */
       follow(pid) {
         YaoyuanData.instance.pid = -1;
         MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: Number(pid), opens: true }));

@@ -9,5 +9,5 @@ export class GgzjBattleRewardEvent extends event<{ num: number }>('GgzjBattleRew
 /** Opens the chest of a chapter, named by its last fight. */
 export class GgzjBattleLingQuEvent extends event<{ num: number }>('GgzjBattleLingQuEvent') {}
 
-/** Sweeps a fight, so many times. */
+/** Sweeps a fight a number of times. */
 export class GgzjBattleSaoDangEvent extends event<{ lv: number; num: number }>('GgzjBattleSaoDangEvent') {}

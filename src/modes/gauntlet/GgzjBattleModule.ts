@@ -42,7 +42,7 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Light falls on the reward of a chapter for so long when it comes to the screen. */
+/** How long light falls on a chapter's reward when it comes to the screen. */
 const HINT = 3000;
 
 /** The chest above, by its state: its picture, and what is said of it. */

@@ -42,7 +42,7 @@ const GgzjGongJPanelSkin = skin(
   ),
 );
 
-/** A fight before it begins: who waits there, and what can be won. A won one can be swept. */
+/** A fight before it begins: its foes, and what can be won. A won one can be swept. */
 export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
   static get instance(): GgzjGongJPanel {
     return single(GgzjGongJPanel);

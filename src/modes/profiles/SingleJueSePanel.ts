@@ -80,7 +80,7 @@ const SingleJueSePanelSkin = skin(
   ),
 );
 
-/** Lets the player choose who stands for the account. */
+/** Lets the player choose the face of the account. */
 export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   static get instance(): SingleJueSePanel {
     return single(SingleJueSePanel);

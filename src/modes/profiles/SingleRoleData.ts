@@ -56,7 +56,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
   singlist: PlayerBaseInfo[] = [];
   private questions = new Gathered<number>((num) => MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num })));
 
-  /** A player who isn't known yet has no name and looks like anybody. */
+  /** Name and face of a player; one who isn't known yet has no name and a common face. */
   getsingle(pid: number | string): PlayerBaseInfo {
     const unknown = { pid: Number(pid), nickName: '', pictureId: 0, titleId: 0 };
     return this.singlist.find((player) => Number(player.pid) === unknown.pid) ?? unknown;
@@ -66,7 +66,7 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     this.singlist.splice(at < 0 ? this.singlist.length : at, 1, player);
   }
 
-  /** Takes what a list tells of players of the computer. The answer is whom to ask the server about. */
+  /** Takes what a list tells of neighbours. The answer is which other players to ask the server about. */
   addPid(players: readonly Named[]): number[] {
     const { pid: self, roleid: ownFigure } = RoleData.instance;
     const others = players.filter(({ pid }) => Number(pid) !== Number(self));

@@ -76,7 +76,7 @@ const SingleRoleModuleSkin = skin(
   ),
 );
 
-/** All about a player: the heroes, and what else there is to show. `pid` of `SingleRoleData` says who it is. */
+/** A player's profile: the heroes, and what else there is to show. It is that of `pid` in `SingleRoleData`. */
 export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   static get instance(): SingleRoleModule {
     return single(SingleRoleModule);
@@ -196,7 +196,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   }
 }
 
-/** Shows somebody's profile from its first tab on. */
+/** Shows a player's profile from its first tab on. */
 export function showProfile(pid: number | string): void {
   Object.assign(SingleRoleData.instance, { anNiu: 1, pid });
   SingleRoleModule.instance.show();

@@ -1,4 +1,4 @@
-// What the server tells of a player who is looked at.
+// A player's profile, as the server tells it.
 
 interface HeroInfo {
   /** The hero's own number, and the kind. */

@@ -289,7 +289,7 @@ const SingleShenChPanelSkin = skin(
   lines('values', 362),
 );
 
-/** Pets by group: who has joined the player, and what all of them give. */
+/** Pets by group: those that have joined the player, and what all of them give. */
 export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
   private own: ShenChongVo[] = [];
 

@@ -54,7 +54,7 @@ const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
   list(name, { y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
 const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
 
-/** Base of the three: whoever is chosen in the strip is shown. */
+/** Base of the three sheets: shows the hero who is chosen in the strip. */
 abstract class HeroSheet extends Sheet {
   protected abstract showHero(hero: HeroEntry, profile: SingleRole): void;
 

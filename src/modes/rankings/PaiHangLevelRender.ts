@@ -17,7 +17,7 @@ import { type BillVo, Boards } from './PaiHangData';
 
 const FIRST_VALUE = 1003515 /* 战力 */;
 
-/** What somebody has done, as a board tells it. */
+/** Writes a player's score on a board. */
 function deedOf({ value, ext }: BillVo, board: number): string {
   if (!(value > 0)) return '';
   const name = getLanguage(FIRST_VALUE + (board === Boards.pets ? 9 : board) - 1);

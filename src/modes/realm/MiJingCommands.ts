@@ -219,7 +219,7 @@ const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   inTurn: true,
 });
 
-/** Made by the realm's window: nobody else asks about the realm. */
+/** Made by the realm's window, as no other feature asks about the realm. */
 export const MiJingController = controller(
   UI_ID_COPY,
   [MiJingStageEvent, MiJingStageCommand],

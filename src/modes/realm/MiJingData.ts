@@ -73,7 +73,7 @@ export interface MapReply {
   idMap?: MapState;
 }
 export interface WalkReply {
-  /** The point whose event the walk reaches, its kind, and who waits there. */
+  /** The point whose event the walk reaches, its kind, and its foes. */
   tarId: number;
   obstacle: number;
   eventId: number;
@@ -104,7 +104,7 @@ export class MiJingData extends Data.with({
   shjianchfChange: 0,
   /** Changes with each adventure on the way: the `story`. */
   storyChange: 0,
-  /** The squad was asked for, and has changed; the same of whoever fights alone. */
+  /** Changes with the squad, when it was asked for or has changed; and with the hero who fights alone. */
   roleUpdate: 0,
   roleUpdate2: 0,
   roleUpdate1: 0,
@@ -113,7 +113,7 @@ export class MiJingData extends Data.with({
   kzhUpdate: 0,
   difUpdate: 0,
   friendUpdate: 0,
-  /** The player sends out the squad, or somebody alone. */
+  /** Whether the player is sending out the squad, or a hero alone. */
   topUpdate: false,
   topUpdate1: false,
 }) {
@@ -140,7 +140,7 @@ export class MiJingData extends Data.with({
   myPos = 0;
   /** Points still to walk through. */
   pos1: number[] = [];
-  /** What the walk leads to: the point, its kind and who waits there. */
+  /** The walk's goal: the point, its kind and its foes. */
   posID = 0;
   posTypeID = 0;
   eventID = 0;
@@ -173,7 +173,7 @@ export class MiJingData extends Data.with({
   }
 
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    // A late answer takes the squad from nobody who is just sending it out.
+    // A late answer doesn't close the squad that the player is just sending out.
     if (stage !== this.startNum) this.sendNobody();
     Object.assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);
@@ -213,7 +213,7 @@ export class MiJingData extends Data.with({
     return this.allList.find(({ pos }) => pos.id === point)?.type;
   }
 
-  /** The squad, or whoever fights alone. Those who have fallen are left out where they can't stay. */
+  /** Sets the squad, or the hero who fights alone. Fallen heroes are left out where they can't stay. */
   setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     Object.assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }

@@ -18,13 +18,13 @@ interface Posting {
   num: number;
   num1: number;
 }
-/** Asks who is in the squad. */
+/** Asks for the squad. */
 export class MiJingHeroEvent extends event('war.MiJingHeroEvent') {}
 /** Puts a hero into a place of the squad. */
 export class MiJingHeroThEvent extends event<Posting>('war.MiJingHeroThEvent') {}
 /** Lets a hero of the squad go. */
 export class MiJingHeroEndEvent extends event<{ num: number }>('war.MiJingHeroEndEvent') {}
-/** Asks who is in the squad of whoever fights alone. */
+/** Asks for the hero who fights alone. */
 export class MiJingHeroEvent1 extends event('war.MiJingHeroEvent1') {}
 /** Puts a hero into a place of that one. */
 export class MiJingHeroThEvent1 extends event<Posting>('war.MiJingHeroThEvent1') {}
@@ -35,7 +35,7 @@ export class MiJingHeroEndEvent1 extends event<{ num: number }>('war.MiJingHeroE
 export class MiJingKzhEvent extends event('war.MiJingKzhEvent') {}
 /** Takes a blessing at an altar. */
 export class MiJingXzEvent extends event<{ num: number; pos: number }>('war.MiJingXzEvent') {}
-/** Asks who waits at a point. */
+/** Asks for the foes at a point. */
 export class MiJingDifEvent extends event<{ id: number }>('war.MiJingDifEvent') {}
 
 /** Asks for friends who may help. */

@@ -278,7 +278,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.after(FLASH, () => this.open(), 'flash');
   }
 
-  /** Opens what was found; whoever walks on doesn't wait for the flash. */
+  /** Opens what was found, unless the player walks on: then there is no flash. */
   private open(): void {
     const { found } = this;
     this.found = 0;

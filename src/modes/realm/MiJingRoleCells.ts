@@ -53,7 +53,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** The same for the choice of whoever fights alone, who goes by the plain name. */
+/** The same for the choice of the hero who fights alone, who has the plain name. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];

@@ -107,11 +107,11 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
-/** A finger that rests so long wants to know more of the hero. */
+/** How long a finger has to rest on a hero to show more of him. */
 const LONG = 1200;
 const MOST_IN_FRONT = 5;
 
-/** Base of both: the player chooses who goes into a fight, and where they stand. */
+/** Base of both panels: the player chooses the heroes for a fight, and their places. */
 abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   /** The field that is set while the panel is open, and those that tell that the squad was asked for or has changed. */
   protected abstract readonly isSent: 'topUpdate' | 'topUpdate1';
@@ -132,7 +132,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   protected abstract stateOf(hero: HeroVo): HeroState | undefined;
   protected abstract heroAt(place: number): HeroVo | undefined;
   protected abstract heroesOf(country: number): HeroVo[];
-  /** Why nobody more can join; 0 if somebody can. */
+  /** Message if no more heroes can join; 0 if one can. */
   protected abstract get fullness(): number;
   /** Why a figure may not go from one place to another; 0 if it may. */
   protected abstract refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number;
@@ -276,7 +276,7 @@ export class MiJingRolePanel extends SquadPanel {
   protected get fullness(): number {
     return this.squad.length < LAST_PLACE ? 0 : Codes.squadFull;
   }
-  /** Out of reserve only into the place of somebody, once enough stand in front. */
+  /** Why a hero can't move. Once enough stand in front, a hero in reserve can only change places with one there. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {
     const isMore = from.front > LAST_FRONT && to.front <= LAST_FRONT && !to.vo;
     return isMore && this.inFront >= MOST_IN_FRONT ? Codes.frontFull : 0;

@@ -103,7 +103,7 @@ export class MiJingWfVo extends record({
   pic: text,
   /** A line above the point. */
   intro: text,
-  /** Told to whoever gets there. */
+  /** Told to the player who gets there. */
   talk: text,
 }) {}
 

@@ -30,7 +30,7 @@ const SeigeAuthRenderSkin = skin(
   label('openLb1', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
 
-/** A right: what it brings, who can open it, and whether it is open. */
+/** A right: what it brings, the capital that opens it, and whether it is open. */
 class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeAuthOpenEvent({ id: this.data })));

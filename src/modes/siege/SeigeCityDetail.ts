@@ -103,7 +103,7 @@ const FIGHT = { alone: 174, beside: 316 };
 const POLL = 5000;
 const WEAKEST = 90;
 
-/** A town: what it pays, who defends it, and how to take it. */
+/** A town: what it pays, its defenders, and how to take it. */
 export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   static get instance(): SeigeCityDetail {
     return single(SeigeCityDetail);
@@ -178,7 +178,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.fightBtn.x = this.quickBtn.visible ? FIGHT.beside : FIGHT.alone;
   }
 
-  /** What an attacker meets: the holder's power, stronger by so many percent for the wall, and weaker for many towns. */
+  /** The power that an attacker meets: the owner's, some percent stronger for the wall, and weaker for many towns. */
   private powerBehind(wall: number): number {
     const siege = SeigeData.instance;
     const { town } = this;
@@ -240,7 +240,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   }
 }
 
-/** What a guard adds to those who defend the town. */
+/** What a guard adds to the town's defenders. */
 function wallOf({ heroId }: Guard): Attribute[] {
   const hero = heroId ? UnitDefinition.instance.find(heroId) : undefined;
   return hero ? getAttributesArray(SeigePowerDefinition.instance.getVo(hero.quality)?.effect) : [];

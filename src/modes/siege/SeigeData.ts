@@ -18,7 +18,7 @@ import {
   type SeigeCityVo,
 } from './tables';
 
-/** A right as the server tells of it, and who has opened it. */
+/** A right as the server tells of it, and the player who has opened it. */
 export interface RightState {
   authId: number;
   /**
@@ -37,7 +37,7 @@ export interface TownState {
   name?: string;
   /** The holder's power. */
   fighting?: number;
-  /** Milliseconds in which nobody can attack it. */
+  /** Milliseconds in which the town can't be attacked. */
   defTime?: number;
 }
 export type Town = SeigeCityVo & TownState & { safeUntil: number };
@@ -82,7 +82,7 @@ export class SeigeData extends Data.with({
   readonly mainCitys = [139, 126, 117];
   /** The town that was asked about last. */
   detail: { cityId: number; fighting: number; heros: Guard[] } = { cityId: 0, fighting: 0, heros: [] };
-  /** Rights that somebody has opened for everybody, with the seconds that are left. */
+  /** Rights that are open for everybody, with the seconds that are left. */
   authList: Record<number, SiegeRight | undefined> = {};
   /** What the towns have paid. */
   rewards = '';
@@ -126,7 +126,7 @@ export class SeigeData extends Data.with({
   getTowns(pid: number | string): Town[] {
     return Number(pid) ? this.citys.filter((town) => town.pid === Number(pid)) : [];
   }
-  /** Percent that somebody is weakened by, whose strength is scattered over many towns. */
+  /** By how many percent a player is weakened, whose strength is scattered over many towns. */
   getCityEffect(pid: number | string): number {
     const sum = this.getTowns(pid).reduce((sum, { effect_intro }) => sum + (effect_intro || 0), 0);
     return Math.min(WEAKEST, sum);

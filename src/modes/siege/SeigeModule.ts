@@ -27,7 +27,7 @@ export class SeigeModule extends Module {
     const siege = SeigeData.instance;
     this.watch(siege, ['area'], () => this.showPanel());
     this.watch(siege, ['update', 'countUpdate'], () => this.showNotes());
-    // What somebody opens is seen at once, and when it ends.
+    // The popup shows it at once when a right begins or ends.
     BindUtil.bindSetter(() => this.parent && SeigeAuthPanel.instance.show(), siege, 'authChange');
     // The back key has closed it.
     this.land.on('removed', () => {

@@ -43,7 +43,7 @@ const SeigeLandSkin = skin(
   image('pic', { x: 100, y: 102, width: 28, height: 28 }),
 );
 
-/** A land on the map: who rules it and what it is known for, or when the player may go there. */
+/** A land on the map: its ruler and what it is known for, or when the player may go there. */
 class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
   protected refresh(): void {
     const { id, level, area_name } = this.data;
@@ -114,7 +114,7 @@ const SeigePanelSkin = skin(
   ),
 );
 
-/** The map of the siege: fourteen lands, three capitals, and who rules them. */
+/** The map of the siege: fourteen lands, three capitals, and their rulers. */
 export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

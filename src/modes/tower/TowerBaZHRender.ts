@@ -42,7 +42,7 @@ const TowerBaZHRenderSkin = skin(
   richLabel('intor', { look: 'noteOnPaper', x: 420, y: 62, width: 168, align: 'center', ...still }),
 );
 
-/** The seat of a floor: who holds it, what it pays, and whether the player can have it. */
+/** The seat of a floor: its holder, what it pays, and whether the player can have it. */
 export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZHRenderSkin) {
   protected refresh(): void {
     const { need_level, reward } = this.data;

@@ -10,7 +10,7 @@ import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
 /** What the server lights for the tower. */
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
-/** A squad is worth so many times what its rows say. */
+/** Factor between a squad's rows and its power. */
 const SQUAD = 5;
 /** Floors that are shown together; the last one has a chest. */
 export const BLOCK = 5;
@@ -58,16 +58,16 @@ export class TowerData extends Data.with({
   /** The floor that was fought for last. */
   startNum = 0;
 
-  /** The seats, the highest first, with who sits there. */
+  /** The seats with their holders, the highest first. */
   towerLordList: TowerLordVo[] = [];
-  /** The others who sit there. */
+  /** Players on the other seats. */
   list: (number | string)[] = [];
-  /** The floor of the player's own seat, 0 for none; the one before; the one that is being taken; and from whom. */
+  /** The floor of the player's own seat, 0 for none; the one before; the one that is being taken; and its holder. */
   level = 0;
   myNum = 0;
   bazhuNum = 0;
   rolePid: number | string = 0;
-  /** Power of whoever sits on the own seat: the player's, when it was taken. */
+  /** Power of the player on the own seat, when it was taken. */
   fightingScore = 0;
   /** When the player may fight for the next one, in seconds since 1970. */
   restsUntil = 0;
@@ -134,7 +134,7 @@ export class TowerData extends Data.with({
     if (seat) Object.assign(seat, { occupyLevel: level, fightingScore, roleName, pid });
     if (String(pid) !== String(RoleData.instance.pid)) this.list.push(pid);
   }
-  /** The player has taken `bazhuNum`, and nobody else sits there or on the last seat any more. */
+  /** Moves the player to `bazhuNum`; the last seat is free. */
   move(): void {
     const left = [this.myNum, this.bazhuNum];
     for (const seat of this.towerLordList) {
@@ -143,7 +143,7 @@ export class TowerData extends Data.with({
     this.level = this.myNum = this.bazhuNum;
     this.fightingScore = RoleData.instance.power;
   }
-  /** The highest seat that somebody holds, or else the highest of all. */
+  /** The highest taken seat, or else the highest of all. */
   getOneBazhu(): TowerLordVo | undefined {
     const [first, ...others] = this.towerLordList;
     return others.reduce((best, seat) => (seat.occupyLevel > best.occupyLevel ? seat : best), first);

@@ -9,11 +9,11 @@ export class TowerBossRWEvent extends event('TowerBossRWEvent') {}
 /** Takes the day's reward: 1 for nothing, 2 the larger one for gold. */
 export class TowerMeiTEvent extends event<{ pid: 1 | 2 }>('TowerMeiTEvent') {}
 
-/** Asks who holds the seats. */
+/** Asks for the holders of the seats. */
 export class TowerBaZHEvent extends event('TowerBaZHEvent') {}
 
 /** Ends the rest after a fight for a seat. */
 export class TowerBaZHCdEvent extends event('TowerBaZHCdEvent') {}
 
-/** Takes a free seat: of this floor, from nobody. */
+/** Takes a free seat on this floor. */
 export class TowerBaZHStartEvent extends event<{ pid: number | string; lv: number }>('TowerBaZHStartEvent') {}

@@ -44,7 +44,7 @@ const TowerRenderSkin = skin(
 /** Places of the parts when the foe is on the right: free of the crown of the one below, who is on the left. */
 const mirrored = { light: 304, pic: 230, pic0: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
 
-/** A floor: who guards it and how strong they are; on the next one the way to fight, on a fifth one its chest. */
+/** A floor: its guards and their strength; on the next one the way to fight, on a fifth one its chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
   private isOnRight = false;
 

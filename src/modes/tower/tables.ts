@@ -25,9 +25,9 @@ export class TowerDefinition extends table('stage_tower', TowerVo, 'level') {
   }
 }
 
-/** The seat of a floor's lord. The tower's state writes onto the stored row who sits there. */
+/** The seat of a floor's lord. The tower's state writes the holder onto the stored row. */
 export class TowerLordVo extends record({ reward: text, need_level: num }) {
-  /** The floor while somebody sits there. */
+  /** The floor, if the seat is taken. */
   occupyLevel = 0;
   fightingScore = 0;
   roleName = '';

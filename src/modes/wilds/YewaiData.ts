@@ -42,7 +42,7 @@ export interface YewaiDiggingsInfo {
   };
   type: number;
   endSec: number;
-  /** How often somebody tried to plunder it. */
+  /** How often the mine was attacked. */
   recPlunderNum: number;
 }
 

@@ -14,7 +14,7 @@ export class YewaiKantanEvent extends event('YewaiKantanEvent') {}
 /** Digs faster. */
 export class YewaiSuduEvent extends event('YewaiSuduEvent') {}
 
-/** Asks for other people's mines than those that lie around. */
+/** Asks for other mines around the player. */
 export class YewaiHuanEvent extends event('YewaiHuanEvent') {}
 
 /** Plunders the mine of a player. */
@@ -28,7 +28,7 @@ export class YewaiTuiSEvent extends push('core.YewaiTuiSEvent') {}
 
 // Hunting: all by the number of a ground
 
-/** Asks who is there; `opens`: the hunts that are left are asked for, too. */
+/** Asks for the beasts of a ground; `opens`: the hunts that are left are asked for, too. */
 export class YewaiShLEvent extends event<{ ground: number; opens: boolean }>('YewaiShLEvent') {}
 
 /** Lays out a bait. */

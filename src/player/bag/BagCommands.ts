@@ -18,6 +18,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import { LordDefinition } from '../tables';
 import { BagData, BagUseData } from './BagData';
 import {
   type BagChangeEvent,
@@ -40,8 +41,9 @@ export class BagChangeCommand {
     if (!Array.isArray(data)) return;
     // Features that take such a thing know that it has ids.
     for (const change of data as ResourceChange[]) {
-      const gain = change.number - (takeTotal(change) ?? change.number);
-      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
+      // The level comes first: what experience is good for depends on it.
+      const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;
+      const gain = passed + change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellGain(change, gain);
       if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }
@@ -49,6 +51,15 @@ export class BagChangeCommand {
     RoleData.instance.noteChange1++;
     if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
   }
+}
+
+/** Takes the player's own level. The answer is the experience that has led there. */
+function rise(to: number): number {
+  const role = RoleData.instance;
+  let passed = 0;
+  for (let level = role.level; level < to; level++) passed += LordDefinition.instance.find(level)?.exp ?? 0;
+  role.level = to;
+  return passed;
 }
 
 function tellGain({ type, itemId }: ResourceChange, gain: number): void {

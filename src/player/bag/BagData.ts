@@ -77,7 +77,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return this.debrisList.find((chip) => chip.itemId === itemId);
   }
 
-  /** Whether the player has the first thing that a price names, so many times over. */
+  /** Whether the player has the first thing that a price names, `times` over. */
   covers(price: string | undefined, times = 1): boolean {
     const [coding, id, count] = entriesOf(price)[0] ?? [];
     if (!coding) return false;
@@ -85,7 +85,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return held >= Number(count) * times;
   }
 
-  /** Whether so many steps can be paid that cost as much as the next one. */
+  /** Whether `steps` can be paid that cost as much as the next one. */
   canPay({ price, times = 1 }: Cost, steps = 1): boolean {
     return this.covers(price, times * steps);
   }
@@ -147,7 +147,7 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
     return single(BagUseData);
   }
 
-  /** The item or fragment that is being used, by its row; whoever asks for it sets it first. 0 for none. */
+  /** The item or fragment that is being used, by its row, which the caller sets first. 0 for none. */
   heChenId = 0;
 
   /** How often each kind of fragment can be combined, by its own id. */

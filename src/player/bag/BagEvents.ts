@@ -8,7 +8,7 @@ export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
 /** The whole bag. */
 export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
-/** Uses an item, or combines a fragment, so many times. `pid` is the stack's own id. */
+/** Uses an item, or combines a fragment, `num` times. `pid` is the stack's own id. */
 export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {
   /** What is used, by its row: the next may be asked for before this one's answer. */
   readonly used = BagUseData.instance.heChenId;

@@ -100,7 +100,7 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
 });
 
-test('what is used elsewhere leads there', async () => {
+test('an item that is used in another window leads there', async () => {
   const game = await start(`[item:${ADVANCE_PILL}:1]`);
   await tapItem(game, '突破丹');
   await game.tap('useBtn');

@@ -30,7 +30,7 @@ const EquipChooseRenderSkin = skin(
   label('note0', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
 
-/** A piece that can be put on, and who wears it now. */
+/** A piece that can be put on, and its present wearer. */
 export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.text = getLanguage(1001170 /* 穿戴 */);

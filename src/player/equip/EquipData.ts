@@ -37,7 +37,7 @@ interface EquipNotes {
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
-/** Enhancing is the smallest step of all: so many are felt. */
+/** How many steps of enhancing are felt, as they are the smallest of all. */
 const ENHANCINGS = 50;
 
 /** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
@@ -54,7 +54,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
   /** Calls from afar: a worn piece can get a star, or a row of levels can be paid. */
   calls = false;
-  // Whether somebody of the line-up has it.
+  // Whether a hero of the line-up has it.
   canNote = false;
   canUp = false;
   canReining = false;
@@ -259,7 +259,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether somebody is stronger with it at once, as it inherits from the piece that it replaces. */
+/** Whether a hero is stronger with it at once, as it inherits from the piece that it replaces. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);

@@ -16,7 +16,7 @@ export class EquipOnAllEvent extends event<{ equipts: number[]; hid: number }>('
 /** Takes everything off. */
 export class EquipOffAllEvent extends event<{ hid: number }>('war.EquipOffAllEvent') {}
 
-/** Enhances a piece by so many levels. */
+/** Enhances a piece by some levels. */
 export class EquipUpEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipUpEvent') {}
 
 /** Refines a piece. */

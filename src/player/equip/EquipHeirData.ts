@@ -28,7 +28,7 @@ export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
   return heir;
 }
 
-/** A piece as it will be when a successor takes it over who has another figure. The record itself stays as it is. */
+/** A piece as it will be for a successor with another figure. The record itself stays as it is. */
 export function recut(piece: Piece, hero: HeroVo): Piece {
   const row = fits(piece, hero) ? undefined : cutFor(piece, hero, EquipDefinition.instance.inFileOrder);
   if (!row) return piece;

@@ -1,14 +1,14 @@
 import type { Cost } from '../../config/growth';
 import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables';
 
-// What pieces fit whom, and what their steps take: the server charges by it, and the client foretells it.
+// Which pieces fit which figure, and what their steps take: the server charges by it, and the client foretells it.
 
 const FITS_ALL = 4;
 export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
-/** The piece of the same stage and grade that somebody else can wear: sets are made for each figure, and cost the same. */
+/** The piece of the same stage and grade that fits another hero: sets are made for each figure, and cost the same. */
 export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all: readonly P[]): P | undefined =>
   all.find(
     ({ mold, quality, stage, type }) =>

@@ -6,7 +6,7 @@ import { type Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
 import { heirTo } from './EquipHeirData';
 
-/** Power that somebody gains by putting pieces on, which inherit from those that they replace. */
+/** Power that a fighter gains by putting pieces on, which inherit from those that they replace. */
 export function gainOf(better: readonly Piece[], fighter: Fighter): number {
   const worn = new Map(piecesOf(fighter.hero.id).map((piece) => [piece.type, piece]));
   for (const piece of better) worn.set(piece.type, heirTo(worn.get(piece.type), piece));

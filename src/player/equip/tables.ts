@@ -14,7 +14,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { pieceRulesBy, shareOf } from './rules';
 
-/** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */
+/** A piece of equipment: its row, with the server's growth laid over it if it is a player's. */
 export class EquipVo
   extends withValues(
     record({

@@ -95,7 +95,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.btnNote.visible = this.has('canAdvanced');
   }
 
-  /** Offers the first hero who can be taken, or keeps the one whom the player has picked for this hero. */
+  /** Offers the first hero who can be taken, or keeps the one that the player has picked for this hero. */
   private chooseCard({ eat_quality }: HeroVo, isSame: boolean): void {
     const role = RoleData.instance;
     const cards = this.needsCard ? role.getQualityHeros(eat_quality) : [];

@@ -31,7 +31,7 @@ const RoleCountryPanelSkin = skin(
   ),
 );
 
-/** Tells what heroes of one country add to each other, and where those come from who stand on the field. */
+/** Tells what heroes of one country add to each other, and the countries of those on the field. */
 export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   static get instance(): RoleCountryPanel {
     return single(RoleCountryPanel);

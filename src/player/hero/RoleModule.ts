@@ -261,7 +261,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
-  /** Chooses somebody for an empty place. */
+  /** Lets the player choose a hero for an empty place. */
   private fill({ teamPos, openLv }: HeroVo): void {
     if (isOpen(gateOf(teamPos), true) && openLv <= 0) choosePlace(teamPos);
   }

@@ -14,7 +14,9 @@ import { takesHero } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
-/** The level that the experience of all takes a hero to, who may need to advance before, and never passes the player. */
+/**
+ * The level to which everybody's experience takes a hero. It may wait for an advance, and never passes the player's.
+ */
 export const levelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
 
 /** The hero after all steps of a kind that can be paid. */

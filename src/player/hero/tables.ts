@@ -181,7 +181,7 @@ export class RefiningMaxDefinition {
     for (const row of readRows('hero_exe_max', RefiningMaxVo)) (this.list[row.quality] ??= []).push(row);
   }
 
-  /** The band of who has that level. */
+  /** The band of the player's level. */
   getVo(quality: number, level: number): RefiningMaxVo | undefined {
     const bands = this.list[quality] ?? [];
     const at = bands.findIndex((band, k) => band.lord_level <= level && !(bands[k + 1]?.lord_level <= level));

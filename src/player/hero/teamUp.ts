@@ -30,7 +30,7 @@ export function raiseTeam(): void {
 export const takesHero = (hero: HeroVo): boolean =>
   !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
 
-/** Whether somebody would gain a level or an advance by it. */
+/** Whether a hero would gain a level or an advance by it. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (

@@ -1,6 +1,6 @@
 import { event } from '../../core/mvc/events';
 
-/** Puts a hero from outside into a place of the line-up. With `succeeded`, who stands there passes everything on. */
+/** Puts a hero from outside into a place of the line-up. With `succeeded`, the hero there passes everything on. */
 export class FormationOnEvent extends event<{ heroPid: number; toId: number; succeeded?: () => void }>(
   'war.FormationOnEvent',
 ) {}

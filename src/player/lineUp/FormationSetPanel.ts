@@ -64,7 +64,7 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
   protected override mat = '204_json.reserve';
 }
 
-/** Places of the three columns: the first rank, the second, and who waits to step in. */
+/** Places of the three columns: the first rank, the second, and the reserve. */
 export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
 export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 /** The name of a lane, on its flag. */
@@ -174,7 +174,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     for (const [k, one] of [...this.fronts, ...this.reserves].entries()) one.note.visible = k + 1 === place;
   }
 
-  /** A tap on a place chooses who stands there, or tells when it opens. */
+  /** Lets the player choose a hero for the tapped place, or tells when it opens. */
   private choose({ target }: Touch): void {
     const place = closest(target, FigurePlace);
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;

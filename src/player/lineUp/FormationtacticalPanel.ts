@@ -27,7 +27,7 @@ const STEPS = 10;
 export const levelText = (level: number): string =>
   Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
 
-/** The signs behind a formation go round in so many milliseconds. */
+/** Milliseconds for a turn of the signs behind a formation. */
 const TURN = 90_000;
 const PAPER = 330;
 /** Labels of what each attribute gains, now and with the next level. */

@@ -33,7 +33,7 @@ export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; mo
   return stranger ? { place: stranger.teamPos, moves: { hero: stranger, to } } : { place: to };
 }
 
-/** Sorts the roster, and tells who of it fights and who doesn't, in copies. */
+/** Sorts the roster into fighters and others, in copies. */
 export function lineUpOf(roster: HeroVo[], stage: number) {
   const copies = roster.sort(byRank).map((hero) => Object.assign(new HeroVo(), hero));
   const fighters = copies.filter(({ teamPos }) => teamPos > 0);
@@ -52,10 +52,10 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
   };
 }
 
-/** What opens the next place in front, where so many stand: a function, or nothing where there is none. */
+/** The function that opens the next place in front; undefined if there is none. */
 export const nextGate = (standing: number): number | undefined => front.gates[standing];
 
-/** The row with something in every place: an empty one stands for the first that nobody has. */
+/** The row with an entry for every place: an empty one stands for the first free place. */
 function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {
   const row = [...heroes];
   while (row.length < size) {

@@ -17,9 +17,9 @@ import { bestPlace, LAST_FRONT } from './LineUpData';
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
 /**
- * Lets the player choose who stands in a place of the line-up: the same button in every window that shows heroes.
- * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind. Who comes into a free
- * place in front stands in the rank that suits, unless the player `insists` on that very place.
+ * Lets the player choose the hero for a place of the line-up: the same button in every window that shows heroes.
+ * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind. A hero who comes into
+ * a free place in front stands in the rank that suits, unless the player `insists` on that very place.
  */
 export function choosePlace(teamPos: number, heroId = 0, insists = false): void {
   const role = RoleData.instance;
@@ -27,7 +27,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     ErrorCode.addLanguage(getLanguage(NOBODY));
     return;
   }
-  // The window shows who comes into a place that was free.
+  // If the place was free, the window shows the new hero.
   const isFree = !heroId;
   if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
   const before = fighters().find(({ hero }) => hero.teamPos === teamPos);
@@ -54,7 +54,7 @@ export function takeOver(hero: HeroVo, before: HeroVo): void {
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
 }
 
-/** The place where somebody new stands best, free once the server has heard of it. */
+/** The best place for a new hero, which is free once the server has heard of it. */
 function makeRoom(hero: HeroVo): number {
   const { place, moves } = bestPlace(hero, RoleData.instance.onRearHeroList);
   if (moves) {

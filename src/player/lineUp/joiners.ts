@@ -43,7 +43,7 @@ export interface Joiner {
 
 /** The kinds of the player's own figure end with it. */
 const SELF = 1;
-/** A place where the newcomer fights from the start may bring so many times less than the best. */
+/** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
@@ -68,7 +68,7 @@ export class Joiners {
   }
 }
 
-/** What somebody is by nature: that stays when growth passes on. */
+/** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
 function findBest(): Joiner | undefined {
@@ -104,7 +104,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in somebody's place: what fits, and once he is the successor, all of it, cut for him. */
+/** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const own = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
@@ -114,8 +114,8 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
 }
 
 /**
- * What somebody from outside would be worth in the place of a hero, who passes on equipment and whatever else is worn, and
- * all growth if the player likes; or in a free one.
+ * What a hero from outside would be worth in the place of another, who passes on equipment and whatever else is worn,
+ * and all growth if the player likes; or in a free one.
  */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const formations = formationsWith();

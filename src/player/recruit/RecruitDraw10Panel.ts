@@ -60,11 +60,11 @@ const STRAIGHTENS = 700;
 const STRAIGHT = 300;
 const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
 
-/** Waits before a card turns, and before all is over: as they are, and for those who are in a hurry. */
+/** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
 const BEFORE_END = [600, 400];
 
-/** Ten drawn heroes: their cards are dealt and turn one after another, and who is rare enters in person. */
+/** Ten drawn heroes: their cards are dealt and turn one after another, and rare heroes get the full reveal. */
 export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   static get instance(): RecruitDraw10Panel {
     return single(RecruitDraw10Panel);

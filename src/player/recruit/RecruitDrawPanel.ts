@@ -190,7 +190,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
   }
 
-  /** A tap brings a hero in at once whom nobody has waited for. */
+  /** A tap ends the wait for the hero. */
   private hurry({ target }: Touch): void {
     if (this.glory || !this.rolePic || closest(target, Button)) return;
     this.scene.cancel();

@@ -124,7 +124,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.rItemGrp.alpha = 1;
   }
 
-  /** Turns its face up and then goes on with `next`; who is rare is shown by `enter` in its place. */
+  /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.imgCardEdge.visible = true;
@@ -178,7 +178,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     }
   }
 
-  /** Marks a hero whom the player hadn't, or says that there is one already. */
+  /** Marks a new hero, or says that there is one already. */
   private tell(): void {
     const mark = this.isNew ? this.imgNew : this.rItemGrp;
     Object.assign(mark, { visible: true, alpha: 0 });

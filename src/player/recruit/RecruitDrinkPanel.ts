@@ -118,7 +118,7 @@ const CHEST = 500;
 /** Legible on paper. */
 const PINK = '#c23a9a';
 
-/** The tavern: guests whom the player gets to know over a drink, and then asks to come along. */
+/** The tavern: guests whom the player gets to know over a drink, and then asks to join. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   /** The chosen guest, and the hero of the table that it is. */
   private vo?: RecruitVo;
@@ -179,7 +179,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.showFirstRole();
   }
 
-  /** The first who isn't recruited yet; if all are, the best of them, with whom there is nothing left to do. */
+  /** Shows the first guest who isn't recruited yet; if all are, the best of them. */
   private showFirstRole(): void {
     const { heros } = RecruitData.instance;
     const guest = heros.find(({ intimacy }) => intimacy >= 0) ?? heros[0];

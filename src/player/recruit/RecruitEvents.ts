@@ -9,7 +9,7 @@ export class RecruitHeroInfoEvent extends event('war.RecruitHeroInfoEvent') {}
 /** One draw, or ten. */
 export class RecruitRecruitEvent extends event<{ typee: number; ten: boolean }>('war.RecruitRecruitEvent') {}
 
-/** Gives a guest of the tavern so many bottles. */
+/** Gives a guest of the tavern some bottles. */
 export class RecruitDrinkEvent extends event<{ heroId: number; itemCnt: number }>('war.RecruitDrinkEvent') {}
 
 /** Asks a guest of the tavern to come along. */

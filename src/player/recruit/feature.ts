@@ -17,7 +17,7 @@ export const recruitment = feature({
   windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel() } },
   firstLook: {
     recruit() {
-      // Heroes can come along elsewhere before the player opens the window: who is there now is nobody new.
+      // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.
       RecruitData.instance.initNewHero();
       MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
     },

@@ -28,7 +28,7 @@ import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
 /** Top of the goods, and of what stands above them. */
 const COUNTER = 282;
 const BAR = 56;
-/** Under which the server counts who looks at the cabinet. */
+/** The number by which the server knows the cabinet's tab. */
 const CABINET_LABEL = 1006;
 /** Height of the strip above the tabs of the window. */
 export const STRIP = 256;

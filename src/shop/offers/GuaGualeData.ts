@@ -6,7 +6,7 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import type { GuagualeVo } from '../tables';
 
-/** What a card has brought somebody: the name and a reward string, joined by "#". */
+/** A card's prize: the player's name and a reward string, joined by "#". */
 export interface guagualeLogVo {
   params: string;
 }

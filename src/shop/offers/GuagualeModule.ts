@@ -22,7 +22,7 @@ import { GuagualeLogEvent } from './OfferEvents';
 
 const LINE = 650;
 
-/** What somebody has scratched free. */
+/** A line about another player's prize. */
 class GuagualeLogRender extends skinned(
   ListRenderer<guagualeLogVo>,
   skin(

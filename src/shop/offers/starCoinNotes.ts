@@ -60,7 +60,7 @@ export class ZhKChzhTip extends skinned(
   }
 }
 
-/** A pack that costs nothing, for everybody who is still there on the server's fourth day. */
+/** A free pack for everybody who is still there on the server's fourth day. */
 export class ZhKLbPanel extends skinned(
   Dialog,
   skin(

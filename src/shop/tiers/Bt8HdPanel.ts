@@ -68,7 +68,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     return single(Bt8HdPanel);
   }
 
-  /** The hero that the player wants; nobody yet. */
+  /** The hero whom the player wants; undefined before the choice. */
   private chosen?: 0 | 1;
 
   private get its(): Bt8HdData {

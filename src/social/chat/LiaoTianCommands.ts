@@ -99,7 +99,7 @@ const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
   reply(lines, { pid }) {
     const chat = LiaoTianData.instance;
-    // The player may have gone on to somebody else.
+    // The player may have gone on to another conversation.
     if (Number(pid) !== Number(chat.pid)) return;
     chat.singleList = allOf(lines);
     // An empty conversation had nothing to read.

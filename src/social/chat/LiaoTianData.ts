@@ -36,7 +36,7 @@ export interface BaseChartInfo extends Speaker {
   message: string;
 }
 
-/** Something that happened to somebody: row of "wf_log" that tells it, with its values joined by "#". */
+/** News of a player: the row of "wf_log" that tells it, with its values joined by "#". */
 export interface BroadcastInfo {
   id: number;
   /** 1 in the system channel, 2 as a rumour, 3 both. */
@@ -78,7 +78,7 @@ export class LiaoTianData extends Data.with({
   singleUpdate1: 0,
   /** The player has said something. */
   cdChange: 0,
-  /** What the player has written and the server has refused, and to whom: 0 for everybody. */
+  /** A line that the server has refused, and its partner: 0 for everybody. */
   unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
   /** The system's next tip is due. */
@@ -114,7 +114,7 @@ export class LiaoTianData extends Data.with({
   bol = false;
   /** Whether a private line is unread. */
   singleBol = false;
-  /** A conversation is open, and with whom. */
+  /** Whether a conversation is open, and its partner. */
   singlexxBol = false;
   pid: string | number = 0;
   /** The world's channel also shows what the system says. */

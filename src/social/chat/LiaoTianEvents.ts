@@ -12,7 +12,7 @@ export class LiaoTianEvent extends event<{
 /** Says something to everybody. */
 export class LiaoTianWordEvent extends event<{ kind: number; id: number; message: string }>('LiaoTianWordEvent') {}
 
-/** Asks who of the friends is here. */
+/** Asks which friends are here. */
 export class LiaoTianFriendEvent extends event('war.LiaoTianFriendEvent') {}
 /** Asks which private conversations there are. */
 export class LiaoTianEvent1 extends event('LiaoTianEvent1') {}
@@ -24,7 +24,7 @@ export class LiaoTianSingleEvent extends push<BaseChartInfo | BaseChartInfo[]>('
 /** A line for everybody. */
 export class LiaoTianWordXXEvent extends push<WorldChartInfo | WorldChartInfo[]>('core.LiaoTianWordXXEvent') {}
 
-/** Something has happened to somebody. */
+/** News of a player. */
 export class LiaoTianXTEvent extends push<BroadcastInfo | BroadcastInfo[]>('core.LiaoTianXTEvent') {}
 /** The system says something. */
 export class LiaoTianAnyEvent extends push<string | string[]>('core.LiaoTianAnyEvent') {}

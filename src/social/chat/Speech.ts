@@ -36,7 +36,7 @@ const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
 /** What stands out in news: on the screen, and on paper. */
 const [LIT, LIT_ON_PAPER] = ['#72df37', '#28721a'];
 
-/** What somebody says: the face, the name with its badge, and a bubble; own words stand on the right. */
+/** What a person says: the face, the name with its badge, and a bubble; own words stand on the right. */
 export class Speech extends skinned(View, SpeechSkin) {
   /** Own words, on the right; and how much of the row the bubble leaves free. */
   isOwn = false;

@@ -15,8 +15,8 @@ import { LoginData } from '../../login/LoginData';
 const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
 
 /**
- * Ways to say something, by the ending under which the device remembers when and what was said last; and those that are
- * free again after it.
+ * Ways to speak, by the ending under which the device remembers when and what was said last; and those that are free
+ * again after it.
  */
 const ways = {
   text: ['', '3', '4'],

@@ -19,7 +19,7 @@ import { UNREAD } from './rules';
 
 const BODY = 44;
 const GOODS = { x: 68, width: 344, height: 96 };
-/** A row is at least so high, and ends so far below its text. */
+/** The least height of a row, and the room below its text. */
 const LOWEST = 100;
 
 const EmailRenderSkin = skin(

@@ -28,7 +28,7 @@ const tell = (event: FriendIntroEvent): void => MvcEventDispatcher.dispatch(UI_I
 const ask = (people: FriendVo[]): void =>
   tell(new FriendApplyEvent({ pidArr: people.map(({ pid }) => pid), openPidArr: people.map(({ openid }) => openid) }));
 
-/** People whom the player could ask, or who bear a name. */
+/** People whom the player could ask, or people of a name. */
 export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -78,7 +78,7 @@ class FriendApplyCommand {
       new ApplyCommand().execute(event);
       return;
     }
-    // This channel has a list of its own of who doesn't want to hear of whom.
+    // This channel has its own list of blocked people.
     event.pidArr.forEach((pid, k) => {
       Main.startFun('ig_blockcheck', { target: event.openPidArr[k], pid }, (answer?: BlockCheck) => {
         if (answer?.ignore !== false) {

@@ -27,7 +27,7 @@ export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: 
 
 const friendOf = ({ roleBaseInfoDto, ...told }: FriendRecord) => ({ ...told, ...roleBaseInfoDto }) as FriendVo;
 
-/** The player's friends; whoever is away, for how long. */
+/** The player's friends, with how long they have been away. */
 export function friendsTold(records: FriendRecord[]): FriendVo[] {
   const now = ServerClock.instance.mvcTime;
   return records.map(friendOf).map((friend) => ({
@@ -39,7 +39,7 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
 /** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
 const KNOWS_ADVENTURE = 30;
 
-/** Gifts of friends: whose waits, to whom the player has sent one, whose was received. */
+/** Gifts of friends: waiting ones, those that the player has sent, and those that were received. */
 interface Post {
   arrNum: readonly number[];
   arrNum1: readonly number[];
@@ -57,7 +57,7 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
 export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
 export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 
-/** Friends, who wants to be one, and their gifts. */
+/** Friends, applicants, and their gifts. */
 export class FriendData extends Data.with({
   update: 0,
   /** The player who was just asked, where the channel wants every row to tell it. */

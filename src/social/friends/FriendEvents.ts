@@ -6,13 +6,13 @@ export class FriendEvent extends event('war.FriendEvent') {}
 export class FriendIntroEvent extends event('war.FriendIntroEvent') {}
 /** Looks for people by name. */
 export class FriendFindEvent extends event<{ roleName: string }>('war.FriendFindEvent') {}
-/** Asks who wants to be a friend. */
+/** Asks for the applicants. */
 export class FriendApplyInfoEvent extends event('war.FriendApplyInfoEvent') {}
 
-/** Asks somebody to be a friend. */
+/** Asks people to be friends. */
 export class FriendApplyEvent extends event<{ pidArr: number[]; openPidArr: string[] }>('war.FriendApplyEvent') {}
 
-/** Says yes (1) or no (2) to those who have asked. */
+/** Answers applicants: yes (1) or no (2). */
 export class FriendOperateEvent extends event<{
   pidArr: number[];
   typee: 1 | 2;

@@ -73,7 +73,7 @@ const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRI
 export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   /** The friend whom the menu is about. */
   private chosen?: FriendVo;
-  /** The server has told who they are. */
+  /** Whether the server has told of the friends. */
   private isKnown = false;
 
   protected override childrenCreated(): void {

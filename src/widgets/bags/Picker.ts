@@ -17,7 +17,7 @@ import type { SkinNode } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
-/** Rows that fit; of more, an arrow tells. Fewer make the popup smaller, down to so many. */
+/** Rows that fit; an arrow tells of more. Fewer rows make the popup smaller, down to this number. */
 const FITTING = 7;
 const FEWEST = 3;
 /** Height of the popup's parts above and below its rows. */
@@ -29,7 +29,7 @@ const FOOT = 80;
 export const PICKER_ROW = { width: 552, height: 114 };
 const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
 
-/** A popup with so many rows at once, and what stands below them. */
+/** A popup for that many rows at once, and what stands below them. */
 export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
   itemRenderer: ItemRenderer,
   textId: number,

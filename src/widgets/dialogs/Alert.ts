@@ -142,7 +142,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     clock.after(0, () => this.next());
   }
 
-  /** What was just agreed to may have answered those that wait. */
+  /** Asks the next question, unless the last answer has made it needless. */
   private next(): void {
     if (!this.waiting.length) return;
     if (Stage.instance.rests()) clock.after(LOOK, () => this.next());

@@ -48,7 +48,7 @@ export abstract class DailySale extends Dialog {
     this.partNamed('buyBtn')!.on(TAP, this.buy, this);
   }
 
-  /** Shows itself with up to so many; where there are none, the player is told so. */
+  /** Offers up to `most` further ones; if there are none, the player is told so. */
   protected offer(vo: VipPowerVo, most: number): boolean {
     if (most <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));

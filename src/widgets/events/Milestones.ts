@@ -23,7 +23,7 @@ const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
   (ActivityData.instance.actList[shop_id]?.useCnt ?? 0) >= times;
 const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFTS);
 
-/** A gift for so many draws waits. */
+/** Whether a gift for draws waits. */
 export const isMilestoneDue = (hall: number): boolean =>
   stepsOf(hall).some((step) => isReached(step) && !isClaimed(step));
 
@@ -55,7 +55,7 @@ const MilestonesSkin = skin(
   list('gifts', { x: 32, y: 8, itemRenderer: Milestone, layout: row({ hgap: 0 }) }),
 );
 
-/** Gifts for so many draws, on a bar that fills: a tap claims what is reached, or shows what comes. */
+/** Gifts for numbers of draws, on a bar that fills: a tap claims what is reached, or shows what comes. */
 export class Milestones extends skinned(View, MilestonesSkin) {
   protected override childrenCreated(): void {
     this.gifts.on(TAP, ({ target }: Touch) => {

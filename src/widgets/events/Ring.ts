@@ -41,7 +41,7 @@ const octagon: Shape = {
   pace: [90, 150],
 };
 
-/** The light goes round at least so many steps before its last way to the prize; the first ones quickly. */
+/** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
 const STEPS = 40;
 const QUICK_STEPS = 28;
 const PAUSE = 600;

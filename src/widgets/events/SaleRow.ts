@@ -113,7 +113,7 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** The costs begin here, each so far after the one before, and the arrow stands in the middle between them and the gains. */
+/** Where the costs begin, the room between them, and the arrow in the middle between them and the gains. */
 const [COSTS, COST, ARROW, GAINS_END] = [14, 84, 40, 428];
 
 /** A row that exchanges things: what is given, an arrow, and what comes for it. */

@@ -42,6 +42,6 @@ export function ownedOf(item: object): number {
 /** Whether the player has what something costs. */
 export const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
-/** What the player is told who has too little of it. */
+/** Message for too little of an item. */
 export const shortageOf = (item: object): number =>
   (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? Codes.short;

@@ -16,7 +16,7 @@ const LIFTED = 1.16 * SIZE;
 const LIFT_TIME = 120;
 /** Onto the mat below the finger. */
 const DROP_TIME = 110;
-/** Back, or to where somebody else stood. */
+/** How long a figure walks back, or to another place. */
 const WALK_TIME = 280;
 
 /** Fingers never stay quite where they are. */
@@ -59,7 +59,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) panel.on(end, this.release, this);
   }
 
-  /** Shows who stands where, in the order of the places. Who was elsewhere before comes from there. */
+  /** Shows the fighters in the order of the places. A figure who was elsewhere before comes from there. */
   fill(units: P['vo'][]): void {
     this.letGo();
     this.waits = false;

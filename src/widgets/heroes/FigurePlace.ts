@@ -14,7 +14,7 @@ export const SIZE = 0.88;
 export const PLACE = { width: 208, height: 118 };
 const HEAD_ROOM = 82;
 
-/** What a place shows: a mat (`bg`) and, when somebody stands there, name and country. The figure comes right above the mat. */
+/** The parts of a place: a mat (`bg`) and, for a fighter, name and country. The figure comes right above the mat. */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
   image('img', { source: 'kit_json.well', x: 14, y: 70, width: 148, height: 32 }),
@@ -50,7 +50,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     this.bg.source = lit ? '204_json.204_19' : this.mat;
   }
 
-  /** Shows who stands there now. A figure that is there already may be given, else the place brings its own. */
+  /** Shows the fighter at the place. A figure that is there already may be given, else the place brings its own. */
   show(unit: U | undefined, figure = this.pic?.res === unit?.pic ? this.pic : undefined): void {
     this.vo = unit;
     this.lit = false;

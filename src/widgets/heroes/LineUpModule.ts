@@ -11,12 +11,12 @@ import { markHead, stepStrip } from './heroStrip';
 
 /** How many heads fit without scrolling. */
 const FITTING = 5;
-/** The first place of those who wait in reserve. */
+/** The first place in reserve. */
 const RESERVE = 8;
 
 /**
- * Base of windows about what those who fight have: one of them is on show, whom the player chooses in a `heroStrip`. Who
- * takes the place of the hero on show is shown next.
+ * Base of windows about the heroes of the line-up: one of them is on show, chosen in a `heroStrip`. If another takes
+ * its place in the line-up, that one is shown.
  */
 export abstract class LineUpModule extends Module {
   declare readonly bar: Scroller;

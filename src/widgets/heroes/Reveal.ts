@@ -17,7 +17,7 @@ const FEET = { x: 320, y: 676 };
 const SCALE = 0.72;
 const SURE = 1000002 /* 确定 */;
 
-/** The looks of a reveal: light, who it is, the hero in it, and a button; between them what else there is to tell. */
+/** The looks of a reveal: light, a name, the hero in it, and a button; between them what else there is to tell. */
 export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
   bundle(
     cover(),

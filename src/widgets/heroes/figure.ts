@@ -41,7 +41,7 @@ const TITLE = 0.6;
 /** What a title leaves of the room: crowns don't touch it. */
 const BELOW_TITLE = 0.88;
 
-/** Keeps there who stands for a player, and the player's title above the room that hats and wings take. */
+/** Shows a player's figure, and the title above the room that hats and wings take. */
 export function showPlayer(
   parent: Component,
   { pictureId, titleId }: { pictureId: number; titleId: number },

@@ -12,7 +12,7 @@ import type { FriendVo } from '../../social/friends/FriendData';
 import { vipBadge } from '../vipBadge';
 import { type RoleHead1, roleHead } from './RoleHead1';
 
-/** A row that tells of somebody. */
+/** Size of a row that tells of a person. */
 export const PERSON = { width: 584, height: 104 };
 
 /** The parts that tell who it is, on the left of a row. */

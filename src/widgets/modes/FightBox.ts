@@ -16,8 +16,8 @@ const FightBoxSkin = skin(
 );
 
 /**
- * Boxes for so many fights of a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that waits
- * is told in 'take', with its level; before that it tells what is in it.
+ * Boxes for numbers of fights in a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that
+ * waits is told in 'take', with its level; before that it tells what is in it.
  */
 class FightBox extends skinned(View, FightBoxSkin) {
   /** The box that waits to be opened, or else the next one. */

@@ -44,7 +44,7 @@ interface Victim {
   share?: number;
 }
 
-/** Somebody's boat or mine: who they are, how strong, and what there is to take. */
+/** Another player's boat or mine: the owner, the owner's power, and what there is to take. */
 export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
   /** Ids of the title, of what stands above the loot, and of the word on the button. */
   protected abstract readonly words: readonly [title: number, note: number, act: number];

@@ -5,7 +5,7 @@ import { TeamFigures } from '../heroes/TeamFigures';
 const COUNT = 3;
 const [SIZE, STEP] = [0.42, 60];
 
-/** The player's heroes, who run from fight to fight until somebody ends that. */
+/** The player's heroes, who run from fight to fight until the player ends that. */
 export class Runners extends TeamFigures {
   private pics = '';
 

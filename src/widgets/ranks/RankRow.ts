@@ -30,7 +30,7 @@ const RankMarkSkin = skin(
 
 /** A place: medals for the first three, numbers for the others: "58", "4-10", "100+". */
 export class RankMark extends skinned(View, RankMarkSkin) {
-  /** `last` for a range of places; beyond `most` nobody counts. */
+  /** Shows a place, or a range up to `last`; beyond `most` places aren't counted. */
   show(first: number, last = first, most = Number.POSITIVE_INFINITY): void {
     const hasMedal = first === last && first > 0 && first <= MEDALS;
     this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
@@ -57,7 +57,9 @@ const RankRowSkin = skin(
 /** Left edges of texts, with and without a portrait. */
 const TEXT = [84, 150];
 
-/** Base of the rows of rankings. A subclass only says who stands there: `protected ranked = (info: RankInfo): Ranked => …` */
+/**
+ * Base of the rows of rankings. A subclass only gives the player: `protected ranked = (info: RankInfo): Ranked => …`
+ */
 export abstract class RankRow<T = any> extends cellWith(RankRowSkin)<T> {
   protected abstract ranked(data: T): Ranked;
   /** The player's own row is lit. */

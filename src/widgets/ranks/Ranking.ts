@@ -49,7 +49,7 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Shadows stand where nobody does yet. */
+  /** Shows the podium, with shadows on free places. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
       const one = first[k];

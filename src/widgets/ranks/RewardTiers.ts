@@ -19,7 +19,7 @@ export interface Tier {
   last: number;
   /** A reward string. */
   reward: string;
-  /** Beyond this place nobody counts: it stands there as "100+". */
+  /** The last place that is counted: later ones are shown as "100+". */
   most?: number;
 }
 

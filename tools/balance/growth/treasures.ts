@@ -26,7 +26,7 @@ const wornBy = (walker: Walker, place: number): Growing[] =>
       .slice(place, place + 1);
   });
 
-/** Treasures, made of fragments. What nobody can wear grows no further. */
+/** Treasures, made of fragments. Those beyond what heroes can wear grow no further. */
 export default {
   fun: Functions.treasures,
   grow(walker) {

@@ -13,7 +13,7 @@ const STARS = 102;
 
 const awake = passing((_walker: Walker) => new Map<number, Grown>());
 
-/** Divine weapons: whoever can be woken is, and all grow together. */
+/** Divine weapons: all are woken that can be, and all grow together. */
 export default {
   fun: Functions.weapons,
   grow(walker) {

@@ -10,7 +10,7 @@ const tables = ['task_achieve', 'guide_task'].map((name) => rows<RowOf<typeof Ta
 
 const claimed = passing((_walker: Walker) => new Set<object>());
 
-/** What a task counts, by its target; and how often somebody does other things in a day. */
+/** What a task counts, by its target; and how often a player does other things in a day. */
 const [LEVEL, HEROES, POWER, FLOORS, STAGES, TOWER] = [21, 22, 23, 24, 25, 5];
 const aDay: Record<number, number> = { 1: 1, 3: 4, 4: 60, 6: 10, 8: 6, 11: 30, 18: 200 };
 

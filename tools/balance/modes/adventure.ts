@@ -16,7 +16,7 @@ const [FLOORS, PETS] = [1.4, 2];
 
 const walk = passing((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
 
-/** Looks under everything on a floor; the guard at its end lets through who can beat it. */
+/** Looks under everything on a floor; the guard at its end lets strong players through. */
 export default {
   fun: Functions.adventure,
   day(walker) {

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 
-/** Bosses of one's own: all whom one can beat, as often as there are tries. */
+/** Bosses of the player's own: all that can be beaten, as often as there are tries. */
 export default {
   fun: Functions.soloBosses,
   day(walker) {

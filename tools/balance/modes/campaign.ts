@@ -10,7 +10,7 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
 /** Idle time counts in steps of five minutes. */
 const HOUR = 12;
-/** Stages that somebody has the patience for at once, and defeats. */
+/** Stages that a player has the patience for at once, and defeats. */
 const [PATIENCE, DEFEATS] = [30, 2];
 
 /** What idle time brings at the present stage. */
@@ -27,7 +27,7 @@ function win(walker: Walker): boolean {
   return true;
 }
 
-/** Idle time, and the stages of the road with their chests and whoever joins there. */
+/** Idle time, and the stages of the road with their chests and new heroes. */
 export default {
   visit(walker, hours) {
     rest(walker, hours * HOUR * (1 + walker.habits.idle / 100));

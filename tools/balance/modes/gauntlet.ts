@@ -9,7 +9,7 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
-/** Fights that somebody has the patience for. */
+/** Fights that a player has the patience for. */
 const PATIENCE = 20;
 
 const way = passing((_walker: Walker) => ({ won: 0 }));

@@ -42,7 +42,7 @@ function buy(walker: Walker, shop: number, currency: string): void {
   }
 }
 
-/** What the general shop sells below its price to who has come so far. */
+/** What the general shop sells below its price to players who have come that far. */
 const GENERAL = 1;
 function buyBargains(walker: Walker): void {
   const group = tierOf(cityOf(walker.stage)) + 1;

@@ -10,7 +10,7 @@ const WORLD = 1;
 /** The boss comes twice a day, with a level for so many stages, and the player comes behind the first ten. */
 const [VISITS, FIRST, APART, PLACE] = [2, 40, 55, 11];
 
-/** The boss of the whole game server; whoever strikes last has its reward. */
+/** The boss of the whole game server; the last blow has a reward of its own. */
 export default {
   fun: Functions.worldBoss,
   day(walker) {

@@ -31,7 +31,7 @@ const duels = [8, 4, 2, 1].flatMap((count, k) =>
   Array.from({ length: count }, (_, index) => ({ stage: k + 1, index })),
 );
 
-/** Middle of a group of so many seats, counted from above on its own side. */
+/** Middle of a group of `size` seats, counted from above on its own side. */
 const middleOf = (group: number, size: number): number => FIRST + STEP * (group * size + (size - 1) / 2);
 
 /** The point where two ways meet. */
@@ -73,7 +73,7 @@ const CrossFinalPanelSkin = skin(
 
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossFinalEvent());
 
-/** The final: sixteen seats, and the ways of those who win, up to the champion in the light. */
+/** The final: sixteen seats, and the ways of the winners, up to the champion in the light. */
 export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -119,7 +119,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     return state === 1 ? 'bet' : 'fight';
   }
 
-  /** The ways of all who have won a fight that is over. */
+  /** Shows the ways of all who have won a fight that is over. */
   private showWays(): void {
     for (const way of this.won.removeChildren()) way.destroy();
     for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {

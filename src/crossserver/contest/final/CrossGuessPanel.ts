@@ -68,7 +68,7 @@ const CrossGuessPanelSkin = skin(
   ),
 );
 
-/** A fight of the final: who meets, who is trusted, and, once it is over, who has won. */
+/** A fight of the final: both fighters, the bets, and at the end the winner. */
 export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
   static get instance(): CrossGuessPanel {
     return single(CrossGuessPanel);

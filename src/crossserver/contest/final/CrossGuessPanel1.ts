@@ -31,7 +31,7 @@ const CrossGuessPanel1Skin = skin(
   ),
 );
 
-/** How many tickets the player bets on somebody. */
+/** Asks how many tickets the player bets on a fighter. */
 export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
   static get instance(): CrossGuessPanel1 {
     return single(CrossGuessPanel1);

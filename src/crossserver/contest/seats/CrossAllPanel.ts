@@ -19,7 +19,10 @@ const CrossAllPanelSkin = skin(
   image({ source: '240bg4_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
-/** The mountain of all game servers: for twenty minutes an evening its seats, and else who had them last. */
+/**
+ * The mountain of all game servers: its seats, which are open for twenty minutes an evening, and else their last
+ * holders.
+ */
 export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
   private readonly map = new SeatMap();
   private readonly ranking = new SeatRanking();

@@ -35,7 +35,7 @@ const CrossAllRoleRenerSkin = skin(
   button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 /* 占领 */ }),
 );
 
-/** A seat of the mountain: below its card, free, or with whoever has it. */
+/** A seat of the mountain: below its card, free, or with its holder. */
 export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, CrossAllRoleRenerSkin) {
   protected override childrenCreated(): void {
     this.rank.number.look = 'heading';

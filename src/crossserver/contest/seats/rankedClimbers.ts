@@ -10,7 +10,7 @@ import { rankMark } from '../../../widgets/ranks/RankRow';
 import type { CrossAllVo } from '../CrossServiceData';
 import { nameOf } from '../people';
 
-/** A heart with how often somebody was liked; grey once the player has done so. */
+/** A heart with the number of likes; grey once the player has given one. */
 export class LikeButton extends Button {
   constructor() {
     super();

@@ -31,7 +31,7 @@ const DestinyBoxPanelSkin = skin(
   ),
 );
 
-/** A chest on the way: a key opens it, and who has none walks on. */
+/** A chest on the way: a key opens it, and a player without one walks on. */
 export class DestinyBoxPanel extends skinned(Dialog, DestinyBoxPanelSkin) {
   static get instance(): DestinyBoxPanel {
     return single(DestinyBoxPanel);

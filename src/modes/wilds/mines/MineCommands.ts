@@ -107,7 +107,7 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
   },
 });
 
-/** Others who dig around. */
+/** Shows the other mines. */
 class YewaiTuiSCommand {
   execute({ data }: YewaiTuiSEvent): void {
     const { pid: self } = RoleData.instance;

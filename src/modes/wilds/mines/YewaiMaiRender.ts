@@ -7,7 +7,7 @@ import { GRADES, gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { showMiner } from './miner';
 
-/** A mine to dig: who digs there, what it brings, and its price. */
+/** A mine to dig: its digger, what it brings, and its price. */
 export class YewaiMaiRender extends GradeCard<YewaiVo> {
   /** The mine was found, and costs nothing more. */
   set isFound(isFound: boolean) {

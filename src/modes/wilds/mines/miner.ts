@@ -10,7 +10,7 @@ interface Stand {
   scale?: number;
   looksRight?: boolean;
   digs?: boolean;
-  /** Place of somebody else, who has a face and a beat of their own. */
+  /** Place of another digger, who has a face and a beat of their own. */
   place?: number;
 }
 /** Shows the digger of a mine of that grade. */

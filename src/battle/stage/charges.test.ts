@@ -1,0 +1,33 @@
+import { expect, it, test } from 'vitest';
+import { ownBlows } from '../../../content/tables/ownBlows';
+import { play } from '../../../test/game';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { WarData, WarType } from '../WarData';
+import { charges } from './charges';
+import { flights } from './flights';
+import { WarUnit } from './WarUnit';
+
+test('whoever charges is with the other when the blow lands, and at home as before soon after', async () => {
+  const game = await play({ account: 'veteran' });
+  WarData.instance.warType = WarType.TYPE1;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  await game.pass(2500);
+  const unit = game.findAll(WarUnit).find(({ vo }) => vo?.camp === 0)!;
+  const figure = unit.children.find((child) => child instanceof MovieClip)!;
+  const state = () => [unit.pivot.x, unit.pivot.y, unit.alpha, figure.scaleX].map((n) => Math.round(n * 100) / 100);
+  const home = state();
+  for (const [name, charge] of Object.entries(charges)) {
+    unit.lunge(200, 60, charge);
+    await game.pass(charge.there + 40);
+    expect(state().slice(0, 3), name).toEqual([-200, -60, 1]);
+    await game.pass(charge.stays + charge.back + 40);
+    expect(state(), name).toEqual(home);
+  }
+});
+
+it('knows the way of every great hero', () => {
+  const known = new Set([...Object.keys(charges), ...Object.keys(flights), 'flies', 'falls', 'rises']);
+  for (const [hero, [move]] of ownBlows) expect(known, String(hero)).toContain(move);
+});
