@@ -135,7 +135,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
     params: `${bob.player.name}#${SMALL}`,
   });
   expect(client.take('HongDianEvent')).toContainEqual([29]);
-  // Who is away hears of it later.
+  // A player who is away hears of it later.
   hold(player, BESIDE);
   client.connection.closed();
   attack(BESIDE, bob);
