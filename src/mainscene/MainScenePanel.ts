@@ -5,6 +5,7 @@ import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
+import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -203,6 +204,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private build(): void {
     if (!this.isBuilt) {
+      void loadViews();
       tellFeatures('mainBuilt');
       clock.after(SETTLED, askFirst);
     }
