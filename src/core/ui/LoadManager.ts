@@ -71,7 +71,7 @@ export class LoadManager {
     void resources.loadGroup(name);
   }
 
-  /** The same for single files. */
+  /** Loads single files behind the loading screen. */
   async loadFiles(keys: string[]): Promise<void> {
     if (keys.every((key) => resources.isLoaded(key))) return;
     LoadingComponent.instance.show();
