@@ -21,6 +21,7 @@ import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
+import { aimPart, DistantAim } from './DistantAim';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
@@ -78,6 +79,7 @@ const MainScenePanelSkin = skin(
     columnParts,
     blessingParts,
     channelParts,
+    aimPart,
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
@@ -104,6 +106,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private buttons!: MainButtons;
   private channel!: ChannelControls;
   private market!: Market;
+  private aim!: DistantAim;
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
@@ -124,6 +127,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
+    this.aim = new DistantAim(this);
     this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
@@ -143,6 +147,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       this.grpTop.addChildAt(this.map, 0);
     }
     this.map.show();
+    this.aim.show();
     this.pointer.show();
   }
 
