@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { heroes } from '../../server/player/heroes';
+import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
 import { DAILY } from '../activity/targets/tables';
@@ -30,8 +30,10 @@ import { hidePopPanel } from '../core/ui/UIPop';
 import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
@@ -382,14 +384,38 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   expect(game.texts().includes('明天')).toBe(true);
 });
 
-test('one hand shows newcomers what to do next: a new hero, then a reward, which lessons leave free, then the fight', async () => {
+test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
+  const game = await play({ account: 'day7' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  const away = () => Number.parseInt(aimWay.text, 10);
+  const [name, before] = [aimName.text, away()];
+  RoleData.instance.dungeonId++;
+  expect(aimName.text).toBe(name);
+  expect(away()).toBe(before - 1);
+  await game.tap(aimGroup);
+  expect(game.find(RoleTip).parent).toBeTruthy();
+
+  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+  addHero(game.player, heroId);
+  game.player.world.sendTold();
+  await game.pass(1000);
+  expect(aimName.text).not.toBe(name);
+  expect(away()).toBeGreaterThan(before);
+});
+
+test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
     const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
-    const parts = { map: game.find(GuajiXQPanel), task: panel.taskGroup, fight: panel.fireBtn };
+    const parts = {
+      map: game.find(GuajiXQPanel),
+      task: panel.taskGroup,
+      auto: panel.autoBtn,
+      fight: panel.fireBtn,
+    };
     const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
     return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
   };
@@ -409,6 +435,9 @@ test('one hand shows newcomers what to do next: a new hero, then a reward, which
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
   await game.pass(100);
+  expect(pointed()).toEqual(['auto']);
+  RoleData.instance.autoFight = true;
+  RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
 });
 
