@@ -19,27 +19,32 @@ import { book, cards, scroll, ticket } from '../things/papers';
 import {
   astrolabe,
   beads,
+  bell,
   carousel,
   eternalLamp,
   greatSeal,
   hairpin,
+  handWarmer,
   honeyPot,
+  medicineGourd,
   mirror,
   seaPearl,
+  soulLamp,
   sunString,
   thunderDrum,
   tumbler,
   umbrella,
 } from '../things/rarities';
-import { clam, nightPearl } from '../things/shore';
+import { clam, coral, nightPearl, seashell, starfish } from '../things/shore';
 import { bagua, coronet, crackers, drum, flag, gong, hourglass, knot, podium, rosette, ruyi } from '../things/signals';
-import { compass, ladder, lingzhi, meat, ration, rocket } from '../things/tools';
+import { calendar, compass, ladder, lingzhi, meat, ration, rocket } from '../things/tools';
 import {
   bottle,
   bowl,
   bundle,
   casket,
   chest,
+  flask,
   gift,
   gourd,
   jar,
@@ -69,6 +74,23 @@ const wares: Record<number, Ware[]> = {
     [chest(blue), cards(), bundle(blue)],
     [ingots, chest(red), gift(orange)],
     [guest('hero1112'), lotus(), gift(red)],
+  ],
+  12: [
+    [gift(green), knot(green)],
+    [gift(teal), gift(green), knot(teal)],
+    [gift(blue), gift(teal), knot(blue)],
+    [gift(violet), gift(blue), knot(violet)],
+    [gift(red), gift(violet), knot(red)],
+  ],
+  13: [
+    [calendar('七'), ingot(), ingot()],
+    [tumbler, ingot()],
+    [crackers, tumbler, ingot()],
+    [umbrella(), crackers, ingot()],
+    [drum(), umbrella(), ingot()],
+    [mirror(), drum(), ingots],
+    [coronet(), mirror(), ingots],
+    [throne, coronet(), ingots],
   ],
   15: [
     [pouch(green), cash()],
@@ -165,6 +187,16 @@ const wares: Record<number, Ware[]> = {
     [ruyi(gold), greatSeal(), casket(blue)],
     [coronet(blue), ruyi(), ingots],
   ],
+  72: [
+    [calendar('七'), gift(red), gift(teal)],
+    [bun, flask(), ingot()],
+    [handWarmer, bun, ingot()],
+    [honeyPot, handWarmer, ingot()],
+    [medicineGourd, honeyPot, ingot()],
+    [soulLamp(red), medicineGourd, ingots],
+    [bell(), soulLamp(red), ingots],
+    [dragon(red), bell(), ingots],
+  ],
   110: [
     [hairpin(teal), pearl()],
     [beads(), hairpin(green), pearl()],
@@ -176,6 +208,25 @@ const wares: Record<number, Ware[]> = {
     [umbrella(violet), knot(pink), pouch(pink)],
     [lotus(violet), umbrella(pink), knot(violet)],
     [coronet(violet), umbrella(violet), rosette(violet)],
+  ],
+  1011: [
+    [cashString, cash()],
+    [ingots, cashString],
+    [bowl(), ingots, cashString],
+    [openChest(wood), bowl(), ingots],
+  ],
+  1012: [
+    [sun(), cash()],
+    [flame(), sun(), ingot()],
+    [sunString, flame(), pouch(orange)],
+    [trophy, sunString, ingots],
+  ],
+  1013: [
+    [starfish(), cash()],
+    [seashell(), starfish(), ingot()],
+    [coral(), seashell(), ingots],
+    [clam(), coral(), starfish()],
+    [nightPearl(), clam(), coral()],
   ],
   1039: [
     [cloud(), gift(teal)],

@@ -79,17 +79,18 @@ class DayRow extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { shop_id, group, reward, rmb, name } = goods;
     const today = dayOf(shop_id);
+    const ware = placeOf(goods);
     if (!group) {
       // All that its days bring.
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');
       const limit = getLanguage(1008141 /* 每天领一份 */);
-      return { text: name, rewards, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
+      return { text: name, rewards, ware, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);
-    return { text, rewards: reward, state, press: () => claim(goods) };
+    return { text, rewards: reward, ware, state, press: () => claim(goods) };
   }
 }
 export const isDayDue = (hall: number): boolean =>

@@ -64,7 +64,6 @@ const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
 const ARRIVAL = 900;
 
 export class Active1 extends EventPanel<ShopVo> {
-  override hall = Halls.firstDays;
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
   /** The next gift first; what was taken can wait below. */
@@ -78,8 +77,8 @@ export class Active1 extends EventPanel<ShopVo> {
       this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
     });
   }
-  override show(hall?: number): void {
-    super.show(hall);
+  override show(): void {
+    super.show(Halls.firstDays);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
 

@@ -44,9 +44,9 @@ const GIFT = 0.82;
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
-const [WINDOW_TOP, WINDOW_FOOT] = [42, 126];
+const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
 const WARE = { width: 240, height: 150 };
-const [WINDOW_GIFT, GIFT_ROOM] = [0.76, 84];
+const [WINDOW_GIFT, LEAST_GIFT, GIFT_ROOM] = [0.76, 0.6, 84];
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -141,11 +141,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     });
     for (const [k, picture] of [window, this.ware].entries()) this.addChildAt(picture, k + 1).touchEnabled = false;
     this.giftBar.y = height - WINDOW_FOOT + 6;
-    this.deedAt = this.priceAt = height - 60;
+    this.deedAt = height - 68;
+    this.priceAt = height - 62;
     Object.assign(this.bar, { x: width - 128, width: 118 });
     Object.assign(this.note, { x: 14, y: this.deedAt + 14, width: width - 28 });
     for (const mark of [this.claimed, this.lock]) {
-      mark.position.set((width - mark.width) / 2, WINDOW_TOP + (high - mark.height) / 2);
+      mark.position.set((width - mark.width) / 2, this.deedAt + (56 - mark.height) / 2);
     }
     return this;
   }
@@ -179,11 +180,11 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
-  /** As many gifts as there are find room below the window. */
+  /** Up to five gifts find room below the window; more of them can be scrolled. */
   private fillWindow(ware: Image, picture = this.itemIndex): void {
     ware.source = `${this.wares}.${picture}`;
     const room = this.width - 28;
-    const size = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * this.gifts.dataProvider.length));
+    const size = Math.max(LEAST_GIFT, Math.min(WINDOW_GIFT, room / (GIFT_ROOM * this.gifts.dataProvider.length)));
     Object.assign(this.giftBar, { width: room / size, scaleX: size, scaleY: size });
   }
 
