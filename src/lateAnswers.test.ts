@@ -15,6 +15,7 @@ import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
+  UI_ID_ARENA,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
@@ -29,7 +30,9 @@ import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEven
 import { CountryEventRender } from './country/CountryEventRender';
 import { CountryPanel1 } from './country/CountryPanel1';
 import { CountryWork1Panel } from './country/CountryWork1Panel';
+import { FristZhdData } from './crossserver/peak/FristZhdData';
 import { FristZhdPanel1 } from './crossserver/peak/FristZhdPanel1';
+import { FristZhdRolePanel } from './crossserver/peak/FristZhdRolePanel';
 import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
@@ -38,6 +41,9 @@ import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
 import { Kinds } from './modes/adventure/records';
+import { ChapterRender } from './modes/expedition/ChapterRender';
+import { CopyData } from './modes/expedition/CopyData';
+import { LENGTH } from './modes/expedition/rules';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
 import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
@@ -300,6 +306,42 @@ const cases: Record<string, Case> = {
       return levels().flatMap((level, k) => (level > before[k] ? [k + 1 === other.data.id] : []));
     },
     comes: [true],
+  },
+  'a hero left at home before the server tells who comes along: stays there': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_FRISTZHD}.0`);
+      await game.pass(600);
+      const { btn } = game.find(FristZhdPanel1);
+      await game.tap(btn);
+      const pool = game.find(FristZhdRolePanel);
+      await game.pass(300);
+      pool.hide();
+      hand.slow();
+      await hand.tap(btn);
+      const at = pool.list.cells[0];
+      for (let tries = 0; tries < 20 && FristZhdData.instance.getRoleIds().length === 10; tries++) await hand.tap(at);
+      await hand.rest();
+      pool.hide();
+      return FristZhdData.instance.getRoleIds().length;
+    },
+    comes: 9,
+  },
+  'a chapter of the expedition chosen before the server tells of the next one: it stays, with its own podium': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_ARENA}.2`);
+      await game.open(SCENE_ID_MAIN);
+      hand.slow();
+      visit(`1,${UI_ID_ARENA},2`);
+      await game.pass(400);
+      const chapter = game.findAll(ChapterRender).find(({ data }) => data.idx === ChapterRender.SELECT_IDX - 1)!;
+      await game.tap(chapter);
+      await hand.rest(2000);
+      const [first] = CopyData.instance.gloryRanks;
+      return [ChapterRender.SELECT_IDX, Math.ceil(first.stageId / LENGTH)].map((one) => one - chapter.data.idx);
+    },
+    comes: [0, 0],
   },
   'a weapon chosen before all are told: it stays': {
     async does(hand) {
