@@ -16,6 +16,7 @@ import {
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
   UI_ID_ARENA,
+  UI_ID_BOAT,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
@@ -23,7 +24,9 @@ import {
   UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
+  UI_ID_YEWAI,
 } from './core/constants';
+import { MvcEventDispatcher } from './core/mvc/events';
 import { HongDianData } from './core/redDots/HongDianData';
 import { SceneManager } from './core/ui/SceneManager';
 import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
@@ -41,6 +44,8 @@ import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
 import { Kinds } from './modes/adventure/records';
+import { BoatDrawPanel } from './modes/boats/BoatDrawPanel';
+import { BoatEvent } from './modes/boats/BoatEvents';
 import { ChapterRender } from './modes/expedition/ChapterRender';
 import { CopyData } from './modes/expedition/CopyData';
 import { LENGTH } from './modes/expedition/rules';
@@ -48,8 +53,10 @@ import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
 import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
 import { Yewai1Panel } from './modes/wilds/mines/Yewai1Panel';
+import { YewaiDrawPanel } from './modes/wilds/mines/YewaiDrawPanel';
 import { YewaiPanel } from './modes/wilds/mines/YewaiPanel';
 import { YewaiData } from './modes/wilds/YewaiData';
+import { YewaiEvent } from './modes/wilds/YewaiEvents';
 import { FormationData } from './player/lineUp/FormationData';
 import { FormationtactRender } from './player/lineUp/FormationModulPanel';
 import { FormationtacticalPanel } from './player/lineUp/FormationtacticalPanel';
@@ -70,6 +77,20 @@ const BESIDE = { x: 320, y: 30 };
 interface Case {
   does(hand: Hasty): Promise<unknown>;
   comes: unknown;
+}
+
+/** Takes what a popup offers just after the client has asked again; tells how many such popups come back, and any refusal. */
+async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiDrawPanel, look: () => void) {
+  const { game } = hand;
+  await game.pass(500);
+  look();
+  await game.pass(1500);
+  const { btn1 } = game.find<BoatDrawPanel | YewaiDrawPanel>(Popup);
+  hand.slow();
+  look();
+  await hand.tap(btn1);
+  await hand.rest();
+  return [game.findAll<BoatDrawPanel | YewaiDrawPanel>(Popup).length, game.toasts()];
 }
 
 const cases: Record<string, Case> = {
@@ -342,6 +363,25 @@ const cases: Record<string, Case> = {
       return [ChapterRender.SELECT_IDX, Math.ceil(first.stageId / LENGTH)].map((one) => one - chapter.data.idx);
     },
     comes: [0, 0],
+  },
+  'a boat unloaded while the client looks at the river again: it is offered once': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(UI_ID_BOAT);
+      sendLine('boat|14');
+      const look = () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
+      return takeOnce(hand, BoatDrawPanel, look);
+    },
+    comes: [0, []],
+  },
+  'a mine emptied while the client asks for it again: it is offered once': {
+    async does(hand) {
+      await hand.wilds('采矿');
+      sendLine('mine|14');
+      const look = () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: true }));
+      return takeOnce(hand, YewaiDrawPanel, look);
+    },
+    comes: [0, []],
   },
   'a weapon chosen before all are told: it stays': {
     async does(hand) {
