@@ -456,7 +456,7 @@ const cases: Record<string, Case> = {
   },
 };
 
-test.each([0, 85, 300, 2000])('what was asked for happens once, with answers after %d ms', async (wait) => {
+test.each([0, 85, 300, 2000])('hasty taps do everything once, with answers after %d ms', async (wait) => {
   const game = await play({ account: 'veteran' });
   const outcomes: Record<string, unknown> = {};
   for (const [name, { does }] of Object.entries(cases)) {

@@ -72,7 +72,7 @@ test('words from outside are found in names and texts', () => {
   expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
 });
 
-test('a name without its meaning, a meaning without its name, and a window that is nobody’s are found', () => {
+test('a name without its meaning, a meaning without its name, and a window without a feature are found', () => {
   const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
   const files = ['boats/BoatData', 'boats/RaftData', 'ports/PortData'].map((file) => `src/modes/${file}.ts`);
   const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";
@@ -89,7 +89,7 @@ test('an event belongs to the events', () => {
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });
 
-test('what only its own file uses is no export', () => {
+test('names that only their own file uses are not exported', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],

@@ -47,7 +47,7 @@ export const countryWarFameFeature = {
       return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
     }),
 
-    /** Likes somebody in the hall of fame */
+    /** Likes a player in the hall of fame */
     COUNTRY_WAR_LIKE: warrior({ pid: id }, (player, war, { pid }) => {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);

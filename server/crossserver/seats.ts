@@ -107,7 +107,7 @@ function close(evening: Evening): void {
   tellAll(world, STATE, told(evening));
 }
 
-/** Somebody's place isn't any more what it was. */
+/** A player's place isn't any more what it was. */
 function moved(player: Player, from: number): void {
   const own = state(player);
   own.movedFrom ??= from;

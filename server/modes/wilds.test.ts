@@ -49,7 +49,7 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
 });
 
-test('others dig around; a mine is plundered three times at most, and its owner has the less', () => {
+test('other players dig nearby; a mine is plundered three times at most, and its owner loses what they take', () => {
   const { server, client, player } = start();
   client.request('WAR_YEWAIPICK', { type: 15 });
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
@@ -77,7 +77,7 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
 });
 
-test('nobody plunders a mine that is dug already', () => {
+test('a mine that is dug already can’t be plundered', () => {
   const { server, client, player } = start();
   grant(player, `[permission:${Attempts.mines}:40]`);
   for (let k = 0; k < 30; k++) {

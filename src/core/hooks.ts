@@ -107,6 +107,9 @@ export interface GrowthStep {
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */
   isFriend?: true;
+  /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
+  spends?: string;
+  brings?: string;
   /** Id of the text that tells the gain, where that asks for more than the step. */
   use?: number;
   way: Way;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { heroes } from '../../server/player/heroes';
+import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
 import { DAILY } from '../activity/targets/tables';
@@ -30,8 +30,10 @@ import { hidePopPanel } from '../core/ui/UIPop';
 import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
@@ -108,7 +110,7 @@ const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
-test('what a won stage opens comes one icon after the other, to whoever looks', async () => {
+test('the functions that a won stage opens come one icon after the other, while the player looks', async () => {
   const game = await play();
   let hasWon = false;
   const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
@@ -146,7 +148,7 @@ test.each([
   expect(width && panel.img.width).toEqual(width);
 });
 
-test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
+test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up.
@@ -204,7 +206,7 @@ test.each([
   expect(fireBtn0.visible).toBe(false);
 });
 
-test('who is too low for the next boss is told so, and nothing fights on by itself', async () => {
+test('a player whose level is too low for the next boss is told so, and no fight begins by itself', async () => {
   const game = await play();
   const showLowLevel = vi.fn();
   await join(game, { showLowLevel });
@@ -277,7 +279,7 @@ test('the boss of a city is fought before the player while others go by; its fal
   await passUntil(() => role.dungeonId > 81);
 });
 
-test('who does something is left in peace; fights that rest elsewhere go on where they were begun', async () => {
+test('a busy player is left in peace; fights that rest elsewhere go on where they were begun', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
   const sent = vi.spyOn(SocketService.instance, 'send');
@@ -365,7 +367,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(list1.destroyed).toBe(false);
 });
 
-test('whoever has done all tasks reads what tomorrow brings, and is led there', async () => {
+test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
   const [targets, gifts] = [TargetData.instance, WelfareData.instance];
@@ -382,7 +384,26 @@ test('whoever has done all tasks reads what tomorrow brings, and is led there', 
   expect(game.texts().includes('明天')).toBe(true);
 });
 
-test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
+test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
+  const game = await play({ account: 'day7' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  const away = () => Number.parseInt(aimWay.text, 10);
+  const [name, before] = [aimName.text, away()];
+  RoleData.instance.dungeonId++;
+  expect(aimName.text).toBe(name);
+  expect(away()).toBe(before - 1);
+  await game.tap(aimGroup);
+  expect(game.find(RoleTip).parent).toBeTruthy();
+
+  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+  addHero(game.player, heroId);
+  game.player.world.sendTold();
+  await game.pass(1000);
+  expect(aimName.text).not.toBe(name);
+  expect(away()).toBeGreaterThan(before);
+});
+
+test('one hand shows newcomers what to do next: a new hero, then a reward, which lessons leave free, then the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
@@ -429,7 +450,7 @@ test('news of a new city come before everything else', async () => {
   expect(targets.dungeonChange).toBe(false);
 });
 
-test('what a stage opens is announced behind the news of the city that it took', async () => {
+test('functions that a stage opens are announced behind the news of the city that it took', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.level = 60;

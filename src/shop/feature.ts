@@ -3,6 +3,7 @@ import { Halls } from '../config/halls';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
@@ -25,6 +26,8 @@ export const shop = feature({
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
+    // It has new goods each day.
+    [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],
   firstLook: {

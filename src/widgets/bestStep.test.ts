@@ -18,6 +18,7 @@ import { choosePlace } from '../player/lineUp/choosePlace';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
 import { Alert } from './dialogs/Alert';
+import { ChoiceCard, ChoicePanel } from './dialogs/ChoicePanel';
 import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
@@ -42,6 +43,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
+    if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
@@ -103,7 +105,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
 });
 
-test('who is told to leave everything with the old hero joins as he is', async () => {
+test('a newcomer who leaves everything with the old hero joins as he is', async () => {
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const [, old] = RoleData.instance.onHeroList;
@@ -128,7 +130,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });
 
-test('for a free place the advice names whom the list recommends, though another is stronger by now', async () => {
+test('for a free place the advice names the hero whom the list recommends, though another is stronger by now', async () => {
   const game = await play({ account: 'day2' });
   const team = heroes(game.player);
   const leaver = [...team.values()].find(({ teamPos, heroId }) => teamPos > 0 && heroId > 1)!;
@@ -146,7 +148,7 @@ test('for a free place the advice names whom the list recommends, though another
   expect(ChooseRolePanel.instance.best?.name).toBe('酒酿');
 });
 
-test('a tap on a place of the line-up offers who could stand there, or tells when it opens', async () => {
+test('a tap on a place of the line-up offers the heroes who could stand there, or tells when it opens', async () => {
   const game = await play({ account: 'day2' });
   await join(game, '酒酿');
   await game.open(UI_ID_FORMATION);
@@ -158,7 +160,7 @@ test('a tap on a place of the line-up offers who could stand there, or tells whe
   expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '征程通过280关后开放']);
 });
 
-test('of all ways to grow the best one calls, until the player has been there; tomorrow it calls again', async () => {
+test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   const { btn31, btn40, btn8 } = game.find(MainScenePanel);
@@ -172,4 +174,21 @@ test('of all ways to grow the best one calls, until the player has been there; t
   tellFeatures('newDay');
   await game.pass(1000);
   expect(calling()).toEqual([true, false, false]);
+});
+
+test('where the same goods could go several ways the player chooses, and is led there', async () => {
+  const game = await play({ account: 'day30' });
+  grant(game.player, '[item:925:900]');
+  game.player.world.sendTold();
+  await game.pass(2000);
+  await game.tap(game.find(MainScenePanel).stepGroup);
+  const gains = game.findAll(ChoiceCard).map(({ data }) => data.gain);
+  expect(gains.length).toBeGreaterThan(1);
+  expect(gains).toEqual(gains.toSorted((a, b) => b - a));
+  const [, second] = game.findAll(ChoiceCard);
+  const { name } = second.data;
+  await game.tap(second);
+  await game.pass(1000);
+  expect(game.texts()).toContain(name.slice(2));
+  expect(shining()).toBeDefined();
 });

@@ -36,7 +36,7 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   }
 }
 
-test('who plays on finds no closed door for an hour', () => {
+test('a player who plays on finds no closed door for an hour', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
@@ -45,7 +45,7 @@ test('who plays on finds no closed door for an hour', () => {
   expect(doors).toEqual([]);
 });
 
-test('three fights of the first town are lost by who has not grown since ten stages, and won by who has', () => {
+test('three fights of the first town are lost without growth since ten stages, and won with it', () => {
   const sides: Side[] = [];
   const wins: Record<number, number[]> = {};
   firstHour(({ side }, { id, monster_id }) => {

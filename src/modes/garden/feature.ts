@@ -40,7 +40,7 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Somebody was in the player's garden: shows what is gone, unless another garden is on show. */
+    /** Another player was in this player's garden: shows what is gone, unless another garden is on show. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
       if (window instanceof YaoyuanModule && window.isAtHome) ask(true);

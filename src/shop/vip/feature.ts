@@ -15,7 +15,7 @@ import { VipModule } from './VipModule';
 /** The highest VIP level. */
 const LAST_VIP = 15;
 
-/** What was used and bought may have been counted elsewhere meanwhile, or begins anew. */
+/** Asks for the used attempts again: on a new day they begin anew, and while the link was lost they may have changed. */
 function askAgain(): void {
   const attempts = Object.keys(VipData.instance.timesList).map(Number);
   if (attempts.length) VipData.instance.reqNum(attempts);
