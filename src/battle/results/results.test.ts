@@ -133,8 +133,9 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { left, step, btn1 } = game.find(WarResult);
+  const { left, title, step, btn1 } = game.find(WarResult);
   expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
+  expect(title.text).toMatch(/^约差\S+战力$/);
   expect(step.visible).toBe(true);
   expect(btn1.visible).toBe(true);
   const best = bestStep()!;
