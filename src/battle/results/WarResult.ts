@@ -318,7 +318,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showAdvice(isAdvising: boolean, top: number): void {
     const missing = (RoleData.instance.power * (this.lacksPower ? (this.end.left ?? 0) : 0) * MISSING) / 100;
     this.title.text = missing
-      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
+      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(Math.ceil(missing)))
       : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.showStep(isAdvising ? bestStep(missing) : undefined, top + 44);
     this.group.visible = isAdvising;

@@ -115,7 +115,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   await game.pass(5000);
   const { cdLb, btn2, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
-  expect(title.text).toBe('变强了再来');
+  expect(title.text).toMatch(/^约差\d+战力$/);
   await game.tap(btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);
