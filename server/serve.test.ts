@@ -119,7 +119,7 @@ test('accounts outlive a closed port', async () => {
   after.socket.close();
 });
 
-test('who asks and never reads is cut off', async () => {
+test('a client that asks and never reads is cut off', async () => {
   const { socket, request } = await connect();
   await request(1000, { openid: 'ann', sid: 1 });
   socket.pause();
@@ -134,7 +134,7 @@ test('who asks and never reads is cut off', async () => {
   socket.terminate();
 });
 
-test('a flood of requests holds up nobody else, and ends where it comes in one piece', async () => {
+test('a flood of requests doesn’t hold up others, and ends where it comes in one piece', async () => {
   const [flood, other] = [await connect(), await connect()];
   await flood.request(1000, { openid: 'flood', sid: 1 });
   await other.request(1000, { openid: 'other', sid: 1 });
@@ -167,7 +167,7 @@ test('only pages of the game itself can play', async () => {
   }
 });
 
-test('whoever comes through a proxy on this machine is somebody from elsewhere', async () => {
+test('a request through a proxy on this machine comes from elsewhere', async () => {
   const codes = ['x-forwarded-for', 'forwarded'].map(async (name) => {
     const { socket, request } = await connect({ headers: { [name]: 'for=192.0.2.1' } });
     const { errorCode } = await request(1000, { openid: 'veteran', sid: 1 });

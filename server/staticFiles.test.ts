@@ -28,7 +28,7 @@ afterAll(async () => {
   rmSync(root, { recursive: true });
 });
 
-test('a file that could not be read once is there for the next who asks', async () => {
+test('a file that could not be read once is there for the next request', async () => {
   const file = await open(join(root, 'dist/index.html'));
   await file.close();
   const reading = vi.spyOn(Object.getPrototypeOf(file), 'readFile').mockRejectedValue(new Error('the disk is busy'));
@@ -37,7 +37,7 @@ test('a file that could not be read once is there for the next who asks', async 
   expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
 });
 
-test('what the build has compressed is sent until its file is newer', async () => {
+test('the build’s compressed copy of a file is sent until the file is newer', async () => {
   const file = join(root, 'dist/game.js');
   const ask = async () => (await fetch(`${host.url}/game.js`, { headers: { 'accept-encoding': 'br' } })).text();
   writeFileSync(file, 'now');
@@ -48,7 +48,7 @@ test('what the build has compressed is sent until its file is newer', async () =
   expect(await ask()).toBe('now');
 });
 
-test('who asks for files and takes none costs no memory, and may leave without a word', async () => {
+test('a client that asks for files and takes none costs no memory, and may leave without a word', async () => {
   log.mockClear();
   const before = process.memoryUsage().arrayBuffers;
   const sockets = Array.from({ length: 20 }, (): Socket => {

@@ -17,7 +17,7 @@ const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<stri
 /** Some ids don't show a window, but do something else. */
 const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
-test('nobody takes the place of another', () => {
+test('no feature takes the place of another', () => {
   const shared = ['scenes', 'popups', 'tabs', 'topIcons', 'buttons', 'buildings'] as const;
   const tables = [...shared.map((name) => entriesOf<unknown>((feature) => feature[name])), windows()];
   for (const entries of tables) {
@@ -92,7 +92,7 @@ function secondsIn(text = ''): number {
   return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [86_400, 3600, 60, 1][k], 0);
 }
 
-test('whoever comes back from elsewhere sees at once how much time is left', async () => {
+test('a player who comes back from elsewhere sees at once how much time is left', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|all');
   await game.pass(500);

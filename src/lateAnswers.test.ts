@@ -18,6 +18,7 @@ import {
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
+  UI_ID_SHENBING,
   UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
@@ -32,6 +33,7 @@ import { FristZhdPanel1 } from './crossserver/peak/FristZhdPanel1';
 import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
+import { ShenBingModule } from './growth/weapons/ShenBingModule';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
@@ -53,6 +55,7 @@ import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';
 import { SaleRow } from './widgets/events/SaleRow';
 import { PictureTab } from './widgets/PictureTab';
 import { TabRender } from './widgets/TabRender';
+import { visit } from './widgets/visit';
 
 const IDLE_HERO = 1002;
 /** Closes any popup. */
@@ -298,6 +301,21 @@ const cases: Record<string, Case> = {
     },
     comes: [true],
   },
+  'a weapon chosen before all are told: it stays': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(UI_ID_SHENBING);
+      await game.open(SCENE_ID_MAIN);
+      hand.slow();
+      visit(`1,${UI_ID_SHENBING},0`);
+      await game.pass(400);
+      const { equip, nameLb } = game.find(ShenBingModule);
+      await game.tap(equip.cells[2]);
+      await hand.rest();
+      return nameLb.text === equip.cells[2].data.name;
+    },
+    comes: true,
+  },
   'a hero dragged on before the first move is granted: stands where the server has him': {
     async does(hand) {
       const { game } = hand;
@@ -356,7 +374,7 @@ const cases: Record<string, Case> = {
   },
 };
 
-test.each([0, 85, 300, 2000])('what was asked for happens once, with answers after %d ms', async (wait) => {
+test.each([0, 85, 300, 2000])('hasty taps do everything once, with answers after %d ms', async (wait) => {
   const game = await play({ account: 'veteran' });
   const outcomes: Record<string, unknown> = {};
   for (const [name, { does }] of Object.entries(cases)) {

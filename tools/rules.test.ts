@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkCodes, checkImports, checkShared, checkSpans, checkWords, checkWork } from './rules';
+import { checkCodes, checkImports, checkShared, checkSpans, checkViews, checkWords, checkWork } from './rules';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -66,13 +66,20 @@ test('work at the top of a module is found, definitions are not', () => {
   }
 });
 
+test('a window whose code would come with the first screen is found', () => {
+  const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
+  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/name BagModule in views.ts/)]);
+  expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
+  expect(checkViews('src/widgets/bars/feature.ts', code)).toEqual([]);
+});
+
 test('words from outside are found in names and texts', () => {
   const outside = ['Part', '1.2'].join(' ');
   expect(checkWords('docs/a.md', `as ${outside} says`)).toEqual([expect.stringContaining(`docs/a.md:1: "${outside}"`)]);
   expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
 });
 
-test('a name without its meaning, a meaning without its name, and a window that is nobody’s are found', () => {
+test('a name without its meaning, a meaning without its name, and a window without a feature are found', () => {
   const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
   const files = ['boats/BoatData', 'boats/RaftData', 'ports/PortData'].map((file) => `src/modes/${file}.ts`);
   const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";
@@ -89,7 +96,7 @@ test('an event belongs to the events', () => {
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });
 
-test('what only its own file uses is no export', () => {
+test('names that only their own file uses are not exported', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],

@@ -22,7 +22,7 @@ const items = () => ItemDefinition.instance.rows;
 const chips = () => DebrisDefinition.instance.rows;
 const equip = () => EquipDefinition.instance.rows;
 
-test('what can be got tells where, by functions that exist', () => {
+test('goods tell where they come from, by functions that exist', () => {
   const goods = [...items(), ...chips(), ...equip(), ...GoodsDefinition.instance.rows];
   const named = new Set(
     goods.flatMap(({ guide }) =>

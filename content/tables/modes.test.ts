@@ -13,7 +13,7 @@ beforeAll(setRealTables);
 const groupOf = (id: number | string) => MonsterGroupDefinition.instance.getVo(id);
 const BOSS = 3;
 
-test('whoever is to be fought exists', async () => {
+test('every foe that a mode names exists', async () => {
   const tables = await readTables();
   const named = tables.flatMap(({ table, rows }) => rows.map((row) => [table, row.monster_group] as const));
   const missing = named.filter(([, group]) => group && !(groupOf(group).getZdl() > 0));

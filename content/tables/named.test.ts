@@ -16,6 +16,6 @@ test.each<[string, object, unknown[]]>([
   ['boards', Boards, valuesOf('hd_ranking_reward', 'ranking_id')],
   // Some are shops only.
   ['halls', Halls, [...valuesOf('shop_hall', 'id'), ...valuesOf('shop_list', 'shop_id')]],
-])('what code asks for by a name is there: %s', (_, names, known) => {
+])('the tables have every number that code has a name for: %s', (_, names, known) => {
   expect(Object.entries(names).filter(([, ids]) => ![ids].flat().every((id) => known.includes(id)))).toEqual([]);
 });

@@ -26,7 +26,7 @@ function claimAll(ledger: Ledger): number[] {
   );
 }
 
-test('who has done and paid nothing finds nothing to claim but the day’s gifts, and who has paid claims it one way', () => {
+test('without a deed or a payment only the day’s gifts can be claimed, and what is paid can be claimed one way', () => {
   const ledger = new Ledger();
   ledger.player.dungeonId = 1200;
   ledger.ask('CONSOLE_REQUEST', { txt: 'event|all' });

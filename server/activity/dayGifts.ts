@@ -3,7 +3,7 @@ import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
-import type { Push } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { dayOfEvent, recordOf, sendUnclaimed } from './events';
@@ -51,6 +51,16 @@ const soldFromDayOn = (hall: number): ShopRules => ({
     return !!record && dayOfEvent(player, record) >= group;
   },
 });
+
+/** Each day of the opening sale has its own goods; before it begins, its shop tells of the first day's. */
+const dayOfSale = (player: Player): number => {
+  const record = recordOf(player, Halls.openingSale);
+  return record ? dayOfEvent(player, record) : 1;
+};
+const soldOnTheDay: ShopRules = {
+  sells: (player, { group }) => group === dayOfSale(player),
+  tells: (player) => ({ groupId: dayOfSale(player) }),
+};
 
 /** A pack's gift has the number of the pack and a hundred more. */
 const GIFT = 100;
@@ -126,5 +136,9 @@ export const dayGiftsFeature = {
       grantQuietly(player, goods.find(goodsId)!.reward);
     }),
   },
-  shops: { [Halls.dailyGifts]: soldFromDayOn(Halls.dailyGifts), [Halls.salesByDay]: soldFromDayOn(Halls.salesByDay) },
+  shops: {
+    [Halls.dailyGifts]: soldFromDayOn(Halls.dailyGifts),
+    [Halls.salesByDay]: soldFromDayOn(Halls.salesByDay),
+    [Halls.openingSale]: soldOnTheDay,
+  },
 } satisfies Feature;

@@ -51,7 +51,7 @@ test('a claimed milestone keeps no day from beginning', () => {
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
 });
 
-test('of a pack that was paid twice before it was claimed, one comes by letter', () => {
+test('if a pack was paid twice before it was claimed, one comes by letter', () => {
   const { player, claim, goodsIn } = start(40);
   for (let paid = 0; paid < 2; paid++) book(player, 4001);
   claim(4001);
@@ -59,7 +59,7 @@ test('of a pack that was paid twice before it was claimed, one comes by letter',
   expect(goodsIn(letters.bought)).toHaveLength(1);
 });
 
-test('a day`s pack that was paid and not claimed keeps nobody from the next day`s', () => {
+test('a day’s pack that was paid and not claimed doesn’t bar the next day’s', () => {
   const { player, record, claim, pass } = start(18);
   const [{ id }] = goodsOf(18).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
   book(player, id);
@@ -72,7 +72,7 @@ test('a day`s pack that was paid and not claimed keeps nobody from the next day`
   expect(record().limitMap[id]).toBe(1);
 });
 
-test('a place in a ranking is paid also to who is away until the next turn has scores of its own', () => {
+test('places in a ranking are paid to players who are away, too, until the next turn has scores of its own', () => {
   const server = new BareServer();
   const [zone] = server.world.zones;
   const wait = (isOn: boolean) => {
@@ -93,7 +93,7 @@ test('a place in a ranking is paid also to who is away until the next turn has s
   expect(prizes).toContain(prizeOf(Boards.climbing, 1));
 });
 
-test('an event for who spends counts gold, and nothing else', () => {
+test('an event for spending counts gold, and nothing else', () => {
   const { player, record } = start(114);
   did(player, 'recruit', 500);
   did(player, 'spendGold', 40);
@@ -111,7 +111,7 @@ test('gifts for each day are paid once a turn', () => {
   expect(order).toThrow(new Refusal(100314 /* 现在没有这件商品 */));
 });
 
-test('what a festival`s day has brought comes by letter, and time away brings nothing', () => {
+test('unclaimed rewards of a festival day come by letter, and time away brings nothing', () => {
   const { server, client, pass, goodsIn } = start(85);
   pass(2);
   // The second task is to be here, the first to come.

@@ -82,7 +82,7 @@ const eggs = slice('luck.eggs', () => ({
   isFree: true,
 }));
 
-/** Whether the finds were told that others have made before the first player looks. */
+/** Whether finds of neighbours were made up, so that the first player has some to read. */
 const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;

@@ -95,7 +95,7 @@ test('each day has its own small thing; one that was paid can still be claimed l
   expect(marks()).toEqual({ 103101: 2, 103108: 2 });
 });
 
-test('who comes with a past has reached the gifts of that level', () => {
+test('a player who begins further on has reached the gifts of that level', () => {
   let now = new Date(2027, 4, 5, 9).getTime();
   const server = createServer({ now: () => now });
   for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;

@@ -8,6 +8,7 @@ import {
   type HallRules,
   request,
   type ShopRow,
+  type ShopRules,
   slice,
 } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -49,6 +50,9 @@ const redGear: HallRules = {
     grantQuietly(player, reward);
   },
 };
+
+/** The group of these goods is the level that they ask for. */
+const fromLevelOn: ShopRules = { sells: ({ level }, { group }) => level >= group };
 
 /** The usual marks, but the client sets none by itself. */
 const levelPacks: HallRules = {
@@ -108,11 +112,11 @@ const byMoney: HallRules<Gifts & { rmb: number }> = {
   },
 };
 
-/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
 interface Stay {
   time: number;
   since: number;
 }
+/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
 function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
@@ -177,7 +181,7 @@ export const packsFeature = {
     [Halls.moneyGifts]: byMoney,
     [Halls.gearPacks]: paidFirst,
     [Halls.levelPacks]: levelPacks,
-    // Its clients count from more than nothing.
+    // The client takes a time of 0 for none.
     [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
     [Halls.packsWithGift]: {
       ...paidFirst,
@@ -191,6 +195,8 @@ export const packsFeature = {
     [Halls.dailyDeal]: dailyDeal,
   },
   shops: {
+    [Halls.levelPacks]: fromLevelOn,
+    [Halls.growth]: fromLevelOn,
     [Halls.dailyHero]: { sells: (player) => !recordOf<PaidDays>(player, Halls.dailyHero)?.payDays },
     [Halls.dailyDeal]: {
       sells: (player, row) =>

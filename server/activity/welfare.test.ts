@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Attempts } from '../../src/config/attempts';
 import { BareClient } from '../../test/bareClient';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
@@ -60,7 +61,7 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
   expect(sets).toEqual([1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1]);
 });
 
-test('a missed day costs gold, and a chest that nobody opened comes by letter', () => {
+test('a missed day costs gold, and a chest that was left closed comes by letter', () => {
   const { client, player, sleep } = start();
   opened(player);
   client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
@@ -99,10 +100,10 @@ test('a level and a code bring their gifts once', () => {
   expect(() => client.request('EXCHALLEGE_TAKE', { code: 'YUNCHUAN' })).toThrow('100391');
 });
 
-test('what was left yesterday can be had today: half of it, or all for gold', () => {
+test('rewards that were missed yesterday can be had today: half of them, or all for gold', () => {
   const { client, player, sleep } = start();
   opened(player);
-  useAttempts(player, 10, 4);
+  useAttempts(player, Attempts.arena, 4);
   sleep();
   expect(client.take('HongDianEvent')).toContainEqual([13]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});

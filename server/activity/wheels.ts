@@ -14,8 +14,8 @@ import { prizeOf, score, standings } from './standings';
 
 // Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
 
-/** What a spin of each hall costs. */
 const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
+/** What a spin of each hall costs. */
 const wheels = {
   [Halls.newYearWheel]: festival[0],
   [Halls.lanternWheel]: festival[1],

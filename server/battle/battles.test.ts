@@ -50,7 +50,7 @@ const skip = { skipBattle: true };
 const watch = { skipBattle: false };
 const recordsOf = (client: BareClient): BattleRecord[] => client.take('WarUpdateEvent');
 
-test('one round is always in hand, and the end comes last, in its time', () => {
+test('the client always has one round ahead, and the end comes last, in its time', () => {
   const { server, client, used, iron } = start();
   expect(client.request(FIGHT, watch)).toBeUndefined();
   const records = recordsOf(client);
@@ -138,7 +138,7 @@ test.each([
   else expect(pass).toThrow(outcome);
 });
 
-test('a fight has another luck when somebody has grown, but not when two have changed places', () => {
+test('a fight has other luck when a hero has grown, but not when two have changed places', () => {
   const own = team();
   const [first, second, ...others] = own.fighters;
   const luck = luckOf(own, monsters(120));
@@ -149,7 +149,7 @@ test('a fight has another luck when somebody has grown, but not when two have ch
   ).not.toBe(luck);
 });
 
-test('whoever comes back a little stronger after a defeat comes no less far', () => {
+test('a team that has grown a little since its defeat gets no less far', () => {
   const foes = monsters(200, { size: 0.56 });
   const power = { now: 0.85 };
   const server = new BareServer([

@@ -5,7 +5,7 @@ const places = [1, 2, 3, 4, 5, 6, 7];
 /** Figures are as wide as that, in columns. */
 const WIDE = 1.4;
 
-test('nobody hides who stands behind, and the two sides leave a way between them', () => {
+test('no fighter hides another one, and the two sides leave a way between them', () => {
   const [own, foes] = ([0, 1] as const).map((camp) => places.map((place) => homeOf(place, camp)));
   for (const [k, one] of own.entries()) {
     const near = own.slice(k + 1).map((other) => Math.hypot(other.x - one.x, other.y - one.y));
@@ -14,7 +14,7 @@ test('nobody hides who stands behind, and the two sides leave a way between them
   expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(WIDE);
 });
 
-test('of three who fight alone, the one in the middle stands back', () => {
+test('if three fight without a second rank, the one in the middle stands back', () => {
   const row = (camp: 0 | 1) => [1, 2, 3].map((place) => homeOf(place, camp, false));
   const [first, middle, last] = row(0);
   expect(middle.x).toBeLessThan(Math.min(first.x, last.x) - 0.6);

@@ -54,7 +54,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   return faults;
 }
 
-test('of ten thousand fights each can be', { timeout: 60_000 }, () => {
+test('ten thousand chance fights keep the rules of a fight', { timeout: 60_000 }, () => {
   const random = seeded(11);
   const one = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)];
   const anybody = (): Side => {
@@ -69,7 +69,7 @@ test('of ten thousand fights each can be', { timeout: 60_000 }, () => {
   expect([...faults]).toEqual([]);
 });
 
-test('one seed is one fight, and another is another', () => {
+test('a seed always gives the same fight, and another seed another one', () => {
   const [once, again, other] = [3, 3, 4].map((seed) => JSON.stringify(recordedFight({ seed })));
   expect(again).toBe(once);
   expect(other).not.toBe(once);
@@ -82,7 +82,7 @@ test('neither side is ahead between equals', () => {
   expect(wins.filter(Boolean).length / 10).toBeLessThan(55);
 });
 
-test.each([2, 6])('stage %i is won, and always hurts somebody: lessons wait for that', (stage) => {
+test.each([2, 6])('stage %i is won, and always with wounds: lessons wait for that', (stage) => {
   for (let seed = 0; seed < 300; seed++) {
     const fight = new Fight(newcomers(stage), monsters(stage), seeded(seed));
     let worst = 1;
@@ -92,7 +92,7 @@ test.each([2, 6])('stage %i is won, and always hurts somebody: lessons wait for 
   }
 });
 
-test('waves come one after the other, health and fury go on, and nobody new among the own comes with them', () => {
+test('waves come one after the other, health and fury go on, and the own side gets no newcomers', () => {
   const waves = [monsters(40), monsters(41), monsters(42)];
   const fight = new Fight(team(), waves, seeded(1));
   const records = [...fight.opening()];

@@ -38,7 +38,7 @@ test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they be
   }
 });
 
-test('it is told anew with another line-up, but not in the middle of a fight', () => {
+test('the idle fight is sent again when the line-up changes, but not in the middle of another fight', () => {
   const { client, player } = new BareServer().signIn();
   const [first, second] = lineUp(player);
   const swap = () => client.request('FORMATION_EXCHANGEROLES', { heroPid: first.id, pos: second.teamPos });

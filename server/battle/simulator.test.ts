@@ -22,7 +22,7 @@ test.each([
   expect(atkResInfo[0].dmg).toBeGreaterThan(0);
 });
 
-test('nobody knows such a side', () => {
+test('a side that does not exist is refused', () => {
   const { client } = new BareServer().signIn();
   const fight = (defFighter: unknown) => () => client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter });
   expect(fight({ ...heroes, army: '1:4711;' })).toThrow(new Refusal(Codes.missing));
@@ -37,7 +37,7 @@ test('nobody knows such a side', () => {
   }
 });
 
-test('what one of them can do', () => {
+test('the simulator tells the attributes of a hero or monster at a level', () => {
   const { client } = new BareServer().signIn();
   const ask = (heroid: number, level: number, type: number) =>
     client.request('WAR_MONIZHDHEROCHAX', { heroid, level, type, ext: {} });

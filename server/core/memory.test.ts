@@ -38,7 +38,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-test('whoever comes back after the server has ended has everything, and the night that went by', () => {
+test('after the server has ended, players come back to all that they had, and to the night that went by', () => {
   const first = begin();
   const { client, player } = enter(first, 'veteran');
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
@@ -124,7 +124,7 @@ test('a page that was open when the server ended plays on by itself', () => {
   expect(readFileSync(`${folder}/1.txt`, 'utf8')).toContain(player.session);
 });
 
-test('of two servers in one folder the later one writes, and the other ends', () => {
+test('if two servers use one folder, the later one writes, and the other ends', () => {
   let isReplaced = false;
   const log = (line: string) => void said.push(line);
   const first = new Chronicle(folder, log, () => (isReplaced = true));

@@ -10,7 +10,7 @@ test.each<[string, number, Asked, Asked]>([
   ['the pedlar’s goods', 12, [2300, { shopId: 2 }], [2302, { shopId: 2 }]],
   ['beasts of a hunting ground', 2, [5906, { type: 1 }], [5910, { type: 1 }]],
   ['a day and its prices', 24, [2250, {}], [2601, { type: 10, num: 1 }]],
-])('nobody pays for other %s while those who have just come are not on the screen', (_, hours, look, pay) => {
+])('no player pays for other %s before the ones that have just come are on the screen', (_, hours, look, pay) => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { dungeonId: 800, level: 100, vip: 5 });
   ledger.give('[gold:-1:100000]');

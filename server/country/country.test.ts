@@ -107,7 +107,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(map().work).toBe(100);
 });
 
-test('things happen every three hours, also while somebody is away, and each can be dealt with once', () => {
+test('things happen every three hours, also while the player is away, and each can be dealt with once', () => {
   const { client, player, map, wait } = start();
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);

@@ -148,7 +148,7 @@ test.each([
   const client = new BareClient(server);
   client.signIn('veteran1');
   expect(client.take(STAGE)).toEqual([{ stage }]);
-  // It was over before anybody was there: the books know it nevertheless.
+  // The round was over before a player came; the ranking of countries counts it all the same.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1).totalCnt;
   const before = fought();
   const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
@@ -158,7 +158,7 @@ test.each([
   expect(fought() - before).toBe(decided.length);
 });
 
-test('another number costs gold', () => {
+test('a player can change the place in the list for gold', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
@@ -168,7 +168,7 @@ test('another number costs gold', () => {
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('the books know earlier seasons; three likes a day pay', () => {
+test('the hall of fame knows earlier seasons, and three likes a day pay there', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const { halls } = client.request('COUNTRY_WAR_HALL');

@@ -108,7 +108,7 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
-test('a season: whoever fights every day is in the final, which somebody else only watches; bets are paid once', () => {
+test('a season: a player who fights every day is in the final, another one only watches it; bets are paid once', () => {
   const fan = new BareClient(server);
   fan.signIn('veteran2');
   for (let day = 0; day < 6; day++) {
@@ -180,7 +180,7 @@ test('a season: whoever fights every day is in the final, which somebody else on
   expect(letters(141)).toHaveLength(1);
   expect(letters(141, fan)).toHaveLength(0);
   expect(prizes()).toEqual(paid);
-  // It stays until the next one.
+  // The bracket stays until the next final.
   be(SATURDAY + 3);
   expect(bracket().result).toEqual(result);
   expect(prizes()).toEqual(paid);
@@ -204,7 +204,7 @@ test('all game servers share one ranking, one final and one mountain', () => {
   expect(others).toEqual(own);
 });
 
-test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
   be(SUNDAY, 19);
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
@@ -268,7 +268,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
   expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
 
-  // Others fight for them, too; and some come for the player's.
+  // Others fight for seats, too, and some for the player's.
   pass(10 * WAITS);
   const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
   expect(news).toContain(1461);
@@ -279,7 +279,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(letters(143).length).toEqual(Number(loc > 0));
 });
 
-test('who had the seats can be liked, three a day, which brings thanks', () => {
+test('the last holders of the seats can be liked, three a day, which brings thanks', () => {
   const { rank } = client.request('CROSS_ALL_CHAXUN');
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);

@@ -5,6 +5,7 @@ import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
+import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, buyAttempts, useAttempts, usedAttempts, usedLastDay } from '../core/attempts';
@@ -19,7 +20,6 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { type Neighbour, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
-import { sendBoxes } from './dailyBoxes';
 import { cardOf, matched, regionOf, strengths } from './rivals';
 
 // From Sunday to Friday the lot draws opponents; on Saturday the first sixteen meet in the final.

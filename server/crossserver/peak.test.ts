@@ -78,7 +78,7 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
   expect(client.request('WAR_FRISTZHDZHANBAO').at(-1)).toMatchObject({ type: 3 });
 });
 
-test('a match goes on without the player, counts, and leads back who comes again before its end', () => {
+test('a match goes on without the player, counts, and leads back a player who signs in again before its end', () => {
   const { server, client, player } = matched(5);
   const before = career(player).score;
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
@@ -98,7 +98,7 @@ test('a match goes on without the player, counts, and leads back who comes again
   expect(client.request('WAR_FRISTZHDRZCHAX')).toHaveLength(1);
 });
 
-test('two who search at about the same time meet: what one wins the other loses', () => {
+test('two players who search at about the same time meet: what one wins the other loses', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
   // However much longer one of them has played.
@@ -129,7 +129,7 @@ test('two who search at about the same time meet: what one wins the other loses'
   const [own] = last(bob.client).foriHeros;
   expect(heroOf(bob.player, own).heroId).toBe(banned);
 
-  // Who leaves is waited for no longer than the step lasts.
+  // A player who leaves is waited for no longer than the step lasts.
   bob.client.connection.closed();
   server.pass(260 * SECOND);
   const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1);
@@ -177,7 +177,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   expect(own).toMatchObject({ today: 0, boxes: [] });
 });
 
-test('between players it is the choice that decides', () => {
+test('between players heroes are made equal, and the choice decides', () => {
   const server = new BareServer();
   const { random } = server.world;
   const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
@@ -206,7 +206,7 @@ test('between players it is the choice that decides', () => {
   expect(Math.abs(wins - 30)).toBeLessThan(15);
 });
 
-test('nobody searches without ten heroes, or while the doors are closed', () => {
+test('a search needs ten heroes, and open doors', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran');
   const pool: number[] = client.request('WAR_FRISTZHDROLECHAX');
@@ -258,7 +258,7 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 
-test('the higher they meet, the less often the player wins', () => {
+test('the higher the rank of a match, the less often the player wins', () => {
   const server = new BareServer();
   const { player } = server.signIn('veteran');
   const rival = createAccount(server.world.zones[0], 'ann');

@@ -5,6 +5,7 @@ import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { POOL } from '../../src/crossserver/peak/rules';
 import { MINUTE } from '../../src/engine/units';
+import { sendBoxes } from '../activity/unopened';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -16,7 +17,6 @@ import { tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
-import { sendBoxes } from './dailyBoxes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
@@ -45,7 +45,7 @@ const state = passing(() => ({
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
 }));
-/** Players who look for somebody. */
+/** Players who look for an opponent. */
 const searching = passing((_world: World) => new Set<Player>());
 const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Opened by a tester. */
@@ -144,7 +144,7 @@ function matchOf(player: Player): PeakMatch {
 
 export const peakFeature = {
   requests: {
-    /** How the player stands. Whoever asks has forgotten a search, and is led back into a match */
+    /** How the player stands. The question ends a search, and leads back into a match */
     WAR_FRISTZHDCHAX: request({}, (player) => {
       requireOpen(player, Functions.peak);
       stopSearch(player);

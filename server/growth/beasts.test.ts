@@ -61,7 +61,7 @@ test('beasts read books for their places, one each, up to their level', () => {
   expect(beasts().skillMap[1]).toEqual({});
 });
 
-test('a book that nobody reads can be broken', () => {
+test('a free book can be broken', () => {
   const { 113: claws, 123: scales } = books();
   ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });

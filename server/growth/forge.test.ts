@@ -35,7 +35,7 @@ const BLUEPRINTS = [30011, 30012, 30021];
 const PRICELESS = 30000;
 const GOODS = Object.keys(prices).map((key) => (Number(key) ? `[item:${key}:9999]` : `[${key}:-1:99999999]`));
 
-test.each([1, 2, 3])('whatever goes through the forge is never worth more than before (%i)', (seed) => {
+test.each([1, 2, 3])('nothing that goes through the forge is worth more than before (%i)', (seed) => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900, vip: 15 });
@@ -76,7 +76,7 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
           const spent = melts[type].worth(player, thing.id, type === 'hero');
           sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
         } catch {
-          // It can't go into the fire.
+          // Some things can't go into the fire.
         }
         Object.assign(thing, own);
       }
@@ -133,7 +133,7 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
   expect(done.size).toBeGreaterThan(14);
 });
 
-test('who fights, guards or is the player, and what is worn, is neither melted nor given away', () => {
+test('fighters, guards, the player’s own figure and all that is worn are neither melted nor given away', () => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900 });

@@ -1,16 +1,16 @@
 import { Functions } from '../../src/config/functions';
-import { add, type Values } from '../../src/config/growth';
+import type { Values } from '../../src/config/growth';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
-import { SLOTS } from '../../src/growth/lifeStars/rules';
+import { SLOTS, starRulesBy } from '../../src/growth/lifeStars/rules';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
+import { charge, exchange, goodsOf, grant, grantQuietly, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -19,7 +19,7 @@ import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
 const kinds = rows<Row<typeof LifeStarVo>>('wf_star');
-const levels = rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
+export const starRules = starRulesBy(rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality').find);
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
@@ -111,7 +111,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   });
 }
 
-/** Who takes another's place takes over what fits beside the own ones. */
+/** A hero who takes another's place takes over the stars that fit beside the own ones. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const own = wornBy(player, to.id);
@@ -122,20 +122,16 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 }
 
 function raise(player: Player, star: LifeStar): void {
-  const price = levels.find(star.lv, rowOf(star).quality)?.str_consume;
-  if (!price) throw new Refusal(Codes.missing);
-  pay(player, price);
+  charge(player, starRules.level(star.lv, rowOf(star).quality));
   star.lv++;
 }
 /** All that has gone into its levels. */
 const spentOn = (star: LifeStar): string[] =>
-  Array.from({ length: star.lv - 1 }, (_, k) => levels.find(k + 1, rowOf(star).quality)?.str_consume ?? '');
+  Array.from({ length: star.lv - 1 }, (_, k) => goodsOf(starRules.level(k + 1, rowOf(star).quality)));
 
 /** What a star gives its wearer. */
-export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values {
-  add(sums, rowOf(star).effect, star.lv);
-  return sums;
-}
+export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values =>
+  starRules.gains(sums, rowOf(star), star);
 
 /** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
 function draw(player: Player, type: number): number[] {

@@ -28,7 +28,7 @@ function newcomer(grade: number, mold = moldOf(before)): Hero {
 }
 const succeed = ({ id }: Hero, pos: number) => ledger.ask('HERO_SUCCEED', { heroPid: id, pos });
 
-test('who takes a place takes over how far the other has come, and gives it back', () => {
+test('a successor takes over how far the other has come, and gives it back', () => {
   const heir = newcomer(7);
   Object.assign(before, { awakenLv: 4 });
   const { teamPos } = before;
@@ -42,7 +42,7 @@ test('who takes a place takes over how far the other has come, and gives it back
   expect([heir, before]).toMatchObject([NEW, { ...GROWN, awakenLv: 4 }]);
 });
 
-test('whoever is ahead in something stays so', () => {
+test('a successor keeps whatever is ahead of the other’s growth', () => {
   const heir = Object.assign(newcomer(6), { level: 70, stages: 2, star: 5, starExp: 4 });
   succeed(heir, before.teamPos);
   expect(heir).toMatchObject({ ...GROWN, level: 70, starExp: 4 });
@@ -101,7 +101,7 @@ test('the client hears what the newcomer wears from the bag, also where no growt
   expect(client.take('EquipInfoEvent').flat()).toContainEqual(expect.objectContaining({ id, belongPid: heir.id }));
 });
 
-test('nobody succeeds to an empty place, or beside one of the same kind', () => {
+test('no hero succeeds to an empty place, or stands beside a hero of the same kind', () => {
   expect(succeed(newcomer(6), 5)).toEqual({ refused: 5 });
   expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: 100305 });
   expect(before).toMatchObject(GROWN);

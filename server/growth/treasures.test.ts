@@ -64,7 +64,7 @@ test.each<[string, number, object, Partial<Treasure>, string, object]>([
   expect(ledger.ask(request, { treasurePid, ...more })).toEqual(outcome);
 });
 
-test('what goes into a treasure comes back from the furnace; what is worn stays out of it', () => {
+test('the furnace returns all that went into a treasure, and takes none that is worn', () => {
   const lion = add(LION, { enhanceLv: 25, castLv: 4 });
   wear(lion, 1, 1);
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'treasure', resolvePids });
@@ -76,7 +76,7 @@ test('what goes into a treasure comes back from the furnace; what is worn stays 
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('who takes the place of a hero takes over the treasures that fit beside the own ones', () => {
+test('a successor takes over the treasures that fit beside the own ones', () => {
   const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
   wear(board, 2, 2);
@@ -94,7 +94,7 @@ test('who takes the place of a hero takes over the treasures that fit beside the
   ]);
 });
 
-test('as a price goes what has grown least, and nothing that is worn', () => {
+test('the treasure that has grown least is paid as a price, and none that is worn', () => {
   const [refined, enhanced, worn, other] = [
     add(LION, { enhanceLv: 1, castLv: 3 }),
     add(LION, { enhanceLv: 3 }),

@@ -43,7 +43,7 @@ test.each<[name: string, request: number, growth: Partial<Growth>, goods: string
   expect(ledger.ask(request, { id: 1 })).toEqual(outcome);
 });
 
-test('stars open later than the rest, and nobody grows who sleeps', () => {
+test('stars open later than the rest, and a weapon that sleeps can’t grow', () => {
   ledger.give(RICH);
   expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: 5 });
   weaponsOf(ledger.player).set(1, { ...first });

@@ -51,7 +51,7 @@ test('a lost stage stays, and counts as tried', () => {
   expect(player.passCnt).toBe(1);
 });
 
-test('trying again changes nothing, growing does', () => {
+test('a lost fight ends the same way each time, until a hero has grown', () => {
   const { server, client, player } = start({ stage: 60 });
   const [leader, ...others] = lineUp(player);
   for (const hero of [leader, ...others]) hero.level = 60;
@@ -67,7 +67,7 @@ test('trying again changes nothing, growing does', () => {
   expect(fight()).not.toEqual(first);
 });
 
-test('who is too low, or through with everything, does not fight', () => {
+test('a player whose level is too low, or who is through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
   expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
     new Refusal(100301 /* 主公等级不足，过… */),
@@ -78,7 +78,7 @@ test('who is too low, or through with everything, does not fight', () => {
   );
 });
 
-test('the first blow waits until they have talked, and until all have run in; but not for ever', () => {
+test('the first blow waits until the heroes have run in and talked, but not for ever', () => {
   const { server, client } = start({ stage: 40 });
   const records = () => client.take('WarUpdateEvent').length;
   const told = (id: number) => client.request('GUIDE_COMPLETE', { id });
@@ -163,7 +163,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   });
 });
 
-test('what is in the chest stays when a card that gave it more room runs out', () => {
+test('goods in the chest stay when a card that gave it more room runs out', () => {
   const { server, client, player } = start({ stage: 5 });
   book(player, 105001);
   server.skipTo(server.world.now() + 21 * 3_600_000);
@@ -189,7 +189,7 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   expect(player.resources.gold).toBe(0);
 });
 
-test('who comes back after a while is shown what has come in', () => {
+test('a player who comes back after a while is shown what has come in', () => {
   const { server, client } = start({ stage: 5 });
   const shown = [10, 31].map((minutes) => {
     client.connection.end();

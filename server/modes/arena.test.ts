@@ -92,7 +92,7 @@ test('opponents are of about the own strength, wherever one begins, and others e
   expect(met.size).toBeGreaterThan(4);
 });
 
-test('whoever has no place yet meets the last ones, and uses all attempts at once against the very last', () => {
+test('a player without a place meets the last ones, and uses all attempts at once against the very last', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   expect(() => look(client)).toThrow(new Refusal(Codes.unknown));
@@ -112,7 +112,7 @@ test('whoever has no place yet meets the last ones, and uses all attempts at onc
     new Refusal(Codes.noAttempts),
   );
 
-  // Who has a place is paid for it.
+  // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
   const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;
@@ -153,7 +153,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
 });
 
-test('the ladder offers players first, and who was challenged there hears of it', () => {
+test('the ladder offers players first, and they hear of a challenge', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
@@ -163,7 +163,7 @@ test('the ladder offers players first, and who was challenged there hears of it'
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });
 
-test('every board has somebody on it, tells the own place, and is worshipped once a day', () => {
+test('no board is empty; each tells the player’s own place, and is worshipped once a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
@@ -187,7 +187,7 @@ test('every board has somebody on it, tells the own place, and is worshipped onc
   expect(server.signIn().client.signIn('ann').worships).toEqual([3]);
 });
 
-test('names are for one only and stay text; faces are those whom one has met', () => {
+test('names are unique and stay text; faces are those of heroes whom the player has met', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
@@ -213,7 +213,7 @@ test('names are for one only and stay text; faces are those whom one has met', (
     expect(() => client.request('RE_TOUXIANG', { id })).toThrow(new Refusal(Codes.missing));
 });
 
-test('whoever has fallen behind all who were shown is told to look again', () => {
+test('a player who has fallen behind all opponents in the list is told to look again', () => {
   let weaker: Player | undefined;
   const server = new BareServer([{ lineUpGains: (player) => ({ att: player === weaker ? -1e5 : 0 }) }]);
   const { client, player } = server.signIn('veteran');

@@ -51,7 +51,7 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1551 /* 今日的护送次数用… */));
 });
 
-test('of several who rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
+test('if several rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
   const { server, client, player } = start();
   client.request('BOAT_INFO');
   client.request('BOAT_START', { boatId: LARGE });
@@ -94,7 +94,7 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(lines).toEqual([2, 3, 2]);
 });
 
-test('who stands at the river sees others set out, and can look for new ones when those are home', () => {
+test('players at the river see others set out, and can look for new ones when those are home', () => {
   const { server, client, player } = start();
   const { client: other } = server.signIn('veteran2');
   other.request('BOAT_INFO');

@@ -5,6 +5,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
+import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
@@ -26,12 +27,12 @@ const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 const CHESTS = 10;
 const FACES = 6;
 
-const board = slice('destiny', () => ({
+const board = slice('destiny', ({ world }: Player) => ({
   at: 1,
   /** Moves of the week, and the chests that were opened for them. */
   moves: 0,
   opened: [] as number[],
-  week: 0,
+  week: weekOf(world.now()),
   /** What lies on the cell was dealt with. */
   isDone: true,
   /** Pedlars whom the player has met today. */
@@ -40,10 +41,7 @@ const board = slice('destiny', () => ({
 
 function boardOf(player: Player) {
   requireOpen(player, Functions.destiny);
-  const own = board(player);
-  const week = weekOf(player.world.now());
-  if (own.week !== week) Object.assign(own, { week, moves: 0, opened: [] });
-  return own;
+  return board(player);
 }
 
 function move(player: Player, steps: number): void {
@@ -128,6 +126,12 @@ export const destinyFeature = {
     },
   },
   newDay(player) {
-    board(player).met = [];
+    const own = board(player);
+    own.met = [];
+    const week = weekOf(player.world.now());
+    if (own.week === week) return;
+    const chests = boxes.all.filter(({ type }) => type === CHESTS);
+    sendBoxes(player, chests, own.moves, own.opened);
+    Object.assign(own, { week, moves: 0, opened: [] });
   },
 } satisfies Feature;

@@ -53,7 +53,7 @@ test('the best three of a chapter stand on its podium, and players take the plac
   expect(podium(7)).toEqual([others[0], expect.objectContaining({ pid: player.pid, rank: 2, name: player.name })]);
 });
 
-test('whoever leaves in the middle keeps what was passed, once', () => {
+test('a player who leaves in the middle keeps what was passed, once', () => {
   const { server, client, player } = start();
   client.request('COPY_GLORY_FIRE', { chapterId: 1 });
   server.pass(30_000);
@@ -94,7 +94,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });
 
-test('a first stage has to be beaten before it is swept, and sweeping is for those who have come far', () => {
+test('a first stage has to be beaten before it is swept, and sweeping is for players who have come far', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('newcomer');
   expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow(new Refusal(Codes.unknown));

@@ -46,7 +46,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
 });
 
-test('whoever loses the link between a won fight and its end keeps floor and reward, each once', () => {
+test('a link that breaks between a won fight and its end costs neither floor nor reward, each once', () => {
   const { server, client, player, fight, state } = start();
   const { level } = state();
   fight(level + 1, false);
@@ -78,7 +78,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('one seat each: free ones are taken, others are won, and a rest follows', () => {
+test('a player holds one seat: free ones are taken, others are won, and a rest follows', () => {
   const { server, client, player, state } = start();
   const { level } = state();
   const seats = () => client.request('WAR_STAGEBAZHU');
@@ -118,7 +118,7 @@ test('one seat each: free ones are taken, others are won, and a rest follows', (
   expect(occupyList.every(({ pid }: { pid: number }) => accountOf(server.world, pid))).toBe(true);
 });
 
-test('of two who fight for one seat the later one hears who has it, and needs no rest', () => {
+test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
   const { server, client, player } = start();
   const other = server.signIn('veteran2');
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { BareServer } from '../../test/bareServer';
 import { grant, held } from '../core/goods';
@@ -48,7 +49,7 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
 });
 
-test('others dig around; a mine is plundered three times at most, and its owner has the less', () => {
+test('other players dig nearby; a mine is plundered three times at most, and its owner loses what they take', () => {
   const { server, client, player } = start();
   client.request('WAR_YEWAIPICK', { type: 15 });
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
@@ -76,7 +77,7 @@ test('others dig around; a mine is plundered three times at most, and its owner 
   expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
 });
 
-test('nobody plunders a mine that is dug already', () => {
+test('a mine that is dug already can’t be plundered', () => {
   const { server, client, player } = start();
   grant(player, `[permission:${Attempts.mines}:40]`);
   for (let k = 0; k < 30; k++) {
@@ -175,4 +176,15 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   // The first day is a Wednesday.
   server.pass(4 * DAY);
   expect(board()).toMatchObject({ goNum: 0, takedBox: [] });
+});
+
+test('a chest of the board that was earned and not opened comes by letter when the week ends', () => {
+  const { server, client, player } = start();
+  for (let face = 1; face <= 3; face++) grant(player, `[item:${11900 + face}:5]`);
+  for (let k = 0; k < 15; k++) client.request('DESTINY_SELECT', { stepNum: 11901 + (k % 3) });
+  // The first day is a Wednesday.
+  server.pass(5 * DAY);
+  const kept = client.request('WAR_EMAIL').find(({ emailTempletId }: any) => emailTempletId === letters.yesterday);
+  expect(kept?.attach).toContain('[star_point:-1:100]');
+  expect(client.request('DESTINY_INFO')).toMatchObject({ goNum: 0, takedBox: [] });
 });

@@ -45,7 +45,7 @@ test('every game server has people with names of their own, as strong as they se
   }
 });
 
-test('players get names that nobody else has, and can choose another one at once', () => {
+test('players get unique names, and can choose another one at once', () => {
   const taken = new Set(server.world.zones.flatMap(neighbours).map(({ name }) => name));
   const names = Array.from({ length: 100 }, (_, k) => newest.createRole(`guest${k}`).name);
   expect(new Set(names).size).toBe(100);
@@ -56,7 +56,7 @@ test('players get names that nobody else has, and can choose another one at once
   expect(() => client.request('RE_GAINAME', { name: '阿贝' })).toThrow('refused');
 });
 
-test('they go on every day and never back, and whoever is ahead draws them along', () => {
+test('neighbours go on every day and never back, and a player who is ahead draws them along', () => {
   const stages = () => new Map(neighbours(newest).map(({ pid, dungeonId }) => [pid, dungeonId]));
   const best = () => Math.max(...stages().values());
   let before = stages();
@@ -81,13 +81,13 @@ test('they go on every day and never back, and whoever is ahead draws them along
   expect(best()).toBeGreaterThan(900);
 });
 
-test('near ones are different and of about that power', () => {
+test('neighbours near a power are different people of about that power', () => {
   const close = near(oldest, 100_000, 4);
   expect(new Set(close).size).toBe(4);
   for (const { power } of close) expect(Math.abs(power / 100_000 - 1)).toBeLessThan(0.25);
 });
 
-test('a third of them is here, others were; who was asked for says the same again', () => {
+test('a third of the neighbours is in the game at any time, and the others have been within eight days', () => {
   const everybody = neighbours(oldest);
   const seen = everybody.map(seenAt);
   expect(seen.every((at) => at <= now && at > now - 8 * DAY)).toBe(true);
@@ -101,7 +101,7 @@ test('a third of them is here, others were; who was asked for says the same agai
   expect(here).toBeLessThan(0.4);
 });
 
-test('peers are others of the same grades, as strong', () => {
+test('the peers of a line-up are other heroes of the same grades', () => {
   const heroes = lineUp(neighbours(oldest)[0]);
   const others = peers(heroes, () => 0.3);
   expect(new Set([...heroes, ...others].map(({ heroId }) => heroId)).size).toBe(2 * heroes.length);
@@ -141,7 +141,7 @@ test('rankings have players and neighbours in one order', () => {
   expect(list[place + 1].value).toBeLessThanOrEqual(50);
 });
 
-test('lists reckon nobody anew each time', () => {
+test('lists don’t reckon their people anew each time', () => {
   let reckoned = 0;
   const server = new BareServer([{ lineUpGains: () => ({ att: reckoned++ && 0 }) }]);
   const [{ client }] = ['veteran1', 'veteran2', 'veteran3'].map((openid) => server.signIn(openid));
@@ -175,7 +175,7 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   expect(powerOf(player)).toBe(plain);
 });
 
-test.each([7, 30])('who begins on day %d has done until then what can be done', (day) => {
+test.each([7, 30])('a player who begins on day %d has done until then what can be done', (day) => {
   const openid = `day${day}`;
   const { text } = server.http('api/zones/1/', `openid=${openid}`);
   const sid = Number(JSON.parse(text).last_server_list);

@@ -125,7 +125,7 @@ describe('the bag', () => {
     expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
   });
 
-  test('draws nothing for who wants to open more boxes than there are', () => {
+  test('draws nothing for a player who wants to open more boxes than there are', () => {
     ledger.give('[item:341:1]');
     ledger.luck = [0.1, 0.2, 0.3];
     const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;

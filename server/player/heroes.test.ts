@@ -58,7 +58,7 @@ describe('advances', () => {
     ['not after the last', { level: 999 }, { stages: 35 }, '[item:101:99]', alone, { refused: 100303 }],
   ]);
 
-  test('take a spare hero, and none who has been trained, fights, or is the player', () => {
+  test('take a spare hero, and no trained one, no fighter, and not the player’s own figure', () => {
     Object.assign(ledger.player, { level: 99, dungeonId: 500 });
     ledger.give('[item:101:199];[hero:1002:3]');
     hero.stages = 14;
@@ -168,7 +168,7 @@ describe('the line-up', () => {
     expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });
   });
 
-  test('exchanges places, and keeps somebody in front', () => {
+  test('exchanges places, and leaves at least one hero in front', () => {
     ledger.player.dungeonId = 500;
     expect(move(1, 2)).toBeUndefined();
     expect(move(3, 7)).toBeUndefined();
@@ -183,7 +183,7 @@ describe('the line-up', () => {
     expect(move(9, 3)).toBeUndefined();
   });
 
-  test('hands equipment over to who takes a place', () => {
+  test('hands equipment over to the newcomer', () => {
     ledger.player.dungeonId = 500;
     ledger.give('[equip:30141:1]');
     const [{ id }] = equipment(ledger.player).values();

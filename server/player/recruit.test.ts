@@ -37,7 +37,7 @@ describe('draws', () => {
     expect(draw(2)).toEqual({ refused: 1 });
   });
 
-  test('bring somebody good at the latest with the tenth', () => {
+  test('bring a good hero at the latest with the tenth', () => {
     ledger.give('[item:107:30]');
     const left = () => ledger.ask('RECRUIT_INFO', {}).answer[2].num;
     const grades: number[][] = [];
@@ -51,7 +51,7 @@ describe('draws', () => {
   });
 });
 
-test('nobody is met in draws or the tavern whom the road or the first week has promised, until they have joined', () => {
+test('heroes whom the road or the first week has promised come in no draw and no tavern before they have joined', () => {
   const [onTheRoad, onDayTwo] = [1026, 1046];
   ledger.give('[item:105:2000];[item:107:2000]');
   const drawn = new Set<number>();
@@ -109,7 +109,7 @@ describe('the tavern', () => {
     ).toEqual([-1, -1, 0, 0, 0]);
   });
 
-  test('has somebody new in the first seat, also if the one who sat there has joined in the meantime', () => {
+  test('has a new hero in the first seat, also if the one who sat there has joined in the meantime', () => {
     const gradeOf = (heroId: number) => people.find(heroId)!.quality!;
     const first = () => sit().sort((a, b) => gradeOf(b.heroId) - gradeOf(a.heroId))[0].heroId;
     const before = first();
@@ -144,7 +144,7 @@ describe('the tavern', () => {
   });
 });
 
-test('shops sell for what they ask, as much as they may', () => {
+test('the shop for hero points takes its price, and keeps its limits', () => {
   const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');

@@ -53,7 +53,7 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   expect(single.pieces()).toEqual(all.pieces());
 });
 
-test('nobody pays twice, and who has nothing to pay with hears why', () => {
+test('nothing is paid twice, and without goods the refusal says why', () => {
   const { ledger } = start();
   ledger.ask('TEAM_UP', {});
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 });
@@ -61,7 +61,7 @@ test('nobody pays twice, and who has nothing to pay with hears why', () => {
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100301 });
 });
 
-test('one request takes no more steps than others can wait for, and the next one goes on', () => {
+test('one request to raise the team takes no more steps than other players can wait for, and the next one goes on', () => {
   const { ledger } = start('[copper:-1:900000000];[hero_exp:-1:900000000];[item:101:99999];[item:104:999999]');
   const { player } = ledger;
   Object.assign(player, { level: 200, dungeonId: 1000 });

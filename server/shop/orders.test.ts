@@ -72,7 +72,7 @@ test.each<[what: string, event: number, orders: number[]]>([
   expect(cashier(ann)).toEqual({});
 });
 
-test('what an event sold comes by letter when it is paid after its end', () => {
+test('goods of an event come by letter when they are paid for after its end', () => {
   const { server, paid, cashier, client } = start();
   client.request('CONSOLE_REQUEST', { txt: 'event|40' });
   const { ext } = client.request('ACTIVITTY_PAY', { shopId: 40, goodsId: 4001 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
+import { eventsFeature } from '../activity/events';
 import { goods, priceOf } from './sales';
 
 const HALF_A_DAY = 12 * 60 * 60 * 1000;
@@ -87,7 +88,7 @@ test('the featured hero comes after so many draws at last', () => {
   expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: 1 });
 });
 
-test('the pack of a level is sold once, to who has the level', () => {
+test('the pack of a level is sold once, to players with that level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
@@ -107,4 +108,25 @@ test('a refresh of the mystery shop brings back what a day limits, and nothing t
   ledger.ask('WAR_SHENMISHOP', {});
   expect(buy(daily.id).refused).toBeUndefined();
   expect(buy(once.id).refused).toBe(100312);
+});
+
+test('the opening sale has other goods each day', () => {
+  eventsFeature.console.event(ledger.player, '14');
+  const ofDay = (day: number) => goods.all.find(({ shop_id, group }) => shop_id === 14 && group === day)!.id;
+  const sold = () => {
+    const days = [1, 2, 3].filter((day) => buy(ofDay(day)).refused === undefined);
+    return [shopOf(14).groupId, ...days];
+  };
+  expect(sold()).toEqual([1, 1]);
+  ledger.now += 2 * HALF_A_DAY;
+  expect(sold()).toEqual([2, 2]);
+});
+
+test('packs for a level are sold from that level on, for money as for gold', () => {
+  const { player } = ledger;
+  eventsFeature.console.event(player, '32+58');
+  player.level = 20;
+  const order = (goodsId: number) => ledger.ask('ACTIVITTY_PAY', { shopId: 32, goodsId }).refused;
+  expect([3201, 3202].map(order)).toEqual([undefined, 100314]);
+  expect([5802, 5803].map((id) => buy(id).refused)).toEqual([undefined, 100314]);
 });

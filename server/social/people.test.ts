@@ -26,14 +26,14 @@ const makeFriends = () => {
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
-test('one asks, the other accepts, and gifts and energy go both ways, once a day', () => {
+test('a player asks for friendship, the other accepts, and gifts and energy go both ways, once a day', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   bob.player.name = hostile;
   expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
   expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
-  // Only somebody who has asked can become a friend.
+  // Only a player who has asked can become a friend.
   bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);
@@ -56,7 +56,7 @@ test('one asks, the other accepts, and gifts and energy go both ways, once a day
   expect(friends(bob.player)).toEqual([]);
 });
 
-test('who sleeps into the day still gets what was sent in it', () => {
+test('a player who sleeps into the day still gets what was sent in it', () => {
   let now = new Date(2030, 4, 1, 12).getTime();
   const server = createServer({ now: () => now, random: () => 0.5 });
   const signIn = (name: string) => {
@@ -93,7 +93,7 @@ test('neighbours look for friends, accept at once and send something every day, 
   expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(100258 /* 今天收到的礼物已… */));
 });
 
-test('what is said reaches everybody else on the game server as it was written, at a human pace', () => {
+test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {
   const { client, player } = ann;
   client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
@@ -114,7 +114,7 @@ test('what is said reaches everybody else on the game server as it was written, 
   expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
 });
 
-test('private lines wait for whoever is away, and are unread until the conversation is opened', () => {
+test('private lines wait for players who are away, and are unread until the conversation is opened', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   makeFriends();
   bob.client.connection.closed();
@@ -148,7 +148,7 @@ test('private lines wait for whoever is away, and are unread until the conversat
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
 
-test('who is no friend any more leaves nothing unread', () => {
+test('a former friend leaves nothing unread', () => {
   const bobPid = bob.player.pid;
   makeFriends();
   ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' });
@@ -160,7 +160,7 @@ test('who is no friend any more leaves nothing unread', () => {
   expect(back.request('WAR_CHATCHAXUN').wNum).toBe(0);
 });
 
-test('whom a full list has no room for goes on asking', () => {
+test('an applicant for whom a full list has no room goes on asking', () => {
   const more = ['cat', 'dan'].map((name) => server.signIn(name));
   const [annPid, catPid, danPid] = [ann, ...more].map(({ player }) => player.pid);
   for (const { client } of [ann, ...more]) client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
@@ -177,7 +177,7 @@ test('whom a full list has no room for goes on asking', () => {
   expect(pidsOf(bob.client.request('FRIEND_APPLY_LIST'))).toEqual([annPid, danPid]);
 });
 
-test('neighbours talk now and then, and answer who writes to them', () => {
+test('neighbours talk now and then, and answer players who write to them', () => {
   const { client } = ann;
   server.pass(6 * 60_000);
   const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);

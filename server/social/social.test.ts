@@ -65,7 +65,7 @@ test('a full mailbox gives up what was read, then the oldest that holds nothing'
   expect(idsOf(UNREAD).includes(oldest)).toBe(false);
 });
 
-test('news reach everybody on the game server at once, and later ones who come', () => {
+test('news reach everybody on the game server at once, and players who come later', () => {
   const { client, player } = ledger;
   const [bob, far] = ['bob', 'far'].map(() => new BareClient(client.server));
   bob.signIn('bob');

@@ -29,7 +29,7 @@ test('with a new day tasks, eggs and daily gifts go on', async () => {
   expect(activities.mvcDay).toBe(5);
 });
 
-test('whoever is there at midnight is told once that another day’s packs are on sale', async () => {
+test('a player who is there at midnight is told once that another day’s packs are on sale', async () => {
   const game = await play();
   sendLine('event|48');
   await game.pass(300);
@@ -47,7 +47,7 @@ test.each([
   ['hill', 54, '256'],
   ['beach', 33, '255'],
   ['timed tasks', 74, '259'],
-])('who looks at the %s when it ends at midnight sees that, and no error', async (_, hall, window) => {
+])('if the %s on show ends at midnight, the player sees that, and no error', async (_, hall, window) => {
   const game = await play({ account: 'veteran' });
   const { zone } = game.player;
   const turn = () => openingOf(zone, hall);

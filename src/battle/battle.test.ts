@@ -83,7 +83,7 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   expect(WarData.instance.warType).toBe(WarType.TYPE0);
 });
 
-test('whoever leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
+test('a player who leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
@@ -165,7 +165,7 @@ test('a skipped fight ends as a watched one', async () => {
   expect(ended).toEqual(watched);
 });
 
-test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
+test('leaving, a broken link and a second tap all end on a screen that works', async () => {
   const game = await atStage(LONG);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
@@ -193,7 +193,7 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
 });
 
-test('whoever leaves by two taps, and begins anew at once, stays in the new fight', async () => {
+test('a player who leaves by two taps, and begins anew at once, stays in the new fight', async () => {
   const game = await atStage(STAGE);
   game.device.delay = 150;
   challenge();
@@ -210,7 +210,7 @@ test('whoever leaves by two taps, and begins anew at once, stays in the new figh
   expect(isFighting(game.player)).toBe(true);
 });
 
-test('whoever follows a notice out of a fight has left it, and can begin another one', async () => {
+test('a notice that leads out of a fight ends it, and another one can begin', async () => {
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
@@ -263,7 +263,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   await foesFall();
 });
 
-test('a fight of fourteen figures that nobody has seen yet begins with at most twenty requests', async () => {
+test('a fight of fourteen new figures begins with at most twenty requests', async () => {
   const game = await atStage(STAGE);
   // What windows will need has come meanwhile.
   await game.pass(9000);

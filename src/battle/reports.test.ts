@@ -61,7 +61,7 @@ const fighter = (fid: number, camp: Camp, more: Partial<FighterInfo> = {}): Figh
   ...more,
 });
 
-test('whoever defended sees the fight mirrored', () => {
+test('the defender sees the fight mirrored', () => {
   const record = round({
     addFighters: [fighter(1, 0, { x: 2 })],
     moveFighters: [{ fid: 1, x: 5, y: 1, time: 100 }],
@@ -88,7 +88,7 @@ async function fight(warType: number) {
 const STRANGE = 99;
 const EXPEDITION = 20;
 
-test('of two hits that overtake each other the later one tells what is left, and who has fallen stays down', async () => {
+test('if two hits overtake each other the later one tells what is left, and a fallen unit stays down', async () => {
   const { tell, health } = await fight(STRANGE);
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1), fighter(3, 1)] }, 2500);
   const hit = (fid: number, curHp: number, hurt = -100) => ({ fid, releaseFid: 1, hurt, curHp, type: Hits.plain });
@@ -128,7 +128,7 @@ test('the last blow is seen from closer by, and nothing of it is left in the nex
   expect(place()).toEqual([1, 0]);
 });
 
-test('only who has a great skill gathers fury for it', async () => {
+test('only heroes with a great skill gather fury for it', async () => {
   const { game, tell } = await fight(STRANGE);
   const full = { curFury: 100 };
   await tell({ addFighters: [fighter(1, 0, full), fighter(2, 1, { ...full, skill_hero: 0 })] }, 2500);

@@ -46,6 +46,25 @@ async function meet(game: Game, row: number): Promise<number> {
 
 test('the day has a gift, and jobs that are done by the clock, also while another screen is shown', async () => {
   const game = await start();
+  await takeGift(game);
+  await beginJobs(game);
+
+  await game.tap(game.find(CountryPanel).parent!.getChildByLabel('backBtn', true) as never);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_HOME);
+  await game.away(2 * HOUR);
+  // The clock is asked for now and then.
+  await game.pass(35_000);
+  expect(CountryData.instance.playerWorkMap[1]?.state).toBe(2);
+  await game.open(SCENE_ID_COUNTRY);
+  await game.pass(500);
+  expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
+  const lotus = held(game.player, 'item', 1202);
+  await game.tap(jobs(game)[0]);
+  expect(held(game.player, 'item', 1202) - lotus).toBe(4);
+  expect(stateOf(jobs(game)[0])).toEqual(['空闲', true]);
+});
+
+async function takeGift(game: Game): Promise<void> {
   const devote = held(game.player, 'devote');
   const valley = game.find(CountryPanel);
   await game.tap(valley.greeter);
@@ -54,7 +73,10 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   await game.tap('确定');
   await game.tap(valley.greeter);
   expect(game.toasts()).toEqual(['这份奖励已经领过了']);
+}
 
+/** Begins a job, buys points, and looks what another job and an early end would cost. */
+async function beginJobs(game: Game): Promise<void> {
   const figures = game.find(CountryPanel1);
   await game.tap(figures.render0);
   await game.tap(game.find(CountryWork1Panel).btn);
@@ -74,21 +96,7 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   expect(game.find(CountryWork2Panel).btn.text).toBe('提前收工');
   expect(game.find(CountryWork2Panel).list.cells).toHaveLength(4);
   game.find(CountryWork2Panel).hide();
-
-  await game.tap(valley.parent!.getChildByLabel('backBtn', true) as never);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_HOME);
-  await game.away(2 * HOUR);
-  // The clock is asked for now and then.
-  await game.pass(35_000);
-  expect(CountryData.instance.playerWorkMap[1]?.state).toBe(2);
-  await game.open(SCENE_ID_COUNTRY);
-  await game.pass(500);
-  expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
-  const lotus = held(game.player, 'item', 1202);
-  await game.tap(jobs(game)[0]);
-  expect(held(game.player, 'item', 1202) - lotus).toBe(4);
-  expect(stateOf(jobs(game)[0])).toEqual(['空闲', true]);
-});
+}
 
 test('questions are judged before they pay, offers are paid for, and a fight leads back to the map', async () => {
   const game = await start();
@@ -166,7 +174,7 @@ test('goods are given one by one or all together, and raise their trade at once'
   expect(game.find(CountryGXPanel).lb2.text).toMatch(/^荣誉 [1-9]/);
 });
 
-test('the shop sells what the country has come to; what is bought up can be seen', async () => {
+test('the shop sells goods up to the level of the country, and marks those that are sold out', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_SHOP);
   await game.pass(300);
@@ -185,7 +193,7 @@ test('the shop sells what the country has come to; what is bought up can be seen
   expect(first.btn.visible).toBe(false);
 });
 
-test('the trial shows what is left of whom, opens boxes, and closes on Mondays for half an hour', async () => {
+test('the trial shows how much is left of each foe, opens boxes, and closes on Mondays for half an hour', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_TRIAL);
   await game.pass(300);

@@ -134,7 +134,7 @@ test('a pinned list stays at its edge as it grows', () => {
   expect(list.position).toMatchObject({ x: 270, y: 910 });
 });
 
-test('cells that somebody else destroyed come back with the next change', () => {
+test('cells that other code has destroyed come back with the next change', () => {
   const list = listOf(['a', 'b', 'c']);
   for (const cell of [...list.children]) cell.destroy();
   list.dataProvider.addItem('d');

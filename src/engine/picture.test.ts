@@ -35,7 +35,7 @@ function draw(picture: Picture, now: number): number {
   return width;
 }
 
-test('pictures that nobody has seen for longest make room for others, and come back when they are seen', async () => {
+test('pictures that were out of sight for longest make room for others, and come back when they are seen', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [sun, moon, star] = pictures;
   expect(decoded).toBe(0);
@@ -55,14 +55,14 @@ test('pictures that nobody has seen for longest make room for others, and come b
   expect(cleared).toBe(4);
 });
 
-test('what nobody has seen for a minute goes when something else comes, though there is room', async () => {
+test('pictures that were out of sight for a minute go when something else comes, though there is room', async () => {
   const pictures = await Promise.all([1, 2].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const [k, picture] of pictures.entries()) draw(picture, 200 * SECOND + k * 61 * SECOND);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
-test('what is on the screen stays, however much that is', async () => {
+test('pictures on the screen stay in memory, however many they are', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);

@@ -31,7 +31,7 @@ async function pass(seconds: number): Promise<void> {
   }
 }
 
-test('of a picture that is empty above and below only the rest is brought, and lies where it was drawn', async () => {
+test('a picture that is empty above and below brings only the rest, which lies where it was drawn', async () => {
   const sizes: unknown[] = [];
   const picture: Files['picture'] = async (_, size) => {
     sizes.push(size);
@@ -53,7 +53,7 @@ test('of a picture that is empty above and below only the rest is brought, and l
   expect(trim!.height).toBe(300);
 });
 
-test('what comes later has its turn between the blows of a fight', async () => {
+test('resources for later load between the blows of a fight', async () => {
   online = true;
   const entries = ['blow_png', 'blow2_png'].map((name) => ({ name, type: 'image' as const, url: name }));
   resources.addConfig({ groups: [], resources: entries }, '');
@@ -82,7 +82,7 @@ test('a picture that the network fails to bring is there once it does', async ()
   expect(reads).toBe(4);
 });
 
-test('so is what will be needed later', async () => {
+test('pictures for later are there, too, once the network brings them', async () => {
   resources.loadGroupLater('sky');
   await pass(2);
   expect(reads).toBeGreaterThan(0);

@@ -68,7 +68,7 @@ test('a drag moves the content, rolls on, and taps nothing', async () => {
   expect(taps).toEqual([list.cells[Math.floor((scroller.scrollV + 10) / 40)]]);
 });
 
-test('what was pressed is let go when the drag begins', () => {
+test('a pressed row is let go when the drag begins', () => {
   const list = listOf(50);
   scrollerOf(list, 100, 400);
   const heard: string[] = [];

@@ -20,7 +20,7 @@ class Box extends skinned(View, BoxSkin) {
   }
 }
 
-test('parts are made once, before whoever asks first', () => {
+test('parts are made once, before the first use', () => {
   const box = new Box();
   box.show(300);
   new Component().addChild(box);
@@ -31,7 +31,7 @@ test('parts are made once, before whoever asks first', () => {
   expect(box.shut.position).toMatchObject({ x: 280, y: 70 });
 });
 
-test('a size that went wrong comes to rest', () => {
+test('a part recovers from a size that is no number', () => {
   const parent = new Component();
   const child = parent.addChild(new Component().pin({ left: 10, right: 10 }));
   parent.width = Number.NaN;

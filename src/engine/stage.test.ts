@@ -32,7 +32,7 @@ test('smaller content is shown whole, larger', () => {
   expect(stage.zoom).toBe(1);
 });
 
-test('one activation at start for everybody who watches, and timers rest in the background', () => {
+test('one activation at start for all listeners, and timers rest in the background', () => {
   const stage = new Stage();
   const seen: unknown[] = [];
   stage.watchActive((active) => seen.push(['early', active]));
@@ -74,7 +74,7 @@ test('a tap is a press and a release on one object', () => {
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
 
-test('what a tap has brought under the finger takes no quick second tap, what it has uncovered soon does', () => {
+test('a part that a tap has brought under the finger takes no quick second tap, one that it has uncovered soon does', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
@@ -103,7 +103,7 @@ test('what a tap has brought under the finger takes no quick second tap, what it
   expect(taps.at(-1)).toBe('late');
 });
 
-test('what slides under the finger takes no quick tap, unless it does the same', () => {
+test('a part that slides under the finger takes no quick tap, unless it does the same', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).meaning));

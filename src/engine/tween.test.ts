@@ -30,7 +30,7 @@ test('steps follow each other, again and again if told to, until the object is s
   expect(bounces).toEqual([10, 10]);
 });
 
-test('what is destroyed takes no further step, and holds up nobody', () => {
+test('a destroyed object takes no further step, and doesn’t hold up others', () => {
   keepErrors();
   const [layer, other] = [new Component(), new Component()];
   const [moving, waiting] = [new Component(), new Component()];

@@ -1,7 +1,7 @@
-import { add, type Values } from '../config/growth';
+import type { Values } from '../config/growth';
 import { total, whole } from '../player/strength';
 import { LifeStarData } from './lifeStars/LifeStarData';
-import type { LifeStarVo } from './lifeStars/tables';
+import { type LifeStarVo, starRules } from './lifeStars/tables';
 import { BaoWuData } from './treasures/BaoWuData';
 import { type BaoWuVo, treasureRules } from './treasures/tables';
 
@@ -13,7 +13,7 @@ export const treasuresOf = (hero: number): BaoWuVo[] =>
   BaoWuData.instance.onBaowuList.filter(({ belongPid }) => belongPid === hero);
 
 export const starGains = (stars: readonly LifeStarVo[]): Values =>
-  stars.reduce<Values>((sums, { effect, lv }) => add(sums, effect, lv), {});
+  stars.reduce<Values>((sums, star) => starRules.gains(sums, star, star), {});
 export const starsOf = (hero: number): LifeStarVo[] =>
   LifeStarData.instance.onList.filter(({ belongPid }) => belongPid === hero);
 

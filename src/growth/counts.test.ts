@@ -30,7 +30,7 @@ const places = [
 ];
 const resources = ['iron', 'copper', 'hero_exp', 'stardust', 'hero_soul', 'ms_medal', 'lord_points'];
 
-test('whatever comes while a window of growth is open is counted there at once', async () => {
+test('goods that come while a window of growth is open are counted there at once', async () => {
   const game = await play({ account: 'veteran' });
   const all = items.rows.filter(({ type }) => type !== BLUEPRINT).map(({ id }) => `[item:${id}:7]`);
   const goods = [...all, ...resources.map((coding) => `[${coding}:-1:70000]`)].join(';');

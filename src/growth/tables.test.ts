@@ -25,7 +25,7 @@ const fighting = [
   { effect: 'att_percent', fighting: 1 },
 ];
 
-test('of several rows for one thing the furnace goes by the last', () => {
+test('if there are several rows for one thing, the furnace goes by the last', () => {
   setTables({
     forge: [
       { id: 12, coding: 'hero', quality: 5, reward: 'b' },
@@ -103,7 +103,7 @@ test('percentages raise what stands before them', () => {
   expect(merged(addPercent, ['def', 15], ['def_percnet', 0.1], tenth, tenth)).toEqual([['def', 16], tenth, tenth]);
 });
 
-test('skills of the lord are known to their state, in the order of the file', () => {
+test('skills of the lord are listed in the order of the file, and begin at level 0', () => {
   setTables({ lord_skill: [{ id: 2, skill_cd: 500 }, { id: 1 }] });
   expect(MainSkillDefinition.instance.getVo(2)).toMatchObject({ id: 2, level: 0, skill_cd: 500 });
   expect(MainSkillData.instance.allSkills.map(({ id }) => id)).toEqual([2, 1]);

@@ -65,7 +65,7 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
-  await game.pass(5000);
+  // Another server is another try.
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');
@@ -134,7 +134,7 @@ test('without a server the player is told so, and can try again', async () => {
 test.each([
   ['the login', 1000],
   ['coming back', 1018],
-])('an answer to %s that never comes keeps nobody out', async (_, request) => {
+])('an answer to %s that never comes doesn’t bar the way in', async (_, request) => {
   const game = await play({ signsIn: request !== 1000 });
   const { device } = game;
   let asked = 0;
@@ -159,7 +159,7 @@ test.each([
   expect(game.texts().includes('正在重新连接')).toBe(false);
 });
 
-test('who has no time left plays only after proving their age', async () => {
+test('a player without time left plays only after proving their age', async () => {
   const game = await play({ signsIn: false, account: 'outoftime' });
   const form = game.find(AntiAddictionPop);
   expect(scene()).toBeUndefined();

@@ -32,7 +32,7 @@ import { frameOf } from '../widgets/goods/itemCells';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting } from './tutorial/learned';
-import { hasNews } from './tutorial/lessons';
+import { hasNews, isLessonDue } from './tutorial/lessons';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
@@ -46,7 +46,7 @@ const SOON = 10 * MINUTE;
 const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** The portrait of whoever waits there, beside the stage's name. */
+/** The portrait of the foe who waits there, beside the stage's name. */
 const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(
@@ -221,8 +221,8 @@ export class FightControls {
     const role = RoleData.instance;
     this.setBtn();
     if (!role.heldFights) return;
-    const hasToWait = () =>
-      this.isLow || PopUpManager.instance.isBusy || !!GuideData.instance.step || hasNews() || isGuestWaiting();
+    const isLearning = () => !!GuideData.instance.step || hasNews() || isLessonDue();
+    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || isLearning() || isGuestWaiting();
     const goOn = () => {
       role.autoFight = true;
       role.heldFights = false;

@@ -5,6 +5,7 @@ import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
+import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -36,16 +37,16 @@ import { TopIconData } from './TopIconData';
 import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
 
-/** Another announcement follows the last one sooner. */
+/** Pause between two announcements. */
 const MORE_NEWS = 800;
 /** How soon the main screen looks again while the team, or a window, is on its way. */
 const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
-/** Dusk behind the icons, with which it comes. */
+/** Dusk behind the icons, which deepens as they come. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
 const NIGHTFALL = 120;
 /** How far up the ground is dark behind the lower buttons. */
@@ -55,6 +56,7 @@ const [FIRST_ROW, ROW] = [112, 84];
 /** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
 const [ICON, FULL_ROW] = [78, 7];
 const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
+/** So many icons in the first row bring all of the dusk. */
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 2;
@@ -158,7 +160,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(guideShow);
+    const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
+    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
     this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
@@ -193,7 +196,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     };
     wait();
   }
-  /** Runs one of them in each frame. */
+  /** Runs one step in each frame. */
   private inTurn([first, ...others]: (() => void)[]): void {
     first();
     if (others.length) this.after(0, () => this.inTurn(others), 'rest');
@@ -201,6 +204,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private build(): void {
     if (!this.isBuilt) {
+      void loadViews();
       tellFeatures('mainBuilt');
       clock.after(SETTLED, askFirst);
     }

@@ -39,7 +39,7 @@ test('a shop stands among the other icons, two and more in the market', () => {
   ]);
 });
 
-test('in the city an icon stays in its row', () => {
+test('in the city an icon that comes again stands in its old row', () => {
   const icons = TopIconData.instance;
   for (const id of [8, 7, 6, 5, 4, 3, 2, 1, 9, 10]) icons.addIcon2(id);
   icons.addIcon2(3, -1);

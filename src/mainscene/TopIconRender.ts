@@ -26,7 +26,7 @@ const kinds = [
 /** Icons that look like others. */
 const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn_d_21' };
 const names: Record<string, (() => string | undefined) | undefined> = {
-  '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
+  '0.8': () => (Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862 /* 订阅 */) : undefined),
   '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
   '0.19': () => ShopHallDefinition.instance.getVo(Halls.pairs).name,
   '0.21': () => getLanguage(1004471 /* 积分店 */),

@@ -39,7 +39,7 @@ test.each([2, 7, 14, 30])(
   },
 );
 
-test('one level calls nobody; what one tap does for the whole line-up does, once it brings most', async () => {
+test('a single level doesn’t call; what one tap does for the whole line-up does, once it brings most', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);
   const dots = () => [roleBtn.note.visible, equipBtn.note.visible];
@@ -55,7 +55,7 @@ test('one level calls nobody; what one tap does for the whole line-up does, once
   expect(dots()).toEqual([true, false]);
 });
 
-test('what was looked at and left rests; what comes later calls again', async () => {
+test('a button that was looked at and left rests, and calls again when more goods come', async () => {
   const game = await play({ account: 'veteran' });
   const { btn30 } = game.find(MainScenePanel);
   const calls = async (change: (tickets: string) => void, count = 1) => {

@@ -38,7 +38,7 @@ async function listen(more: Partial<Feature> = {}) {
   };
 }
 
-test('who is through with everything asks all: in order, shops in turn, attempts in one batch', async () => {
+test('with all functions open the client asks for everything: in order, shops in turn, attempts in one batch', async () => {
   const { role, counted, after } = await listen({ isOpen: () => true, isRunning: () => true });
   role.guajBol = false;
   const asked = await after(askFirst);
@@ -55,7 +55,7 @@ test('who is through with everything asks all: in order, shops in turn, attempts
   expect((await after(askFirst)).map(([id]) => id)).not.toContain('idle');
 });
 
-test('what is closed is not asked for, and keeps nobody waiting', async () => {
+test('closed functions are not asked for, and don’t delay the others', async () => {
   const open = new Set<number>();
   const { counted, after } = await listen({ isOpen: (fun) => open.has(fun) });
   expect((await after(askFirst)).map(([id]) => id)).toEqual(['stages']);

@@ -110,7 +110,7 @@ const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
-test('what a won stage opens comes one icon after the other, to whoever looks', async () => {
+test('the functions that a won stage opens come one icon after the other, while the player looks', async () => {
   const game = await play();
   let hasWon = false;
   const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
@@ -148,7 +148,7 @@ test.each([
   expect(width && panel.img.width).toEqual(width);
 });
 
-test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
+test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up.
@@ -206,7 +206,7 @@ test.each([
   expect(fireBtn0.visible).toBe(false);
 });
 
-test('who is too low for the next boss is told so, and nothing fights on by itself', async () => {
+test('a player whose level is too low for the next boss is told so, and no fight begins by itself', async () => {
   const game = await play();
   const showLowLevel = vi.fn();
   await join(game, { showLowLevel });
@@ -279,7 +279,7 @@ test('the boss of a city is fought before the player while others go by; its fal
   await passUntil(() => role.dungeonId > 81);
 });
 
-test('who does something is left in peace; fights that rest elsewhere go on where they were begun', async () => {
+test('a busy player is left in peace; fights that rest elsewhere go on where they were begun', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
   const sent = vi.spyOn(SocketService.instance, 'send');
@@ -367,7 +367,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(list1.destroyed).toBe(false);
 });
 
-test('whoever has done all tasks reads what tomorrow brings, and is led there', async () => {
+test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
   const [targets, gifts] = [TargetData.instance, WelfareData.instance];
@@ -403,14 +403,19 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(away()).toBeGreaterThan(before);
 });
 
-test('one hand shows newcomers what to do next: who joins, then a reward, which lessons leave free, then the fight', async () => {
+test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
     const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
-    const parts = { map: game.find(GuajiXQPanel), task: panel.taskGroup, fight: panel.fireBtn };
+    const parts = {
+      map: game.find(GuajiXQPanel),
+      task: panel.taskGroup,
+      auto: panel.autoBtn,
+      fight: panel.fireBtn,
+    };
     const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
     return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
   };
@@ -430,6 +435,9 @@ test('one hand shows newcomers what to do next: who joins, then a reward, which 
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
   await game.pass(100);
+  expect(pointed()).toEqual(['auto']);
+  RoleData.instance.autoFight = true;
+  RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
 });
 
@@ -450,7 +458,7 @@ test('news of a new city come before everything else', async () => {
   expect(targets.dungeonChange).toBe(false);
 });
 
-test('what a stage opens is announced behind the news of the city that it took', async () => {
+test('functions that a stage opens are announced behind the news of the city that it took', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.level = 60;

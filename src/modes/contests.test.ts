@@ -45,7 +45,7 @@ test('places and scores find the first band that covers them', () => {
   expect(PaiHangDefinition.instance.getVo(0).id).toBe(2);
 });
 
-test('the ladder stands upside down; who is on no rung is on the first of the list', () => {
+test('the ladder stands upside down; a player without a rung is on the first of the list', () => {
   setTables({ wf_jjc_dw: [{ id: 1 }, { id: 2 }, { id: 3 }] });
   const steps = ArenaStepDefinition.instance;
   expect(steps.list.map(idOf)).toEqual([3, 2, 1]);
@@ -113,7 +113,7 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(isRich).toEqual([false, true]);
 });
 
-test('who holds every main town is king, many towns weaken, and a new holder is safe for a while', () => {
+test('the owner of every main town is king, many towns weaken, and a new owner is safe for a while', () => {
   const rows = [
     [1, 1, 0],
     [2, 2, 0],
@@ -148,7 +148,7 @@ test('a garden grows by one level at most, and at the last one not at all', () =
   expect(grown(10, 500)).toEqual([10, 0]);
 });
 
-test('of the fallen bosses those are awaited that the player may fight', () => {
+test('the player only waits for fallen bosses of a fitting level', () => {
   const boss = (bossId: number, curHp: number, open_level: number, close_level: number) =>
     ({ bossId, curHp, rebornAt: curHp ? 0 : 1, open_level, close_level }) as OpenBoss;
   RoleData.instance.level = 30;

@@ -16,7 +16,7 @@ import { YewaiDefinition, YewaiShLDefinition } from './wilds/tables';
 
 beforeEach(forgetSingles);
 
-test('bosses and their rewards wait in the state of bosses, in the order of the file', () => {
+test('bosses and their rewards are listed in the order of the file', () => {
   setTables({ boss_single: [{ id: 5, time: 2 }, { id: 1 }], boss_reward: [{ id: 9 }, { id: 3 }] });
   const { bossList0, bossList3 } = BossData.instance;
   expect([bossList0, bossList3].map((list) => list.map(({ id }) => id))).toEqual([
@@ -84,7 +84,7 @@ test('the gauntlet lists fights by chapter and stage', () => {
   ]);
 });
 
-test('of several rows for a stage of the realm the first is listed and the last one counts', () => {
+test('if there are several rows for a stage of the realm, the first is listed and the last one counts', () => {
   setTables({
     secret_main: [
       { id: 9, stage: 2 },
@@ -126,7 +126,7 @@ test('levels of boats and mines tell what they need, by the lowest of their kind
   expect(BoatDefinition.instance.getVo(6).type).toBe(6);
 });
 
-test('the garden keeps its festival by level, the hunter the beasts of a ground', () => {
+test('the gifts of the garden’s feast are listed by level, and beasts by their hunting ground', () => {
   setTables({
     hd_play_food: [
       { id: 1, level: 3 },

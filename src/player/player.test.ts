@@ -276,7 +276,7 @@ test('the client foretells what the server makes of heroes and equipment', async
   }
 });
 
-test('what was bought counts at once, and after the next look', async () => {
+test('purchases count at once, and after the next look at the shop', async () => {
   const game = await start();
   const ask = async (event: MvcEvent) => {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, event);
@@ -293,7 +293,7 @@ test('what was bought counts at once, and after the next look', async () => {
   expect(game.toasts().at(-1)).toBe('已经售罄');
 });
 
-test('what was bought while the link was lost, or yesterday, is counted anew', async () => {
+test('purchases made while the link was lost, or last week, are counted anew', async () => {
   const game = await start();
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: 8 }));
   await game.pass(200);
@@ -308,7 +308,7 @@ test('what was bought while the link was lost, or yesterday, is counted anew', a
   expect(bought()).toBe(0);
 });
 
-test('a push that carries no list changes nothing, and who signs out leaves nothing to the next', async () => {
+test('a push that carries no list changes nothing, and a player who signs out leaves nothing to the next', async () => {
   const game = await start();
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);

@@ -83,7 +83,7 @@ describe('the line-up', () => {
     ]);
   });
 
-  test('is the best first, and lets nobody in twice', () => {
+  test('is the best first, and takes no hero in twice', () => {
     const [weak, strong] = [hero(1004, { level: 2 }), hero(1004, { level: 9 })];
     const fighter = hero(1001, { teamPos: 1 });
     const role = RoleData.instance;
@@ -98,7 +98,7 @@ describe('the line-up', () => {
     expect(role.getChooseHeros(1001).map(({ id }) => id)).toEqual([twin.id]);
   });
 
-  test('refuses moves that leave nobody in front or need a closed place', () => {
+  test('refuses moves that leave the front empty or need a closed place', () => {
     const said = vi.spyOn(ErrorCode, 'addCode').mockReturnValue();
     setFeatures([{ lineUp: player.lineUp, isOpen: (fun) => fun !== 70 }]);
     hero(1001, { teamPos: 2 });
@@ -159,7 +159,7 @@ describe('equipment', () => {
     expect(equips.getOnEquips(1, id)).not.toContain(stranger);
   });
 
-  test('is offered when it is new and makes somebody stronger', () => {
+  test('is offered when it is new and makes a hero stronger', () => {
     const offers: number[] = [];
     setFeatures([{ lineUp: player.lineUp, offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
     const { id } = wearer();

@@ -59,7 +59,7 @@ test('idle rewards that were claimed at once are shown', async () => {
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励', 'x5000']));
 });
 
-test('what a day allows so often calls until the last attempt is used', async () => {
+test('attempts of the day call until the last one is used', async () => {
   await play({ account: 'veteran' });
   const calls: [attempt: number, calls: () => boolean][] = [
     [Attempts.arena, () => ArenaData.instance.canNote1],

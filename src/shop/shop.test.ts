@@ -39,7 +39,7 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   expect(card('点将令').isSoldOut).toBe(true);
 });
 
-test('who asks for one more than the gold allows is told so', async () => {
+test('a player who asks for one more than the gold allows is told so', async () => {
   game.player.resources.gold = 600;
   await give('[gold:-1:1]');
   await game.open('216');

@@ -44,7 +44,7 @@ test.each([
   [{ pf: '20010', NAKpf: 'G', isH5: true }, [1, 2, 3]],
   [{ pf: '20010', NAKpf: 'M', isH5: true }, [1, 2, 4]],
   [{ pf: '20010' }, [1, 2, 5]],
-])('what the channel %o sells', (page, sold) => {
+])('on the channel %o the right packs are for sale', (page, sold) => {
   setTables({
     shop_list: [{ rmb: 648 }, { rmb: 1000 }, ...[3, 4, 5, 2].map((tw_client) => ({ tw_client }))].map((row, k) => ({
       id: k + 1,

@@ -42,6 +42,8 @@ function neighbourOf(game: Game, name: string) {
   return { client, pid: pid as number, player };
 }
 
+type Bob = ReturnType<typeof neighbourOf>;
+
 async function grown(): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 200;
@@ -53,6 +55,25 @@ async function grown(): Promise<Game> {
 test('two players become friends, send gifts and talk', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
+  await befriend(game, bob);
+  await exchangeGifts(game, bob);
+  await talkTogether(game, bob);
+
+  // When a friendship ends, what was unread of it goes, too.
+  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '再见' });
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
+  await game.tap(game.find(FriendRender).btn0);
+  await game.tap('删除好友');
+  await game.tap('sureBtn');
+  expect(FriendData.instance.list).toEqual([]);
+  await game.open('225');
+  await game.tap('私聊');
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
+});
+
+async function befriend(game: Game, bob: Bob): Promise<void> {
   bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   await game.open('224.2');
   await game.pass(500);
@@ -62,6 +83,9 @@ test('two players become friends, send gifts and talk', async () => {
   await game.tap('好友');
   await game.pass(500);
   expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
+}
+
+async function exchangeGifts(game: Game, bob: Bob): Promise<void> {
   await game.tap('赠礼');
   bob.client.request('FRIEND_ONEZENGS');
   await game.pass(500);
@@ -71,8 +95,10 @@ test('two players become friends, send gifts and talk', async () => {
   expect(game.player.resources.friendly).toBe(210);
   await game.pass(500);
   expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
+}
 
-  // The button leads from the friend to the conversation, and back.
+/** The button leads from the friend to the conversation, and back. */
+async function talkTogether(game: Game, bob: Bob): Promise<void> {
   await game.tap(game.find(FriendRender).btn1);
   const talk = game.find(LiaoTianSinglePanel);
   talk.lb0.type('晚上一起打首领？');
@@ -91,22 +117,9 @@ test('two players become friends, send gifts and talk', async () => {
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
   await game.tap('back');
   expect(LiaoTianData.instance.bol).toBe(false);
+}
 
-  // When a friendship ends, what was unread of it goes, too.
-  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '再见' });
-  await game.pass(300);
-  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
-  await game.tap(game.find(FriendRender).btn0);
-  await game.tap('删除好友');
-  await game.tap('sureBtn');
-  expect(FriendData.instance.list).toEqual([]);
-  await game.open('225');
-  await game.tap('私聊');
-  await game.pass(300);
-  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
-});
-
-test('a friend’s new line shows in the open list of talks; who ends the friendship leaves the list with the next tap', async () => {
+test('a friend’s new line shows in the open list of talks; when the friendship ends, they leave the list with the next tap', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
@@ -128,7 +141,7 @@ test('a friend’s new line shows in the open list of talks; who ends the friend
   expect(game.findAll(FriendRender)).toEqual([]);
 });
 
-test('whom a full list has no room for is not announced, and stays in the list', async () => {
+test('an applicant for whom a full list has no room is not announced, and stays in the list', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
@@ -142,7 +155,7 @@ test('whom a full list has no room for is not announced, and stays in the list',
   expect(game.findAll(FriendApplyRender)).toHaveLength(1);
 });
 
-test('who was accepted while the list was still on its way does not ask again', async () => {
+test('an applicant who was accepted while the list was still on its way does not ask again', async () => {
   const game = await grown();
   neighbourOf(game, '阿宝').client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   await game.open('224.2');
@@ -375,7 +388,7 @@ test('the notice can be read before the login, and gives its gold after it', asy
   expect(Stage.instance.children.length).toBeGreaterThan(0);
 });
 
-test('friends who are here stand first, and people above whom the computer plays', () => {
+test('friends who are here stand first, and people above neighbours whom the computer plays', () => {
   const friend = (pid: number, isOnline: boolean, offlineTime = 0) => ({ pid, isOnline, offlineTime });
   FriendData.instance.setFriends([
     friend(30, true),

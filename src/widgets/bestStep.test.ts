@@ -105,7 +105,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
 });
 
-test('who is told to leave everything with the old hero joins as he is', async () => {
+test('a newcomer who leaves everything with the old hero joins as he is', async () => {
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const [, old] = RoleData.instance.onHeroList;
@@ -130,7 +130,7 @@ test('who is told to leave everything with the old hero joins as he is', async (
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });
 
-test('for a free place the advice names whom the list recommends, though another is stronger by now', async () => {
+test('for a free place the advice names the hero whom the list recommends, though another is stronger by now', async () => {
   const game = await play({ account: 'day2' });
   const team = heroes(game.player);
   const leaver = [...team.values()].find(({ teamPos, heroId }) => teamPos > 0 && heroId > 1)!;
@@ -148,7 +148,7 @@ test('for a free place the advice names whom the list recommends, though another
   expect(ChooseRolePanel.instance.best?.name).toBe('酒酿');
 });
 
-test('a tap on a place of the line-up offers who could stand there, or tells when it opens', async () => {
+test('a tap on a place of the line-up offers the heroes who could stand there, or tells when it opens', async () => {
   const game = await play({ account: 'day2' });
   await join(game, '酒酿');
   await game.open(UI_ID_FORMATION);
@@ -160,7 +160,7 @@ test('a tap on a place of the line-up offers who could stand there, or tells whe
   expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '征程通过280关后开放']);
 });
 
-test('of all ways to grow the best one calls, until the player has been there; tomorrow it calls again', async () => {
+test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   const { btn31, btn40, btn8 } = game.find(MainScenePanel);

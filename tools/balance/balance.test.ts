@@ -18,7 +18,7 @@ const TWENTY_MINUTES = 4;
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 
-test('who pays nothing gets far every day, and to the end within two months; who pays is ahead', () => {
+test('a player who pays nothing gets far every day, and to the end within two months; one who pays is ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
   // A strong foe may stop a player for a day. Two days in a row happen to few players, and to nobody twice.
@@ -43,11 +43,11 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
-test('whoever is drawn is of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+test('draws are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
   expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
 });
 
-test('of what idle time brings too, the tasks of a day pay at least twenty minutes', () => {
+test('the tasks of a day pay at least twenty minutes of idle time, in each of its goods', () => {
   const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
   const short = poor.flatMap(({ stage }, day) => {
     const open = daily.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
@@ -73,7 +73,7 @@ test.each<[Kind, number[]]>([
   ['end of a city', [57, 86, 98, 100]],
   ['tower, gauntlet', [72, 94, 100, 100]],
   ['boss alone', [65, 97, 100, 100]],
-])('%s: who is strong enough wins, and who is a little weaker has a chance', (kind, shares) => {
+])('%s: a player who is strong enough wins, and one who is a little weaker has a chance', (kind, shares) => {
   const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(players, kind, ratio));
   const off = found.map(({ wins }, k) => Math.abs(wins * 100 - shares[k]));
   expect(Math.max(...off), found.map(({ wins }) => wins).join()).toBeLessThan(12);

@@ -4,7 +4,7 @@ import './build';
 import { checkCode, checkRows, checkWindows, type Known } from './findings';
 import { filesBelow } from './inputs';
 import { MEMORY, type Memory } from './plan';
-import { checkReferences } from './references';
+import { checkList, checkReferences } from './references';
 
 // Says where code or tables name a resource, a text or a row that the pack lacks.
 
@@ -30,6 +30,7 @@ const findings = [
   ...checkRows(tables, known, (path) => readFileSync(path, 'utf8')),
   ...checkWindows(tables, known),
   ...checkReferences(tables),
+  ...checkList(tables),
 ];
 for (const finding of findings) console.error(finding);
 console.log(`${code.length} files and ${tables.length} tables checked, ${findings.length} things missing`);

@@ -47,7 +47,7 @@ test('rows name pictures, rewards, attributes and texts that exist', () => {
   ]);
 });
 
-test('a window has all pictures of its rows or, before somebody makes it, none', () => {
+test('a window has all pictures of its rows or, before it is made, none', () => {
   const rows = (table: string, ...rows: Record<string, string | number>[]) => ({
     file: '',
     table,

@@ -7,7 +7,7 @@ const entry = (key: string, bytes: number, more: Partial<Entry> = {}): Entry => 
   ...more,
 });
 
-test('what a group loads comes in one file, unless it is large, alone, needed elsewhere or no picture', () => {
+test('the pictures of a group come in one file, unless they are large, alone or needed elsewhere', () => {
   const entries = [
     entry('bag_png', 20_000, { path: 'bag.bin' }),
     entry('bag_json', 2_000, { path: 'bag.bin', type: 'sheet' }),

@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest';
-import { checkReferences } from './references';
+import { readTables } from '../../content/data/tables';
+import { checkList, checkReferences } from './references';
+
+const table = (name: string, ...rows: Record<string, string | number>[]) => ({
+  file: `${name}.ts`,
+  table: name,
+  part: 1 as const,
+  rows,
+});
 
 test('rows name rows that exist, in lists that read', () => {
-  const table = (name: string, ...rows: Record<string, string | number>[]) => ({
-    file: `${name}.ts`,
-    table: name,
-    part: 1 as const,
-    rows,
-  });
   const found = checkReferences([
     table('monster_model', { id: 1, skill_hero: 7 }),
     table('monster_list', { id: 11, model_id: 1 }, { id: 12, model_id: 2 }),
@@ -23,5 +25,15 @@ test('rows name rows that exist, in lists that read', () => {
     'equip_suit.ts: no equip.id 6 (equip_suit, row 1, suit_equip)',
     'wf_battle.ts: no monster_group.id 3 (wf_battle, row 1, monster_id)',
     'drop_list.ts: does not read: "" (drop_list, row 1, base_reward)',
+  ]);
+});
+
+test('new columns have to say where they lead, and old ones go from the list', async () => {
+  const tables = await readTables();
+  expect(checkList([...tables, table('pet_friends', { id: 1, friend_id: 2 })])).toEqual([
+    'tools/pack/references.ts: say which rows pet_friends.friend_id leads to, or that its numbers are its own',
+  ]);
+  expect(checkList(tables.filter(({ table }) => table !== 'guaguale' && table !== 'shop_platform'))).toEqual([
+    'tools/pack/references.ts: no table has the column shop_list_id',
   ]);
 });

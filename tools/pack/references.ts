@@ -1,6 +1,9 @@
 import type { From, Table } from '../../content/data/tables';
 
-/** Columns that hold the number of a row elsewhere, or several joined by ";". In all tables, or in the one before the dot. */
+/**
+ * Columns that hold the number of a row elsewhere, or several joined by ";". In all tables, or in the one before the dot.
+ * `checkList` finds what is missing here or no longer needed.
+ */
 const leadsTo: Record<string, string> = {
   monster_group: 'monster_group.id',
   monster1_group: 'monster_group.id',
@@ -63,8 +66,20 @@ const leadsTo: Record<string, string> = {
   'equip.guide': 'function.id',
   'pet_main.guide': 'function.id',
   'hd_play.guide': 'function.id',
+  'hd_luckbox.shop_id': 'shop_hall.id',
   'wf_arms.getform': 'function.id',
 };
+
+/** Columns that end in "_id" and hold numbers that no other table has. */
+const ownNumbers = new Set([
+  'saintbeast_skill.beast_id',
+  'secret_point.point_id',
+  'shop_list.shop_id',
+  'shop_list.label_id',
+  'wf_battle.city_id',
+  'hd_ranking_reward.ranking_id',
+  'wf_shoulie.map_id',
+]);
 
 function each(table: string, target: string, columns: string[]): Record<string, string> {
   return Object.fromEntries(columns.map((column) => [`${table}.${column}`, target]));
@@ -110,4 +125,24 @@ export function checkReferences(tables: From<Table>[]): string[] {
       }),
     ),
   );
+}
+
+/** Finds columns that should be listed above, and listed ones that no table has. */
+export function checkList(tables: From<Table>[]): string[] {
+  const columns = new Set(
+    tables.flatMap(({ table, rows }) => rows.flatMap((row) => Object.keys(row).map((column) => `${table}.${column}`))),
+  );
+  const nameOf = (column: string): string => column.slice(column.indexOf('.') + 1);
+  const names = new Set([...columns].map(nameOf));
+  const targets = new Set(Object.values(leadsTo));
+  const isListed = (column: string) =>
+    column in leadsTo || nameOf(column) in leadsTo || targets.has(column) || ownNumbers.has(column);
+  return [
+    ...[...columns]
+      .filter((column) => column.endsWith('_id') && !isListed(column))
+      .map((column) => `tools/pack/references.ts: say which rows ${column} leads to, or that its numbers are its own`),
+    ...[...Object.keys(leadsTo), ...targets, ...ownNumbers]
+      .filter((listed) => !columns.has(listed) && !names.has(listed))
+      .map((listed) => `tools/pack/references.ts: no table has the column ${listed}`),
+  ];
 }

@@ -64,7 +64,6 @@ export function claimDaily(player: Player, id: number, span: Span): void {
   if (!task || spanOf(task) !== span || recordOf(player, task).taskState !== CLAIMABLE) {
     throw new Refusal(Codes.missing);
   }
-  // Late ones count deeds of every day.
   requireOpen(player, task.function_id);
   tally(player, span).claimed.add(id);
   grantQuietly(player, paidFor(task));

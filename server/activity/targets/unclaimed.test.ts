@@ -4,7 +4,7 @@ import { DAY } from '../../../src/engine/units';
 import { Ledger } from '../../../test/ledger';
 import { did } from '../../core/deeds';
 
-test('what was earned comes by letter once, also if something else happens first after midnight', () => {
+test('unclaimed rewards come by letter once, also if something else happens first after midnight', () => {
   const ledger = new Ledger();
   const { player, client } = ledger;
   Object.assign(player, { level: 90, dungeonId: 323 });

@@ -53,7 +53,7 @@ const told = ({ client }: One, cityId: number) =>
     .flat()
     .findLast((town: { cityId: number }) => town.cityId === cityId);
 
-test('of two who attack a town at once the first has it, and keeps it for half an hour', () => {
+test('if two attack a town at once the first has it, and keeps it for half an hour', () => {
   const { server, ann, bob, attack, holders } = start();
   const before = attemptsLeft(ann.player, Attempts.siege);
   const ends = attack(SMALL, ann, bob);
@@ -63,7 +63,7 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
   const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
-  // It has cost nothing.
+  // The lost race has cost no attempt.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
   expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(
     new Refusal(100148 /* 这座城刚刚易主，… */),
@@ -73,7 +73,7 @@ test('of two who attack a town at once the first has it, and keeps it for half a
   expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.missing));
 });
 
-test('in a land everybody has one town; whoever gives one up or bears another name, all know', () => {
+test('each player has one town in a land; all hear when one is given up, or its owner bears another name', () => {
   const { ann, bob, attack, holders, hold } = start();
   const { pid } = ann.player;
   attack(SMALL, ann);
@@ -98,7 +98,7 @@ test('in a land everybody has one town; whoever gives one up or bears another na
     expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow(new Refusal(Codes.changed));
 });
 
-test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
+test('only heroes outside the line-up stand guard, in four places of an own town, and come home when it is lost', () => {
   const { server, ann, bob, attack, hold } = start();
   const { client, player } = ann;
   hold(player, SMALL);
@@ -135,7 +135,7 @@ test('only heroes who are spared stand guard, in four places of an own town, and
     params: `${bob.player.name}#${SMALL}`,
   });
   expect(client.take('HongDianEvent')).toContainEqual([29]);
-  // Who is away hears of it later.
+  // A player who is away hears of it later.
   hold(player, BESIDE);
   client.connection.closed();
   attack(BESIDE, bob);
@@ -162,7 +162,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   expect(client.take(PAID).at(-1)).toEqual({ 1: 3 * 15 });
 });
 
-test('who holds a capital opens its right for everybody, once a day, and loses it with the town', () => {
+test('the owner of a capital opens its right for everybody, once a day, and loses it with the town', () => {
   const { server, ann, bob, hold } = start();
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take(RIGHTS).flat();
@@ -191,7 +191,7 @@ test('who holds a capital opens its right for everybody, once a day, and loses i
   open(ann);
 });
 
-test('whoever takes a capital finds its right used if the last holder has opened it today', () => {
+test('the new owner of a capital finds its right used if the last one has opened it today', () => {
   const { server, ann, attack, hold } = start();
   const { client, player } = ann;
   const neighbour = neighbours(player.zone).reduce((a, b) => (b.past < a.past ? b : a));

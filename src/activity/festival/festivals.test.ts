@@ -82,7 +82,7 @@ test('cards that lie there when their event ends are gone with the next touch', 
   expect(game.findAll(LuckCard)).toEqual([]);
 });
 
-test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
+test('a wheel tells its prize, also after the player has left; a number of spins brings a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
@@ -126,7 +126,7 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   expect(isTold).toEqual([false, false, true]);
 });
 
-test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {
+test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
@@ -242,7 +242,7 @@ test('on a slow link, too, no cracker flies at a new beast before it was seen', 
   expect(game.toasts()).not.toContain('材料不足');
 });
 
-test('the hill is climbed card by card; what is won can be swept, and pays in the hill`s own shop', async () => {
+test('the hill is climbed card by card; what is won can be swept, and pays in the hill’s own shop', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
   await game.open('234.10');
@@ -293,7 +293,7 @@ test('guests of the beach come and go', async () => {
   expect(SummerHdData.instance.list.some((guest) => before.includes(guest))).toBe(false);
 });
 
-test('who is caught leaves shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
+test('caught guests leave shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];

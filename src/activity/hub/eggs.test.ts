@@ -54,7 +54,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
 test.each([
   ['234.4', 'event|'],
   ['247.8', 'event|55'],
-])('on page %s an egg takes gold only from who agrees', async (page, events) => {
+])('on page %s an egg takes gold only after a question', async (page, events) => {
   const game = await play({ account: 'day30' });
   sendLine(events);
   await game.pass(300);

@@ -15,6 +15,7 @@ import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
 import * as features from '../../features';
+import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -206,7 +207,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
 /** The way of chests lies in the window of targets: `targets.test.ts` opens them. */
 const WAY = 103;
 
-test('whatever the calendar has on is played in one of these places', () => {
+test('everything the calendar has on is played in one of these places', () => {
   const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
   );
@@ -229,6 +230,7 @@ test('a sale for gold calls the player once a login; packs for money and sales f
   };
   expect(await calls()).toEqual([14]);
   await game.open('232.4');
+  expect(ShopData.instance.shopLists[14]).toMatchObject(Array(3).fill({ group: 1 }));
   expect(await calls()).toEqual([]);
   await game.restart();
   expect(await calls()).toEqual([14]);

@@ -69,7 +69,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   expect(hasIcon()).toBe(false);
 });
 
-test('of two rankings that are chosen one right after the other, the second is shown', async () => {
+test('if two rankings are chosen one right after the other, the second is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open('230');
   const [, second, third] = game.find(HDRankingModule).tabs.cellsOf(PictureTab);

@@ -21,7 +21,7 @@ const say = async (game: Game, line: string) => {
 };
 const signs = (...icons: IconId[]) => icons.map((id) => fromFeatures('topIcons', id)!.sign());
 
-test('each has its icon while it runs, and none before and after', async () => {
+test('a sale of packs has its icon while it runs, and none before and after', async () => {
   const game = await play({ account: 'veteran' });
   const icons: IconId[] = ['0.10', '0.11', '0.15', '1.7', '1.16', '1.18', '1.23'];
   await say(game, 'event|all');
@@ -54,7 +54,7 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(game.find(TimeLbaoModule).list.cells.length).toBe(3);
 });
 
-test('what the player can’t exchange is pale, packs beside it are not', async () => {
+test('packs that the player can’t exchange are pale, those beside them are not', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96+99');
   Object.assign(RoleData.instance, { gold: 0 });
@@ -107,7 +107,7 @@ test('a victory pays out a little, once a day, and the window goes with its even
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
-test('of a paid pair the gift stays to be taken, with its count', async () => {
+test('the gift of a paid pair stays to be taken, with its count', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1052');
   await game.open('279');

@@ -35,7 +35,7 @@ test('one event is told at a login, each once a day, and none before the player 
   expect(told).toEqual([['banner_hall47_png'], ['banner_cards_png'], ['banner_hall17_png']]);
 });
 
-test('whose picture comes late waits while fights go on by themselves', async () => {
+test('a tip whose picture comes late waits while fights go on by themselves', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|17');
   await game.pass(1000);
@@ -52,7 +52,7 @@ test('whose picture comes late waits while fights go on by themselves', async ()
 test.each([
   [1, 0],
   [2, 1],
-])('on day %i, who has bought nothing is told of %i sale for money', async (day, count) => {
+])('on day %i, a player who has bought nothing is told of %i sale for money', async (day, count) => {
   const game = await play({ account: 'day2' });
   resources.get('config_json').guide = 0;
   if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;

@@ -22,7 +22,7 @@ beforeEach(() => {
   activities.actList2 = { 107: { shopid: 107, endTime: NOW + 1 } };
 });
 
-test('of a kind, the first activity that still runs is the one', () => {
+test('the first activity of a kind that still runs is the one', () => {
   const timed = TimeHdData.instance;
   expect(timed.getBol(31)).toBe(0);
   expect(timed.getBol1(31)).toBe(false);
@@ -54,7 +54,7 @@ test('an event that is tied to the days of the server needs no word of it; the d
   expect(activities.delArr).toEqual([51]);
 });
 
-test('what never ends runs on when its time is over', () => {
+test('events without an end run on when their time is over', () => {
   setTables({ shop_hall: [1, 2].map((id) => ({ id, type: id })) });
   const activities = ActivityData.instance;
   ServerClock.instance.mvcTime = NOW * 1000;

@@ -61,7 +61,7 @@ test('a day’s packs are there from that day on', async () => {
   expect(days()).toEqual([1, 1]);
 });
 
-test('who lacks points or a level of the VIP is led to where they are', async () => {
+test('a player who lacks points or a level of the VIP is led to where they are', async () => {
   const game = await begin('17+18', '232.0');
   const [first] = game.findAll(ClaimRow);
   await game.tap(first.btn);
@@ -79,7 +79,7 @@ test('who lacks points or a level of the VIP is led to where they are', async ()
   expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
-test('of special offers one is looked at, and bought while it lasts', async () => {
+test('one of the special offers is looked at, and bought while it lasts', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
   await game.tap('丙选');

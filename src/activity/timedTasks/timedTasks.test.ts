@@ -5,7 +5,7 @@ import { play } from '../../../test/game';
 import { Button } from '../../engine/button';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 
-test('other tasks can be had in place of what is left to do, not of what is done', async () => {
+test('unfinished tasks can be exchanged for others, done ones can not', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|74');
   await game.open('259');

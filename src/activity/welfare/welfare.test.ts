@@ -54,7 +54,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(game.find(QianDaoPanel)).toEqual(panel);
 });
 
-test('what was missed is recalled at once; its tab stays until the window is opened again', async () => {
+test('missed rewards are recalled all at once; their tab stays until the window is opened again', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(`${UI_ID_WELFARE}.3`);
   const panel = game.find(Welfare2);
@@ -130,7 +130,7 @@ test('the hero whom the second day has promised comes in person', async () => {
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });
 
-test('the seventh day ends with an invitation: whom the player chooses comes at once', async () => {
+test('the seventh day ends with an invitation: the chosen hero comes at once', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   expect(game.texts()).toContain('圣者同行');

@@ -58,7 +58,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
       stopTweens(bar);
       bar.visible = k === life || k === life + 1;
     }
-    // The one that is being lost lies above the next.
+    // The bar that is shrinking lies above the next one.
     const bar = bars[life];
     this.setChildIndex(bar, this.getChildIndex(this.country) - 1);
     if (bars[life + 1]) bars[life + 1].width = FULL;

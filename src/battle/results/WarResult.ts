@@ -308,19 +308,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.bg1.height - 12;
   }
 
-  /** A stage of the campaign was lost: its foes are fought as a whole, and wait until the player is stronger. */
-  private get lacksPower(): boolean {
+  /** How much power a lost stage of the campaign asks for: its foes are fought as a whole, and wait. */
+  private get missing(): number {
     const { isPast, pastType, warType, warResult } = WarData.instance;
-    return !warResult && (isPast ? pastType : warType) === WarType.TYPE1;
+    const isStage = (isPast ? pastType : warType) === WarType.TYPE1;
+    return isStage && !warResult ? Math.ceil((RoleData.instance.power * MISSING * (this.end.left ?? 0)) / 100) : 0;
   }
 
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
-    const missing = (RoleData.instance.power * (this.lacksPower ? (this.end.left ?? 0) : 0) * MISSING) / 100;
+    const { missing } = this;
     this.title.text = missing
-      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(Math.ceil(missing)))
+      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
       : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? bestStep(missing) : undefined, top + 44);
+    this.showStep(isAdvising ? (this.war.step?.() ?? bestStep(missing)) : undefined, top + 44);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);

@@ -33,7 +33,7 @@ async function end(game: Game, warType: number, won: boolean, more: Partial<WarD
   return game.find(WarResult);
 }
 
-test('what a duel of the arena or the ladder has changed', async () => {
+test('the end of a duel tells how rank or points have changed in the arena and on the ladder', async () => {
   const game = await play();
   Object.assign(ArenaData.instance, { curRank: 92, winTimes: 9 });
   WarData.instance.defInfo.name = '<b>晚来舟';

@@ -8,7 +8,7 @@ import { WarData, WarType } from '../WarData';
 import { HurtVo } from '../WarReportVo';
 import { WarUnit } from './WarUnit';
 
-test('a blow throws back whom it hits, who comes back, and nobody who takes the figure over stays white or beside the place', async () => {
+test('a blow throws its victim back for a moment, and the next fighter with that figure is neither white nor beside the place', async () => {
   const game = await play({ account: 'veteran' });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);

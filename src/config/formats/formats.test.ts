@@ -87,7 +87,7 @@ test('a preview of reached stages has the highest stage first', () => {
   expect(shown.map((item) => (item as any).itemId)).toEqual([10, 12, 11]);
 });
 
-test('attribute strings', () => {
+test('texts of attributes are read as sums, pairs and lines to show', () => {
   expect(getAttributesList('[att:10];[att,5];;[hp:7];[x]')).toEqual({ att: 15, hp: 7 });
   expect(getAttributesArray('[att:10];[att:5];[hp:7]')).toEqual([
     ['att', 10],

@@ -71,7 +71,7 @@ test('the first part that has a table gives its rows, also when there are none',
   expect(GameData.instance.getXML('c')).toEqual([{ id: '4' }]);
 });
 
-test('who gets in early has all parts at once, and no part is read twice', () => {
+test('a player who gets in early has all parts at once, and no part is read twice', () => {
   for (const part of [1, 2, 3, 4]) pack[`data${part}_zip`] = data(`<t${part}/>`);
   GameData.instance.start(false);
   clock.tick(100);

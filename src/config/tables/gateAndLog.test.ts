@@ -63,7 +63,7 @@ test.each([
   expect(toast.mock.calls).toEqual(open ? [] : [['note 1']]);
 });
 
-test('a closed tower, unknown functions, and the stage that has just opened one', () => {
+test('functions open by level, stage or floor of the tower, and unknown ones are always open', () => {
   functions('5_3', '3_100', '1_30;3_100', '3_101');
   TowerData.instance.myTower = { level: 3 } as typeof TowerData.instance.myTower;
   expect([0, 1, 77, undefined].map((id) => FunVo.checkCondition(id))).toEqual([true, true, true, true]);

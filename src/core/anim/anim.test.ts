@@ -64,7 +64,7 @@ test('a clip does what was asked of it before its files were there, else it idle
   ]);
 });
 
-test('who waits for the end of a loop hears it once, 100 ms on at the earliest, and the clip rests', () => {
+test('the end of a loop is told once, 100 ms on at the earliest, and the clip rests', () => {
   const clip = new MovieClip('hero');
   const done = vi.fn();
   clip.gotoAndPlay('gongji', 0, 0);

@@ -41,7 +41,7 @@ test('a batch loses nothing where single requests come too fast', async () => {
   expect(await run(Batch)).toEqual(['gk|1', 'gk|2', 'gk|3']);
 });
 
-test('what costs something is asked for once, however long the answer takes', async () => {
+test('a request that costs something is sent once, however long the answer takes', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
   const Purchase = command(RmList.CONSOLE_REQUEST, { body, reply, once: true });

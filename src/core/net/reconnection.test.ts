@@ -78,7 +78,7 @@ test('a link that neither comes up nor fails is given up, and the next one bring
   expect(isOpen()).toBe(true);
 });
 
-test('who is no longer known to the server signs in again', async () => {
+test('a player whom the server no longer knows signs in again', async () => {
   const game = await play();
   const { pid } = RoleData.instance;
   RoleData.instance.reconntionToken = 'old';
@@ -120,7 +120,7 @@ test('an error alone may tell that the link is lost', async () => {
   expect(isOpen()).toBe(true);
 });
 
-test('who signs in elsewhere is told so here, and the link is not restored', async () => {
+test('a login elsewhere is told here, and the link is not restored', async () => {
   const game = await play();
   const dialogs: Parameters<NonNullable<Feature['alert']>>[] = [];
   setFeatures([...features(), feature({ alert: (...dialog) => dialogs.push(dialog) })]);

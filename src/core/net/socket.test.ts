@@ -99,7 +99,7 @@ test('over a link that was given up nothing goes out, also before another one is
   expect(service.send(RmList.WAR_TIME, {})).toBe(false);
 });
 
-test('each answer finds who asked, and refusals are told', async () => {
+test('each answer finds its request, and refusals are told', async () => {
   const game = await play();
   await game.pass(200);
   game.device.lag = 1000;

@@ -49,7 +49,7 @@ test('the server sets red dots, and features take them back', async () => {
   expect(asked).toEqual([21, 6]);
 });
 
-test('totals that change silently reach those who keep them', async () => {
+test('totals that the server changes without a toast reach the features that keep them', async () => {
   const game = await play();
   const { update } = HongDianData.instance;
   const change = (type: string, itemId: number, number: number) => ({ pid: 1, type, itemId, number });

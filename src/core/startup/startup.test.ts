@@ -72,7 +72,7 @@ test('one bar grows from the page’s first file to the login, and its number te
   expect(filled).toBeGreaterThan(0.8);
 });
 
-test('what has loaded stays loaded while the client signs in', async () => {
+test('the bar stays at its end while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();
   expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);

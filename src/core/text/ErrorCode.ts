@@ -16,7 +16,7 @@ export class ErrorCode {
     return single(ErrorTexts).texts.get(code);
   }
 
-  /** A toast with the text of a code, or with the given one for code 0. Who runs out of gold is offered some instead. */
+  /** A toast with the text of a code, or with the given one for code 0. A player who runs out of gold is offered some instead. */
   static addCode(code: number, text = '', looks?: ToastLooks): void {
     if (code === Codes.noGold && Main.showGold) tellFeatures('offerGold');
     else {

@@ -81,7 +81,7 @@ test('a toast that takes two lines pushes the next one down', () => {
   expect(short.y).toBeGreaterThanOrEqual(long.y + long.getLocalBounds().height);
 });
 
-test('who runs out of gold is offered some, where the channel allows that', () => {
+test('a player who runs out of gold is offered some, where the channel allows that', () => {
   setFeatures([{ offerGold: offers, rows: (table) => tables[table] }]);
   ErrorCode.addCode(1352);
   expect(toasts()).toEqual([]);

@@ -45,7 +45,7 @@ describe('durations', () => {
   });
 });
 
-test('dates', () => {
+test('dates are written in full, without the year, or as a time only', () => {
   const time = new Date(2026, 0, 5, 23, 5, 9).getTime();
   expect(TimeUtil.getTimeStringAll(time)).toBe('2026/01/05 23:05:09');
   expect(TimeUtil.getTimeDayTime(time)).toBe('01/05 23:05:09');

@@ -11,7 +11,7 @@ import { TimerUtil } from './TimerUtil';
 const DAY = 86_400_000;
 const now = () => ServerClock.instance.mvcTime;
 
-test('the clock goes on by the second, and is set right every half minute and for who comes back', async () => {
+test('the clock goes on by the second, and is set right every half minute and after a time in the background', async () => {
   const game = await play();
   await game.pass(100);
   const start = now();
@@ -77,7 +77,7 @@ test('a new day is told within a second, also on a device that counts a little f
   expect(RoleData.instance.updateInfo).toBe(1);
 });
 
-test('of the adverts that are due one is shown, in their order, and each once a day', async () => {
+test('one of the adverts that are due is shown, in their order, and each once a day', async () => {
   const game = await play();
   await game.pass(100);
   // No lessons in this test.
@@ -108,7 +108,7 @@ test('of the adverts that are due one is shown, in their order, and each once a 
   expect(shown).toEqual([]);
 });
 
-test('the shared second calls each function once, and those that leave keep nobody from their turn', async () => {
+test('the shared second calls each function once, and none misses its turn when another one leaves', async () => {
   const game = await play();
   const called: string[] = [];
   const first = () => {

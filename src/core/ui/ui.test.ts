@@ -232,7 +232,7 @@ test('a popup that opens right behind another lies above both shades', async () 
   expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
 });
 
-test('what comes by itself comes one after the other, and to nobody who is busy', async () => {
+test('popups that come by themselves do so one after the other, and never while the player is busy', async () => {
   const manager = PopUpManager.instance;
   const news = new News();
   const shown: string[] = [];
@@ -364,7 +364,7 @@ test('views follow the height of the screen', () => {
   expect(tabList.y + tabList.height).toBe(1198);
 });
 
-test('whatever was elsewhere while the screen has changed fits when it is shown again', async () => {
+test('parts that were hidden while the screen changed fit when they are shown again', async () => {
   const heights = () =>
     [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
   const places = ['231', '105', '210', '5', '6', '2'];

@@ -13,7 +13,7 @@ test.each([
   [10, 10, [6, 7, 8, 9, 10]],
   [4, 4, [1, 2, 3, 4]],
   [0, 1, []],
-])('of %d duels, the strip around number %d shows %j', (count, idx, shown) => {
+])('with %d duels, the strip around number %d shows %j', (count, idx, shown) => {
   const war = CountryWarData.instance;
   war.fightTeamGroup = Array.from({ length: count }, (_, k) => ({ idx: k + 1, runTime: 0, reportId: k, winPid: 0 }));
   war.set5Report(idx, idx);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
-import { play } from '../../../test/game';
+import { type Game, play } from '../../../test/game';
 import { WarPanel } from '../../battle/hud/WarPanel';
 import { CountryWarResult } from '../../battle/results/CountryWarResult';
 import { SCENE_ID_COUNTRY, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
@@ -22,13 +22,29 @@ import { CountryWarRollPanel } from './CountryWarRollPanel';
 
 test('a whole war: signing up, the fights as they come, and what is left of them', async () => {
   const game = await play({ account: 'veteran' });
-  const war = CountryWarData.instance;
   await game.open(SCENE_ID_COUNTRY);
   await game.pass(500);
   const valley = game.find(CountryPanel);
   expect(valley.note1.visible).toBe(true);
   await game.tap(valley.countryPVPBtn);
   await game.pass(500);
+  await signUp(game);
+  await changeNumber(game);
+
+  sendLine('war|2');
+  await game.pass(300);
+  const map = game.find(CountryWarPanel);
+  expect(map.btn.text).toBe('观战');
+  expect(map.btn.enabled).toBe(false);
+  await watchMatch(game);
+
+  sendLine('war|4');
+  await game.pass(500);
+  expect(map.btn.text).toBe('已结束');
+  await lookBack(game);
+});
+
+async function signUp(game: Game): Promise<void> {
   const map = game.find(CountryWarPanel);
   expect(map.btn.text).toBe('报名');
   expect(map.watch0.visible).toBe(false);
@@ -41,8 +57,13 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   game.toasts();
   await game.tap(map.btn);
   expect(game.toasts()).toEqual(['报名成功']);
+  expect(CountryWarData.instance.seqNum).toBeGreaterThan(0);
+}
+
+async function changeNumber(game: Game): Promise<void> {
+  const war = CountryWarData.instance;
+  const map = game.find(CountryWarPanel);
   expect(map.btn.text).toBe('换编号');
-  expect(war.seqNum).toBeGreaterThan(0);
   await game.tap(map.btn);
   const roll = game.find(CountryWarRollPanel);
   const shown = () => Number([2, 1, 0].map((k) => roll[`count${k}`].text).join(''));
@@ -55,11 +76,12 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   expect(shown()).toBe(war.seqNum);
   expect(war.seqNum === before).toBe(false);
   roll.hide();
+}
 
-  sendLine('war|2');
-  await game.pass(300);
-  expect(map.btn.text).toBe('观战');
-  expect(map.btn.enabled).toBe(false);
+/** The fights begin: looks at a match, and at one of its duels until the next one. */
+async function watchMatch(game: Game): Promise<void> {
+  const war = CountryWarData.instance;
+  const map = game.find(CountryWarPanel);
   sendLine('war|3');
   await game.pass(300);
   expect(map.watch0.visible).toBe(true);
@@ -76,8 +98,8 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   // Duels end as time passes.
   await game.pass(1000 * Math.ceil((war.fightTeamGroup[0].runTime + war.fightTeamGroup[1].runTime) / 1000));
   expect(rows()[0]).toEqual([true, true]);
-  const watched = game.find(CountryWarGamePanel);
-  await game.tap(watched.watchBtn);
+
+  await game.tap(game.find(CountryWarGamePanel).watchBtn);
   for (let k = 0; k < 200 && !game.findAll(CountryWarResult).length; k++) await game.pass(1000);
   expect(game.find(CountryWarResult).nameLb.text).toBe(war.getRole(war.getNowTeamInfo()!.winPid)!.name);
   const duel = war.midIdx;
@@ -86,10 +108,12 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
   await game.tap(game.find(WarPanel).exitBtn);
   await game.pass(1000);
+}
 
-  sendLine('war|4');
-  await game.pass(500);
-  expect(map.btn.text).toBe('已结束');
+/** The evening is over: the best of the match, the last round, and the rewards. */
+async function lookBack(game: Game): Promise<void> {
+  const war = CountryWarData.instance;
+  const map = game.find(CountryWarPanel);
   expect(map.win0.visible).toBe(true);
   expect(map.win1.visible).toBe(true);
   await game.tap(map.watch0);
@@ -106,7 +130,7 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   expect(map.watch1.visible).toBe(true);
   await game.tap(map.reward1);
   expect(game.find(CountryWarRewardPanel).list.cells).toHaveLength(3);
-});
+}
 
 test('the rankings, the hall of fame where likes pay, and the countries that have won the most', async () => {
   const game = await play({ account: 'veteran' });
@@ -135,7 +159,7 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
 
   await game.tap(cells[3]);
   await game.pass(500);
-  // The own country stands below the others once more.
+  // Four countries, and below them the player's own once more.
   expect(game.findAll(CountryWarPeakRender)).toHaveLength(5);
 });
 
@@ -151,7 +175,7 @@ test('the rankings say which season they are of, also when another has begun', a
   expect(season()).toBe(before + 1);
 });
 
-test('whoever watches the rankings as a season ends sees that nobody has fought in the new one', async () => {
+test('rankings that are open as a season ends are empty in the new one', async () => {
   const game = await play({ account: 'veteran' });
   const saturday = new Date();
   saturday.setDate(saturday.getDate() + 6 - saturday.getDay());

@@ -39,7 +39,7 @@ async function visit(tab: number, line?: string): Promise<Game> {
   return game;
 }
 
-test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays out of it', async () => {
+test('an opponent is drawn and fought; a player who leaves the stage meanwhile stays out of it', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
   expect(panel.lb2.text).toBe('未上榜');
@@ -115,7 +115,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(game.findAll(DuelSign)).toHaveLength(15);
 });
 
-test('who loses the link over a fight of the final comes back to what goes on by then', async () => {
+test('after a lost link over a fight of the final, the player comes back to what goes on by then', async () => {
   const game = await visit(1, 'final|1');
   await game.tap(game.findAll(DuelSign)[0]);
   await game.pass(300);
@@ -138,18 +138,37 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   expect(cards()).toHaveLength(12);
   expect(map.lb0.text).toBe('我的席位 暂无');
   expect(map.lb.text).toBe('已翻开 0/24');
+  const rank = await takeFreeSeat(game);
+  expect(map.lb0.text).toBe(`我的席位 ${rank}`);
+  expect(map.lb.text).toBe('已翻开 1/24');
+  await fightForBetter(game, rank);
+  expect(game.findAll(SeatMap)).toHaveLength(1);
+  expect(cards()).toHaveLength(12);
+
+  sendLine('seats|1');
+  await game.pass(1000);
+  if (game.findAll(CrossAllChangePanel).length) await game.tap({ x: 320, y: 1100 });
+  await likeHolders(game);
+});
+
+async function takeFreeSeat(game: Game): Promise<number> {
+  const map = game.find(SeatMap);
+  const cards = () => game.findAll(CrossAllRoleRener);
   while (!cards().some(({ data }) => !data.pid)) await game.tap(map.rightBtn);
   const free = cards().find(({ data }) => !data.pid)!;
-  const { rank } = free.data;
+  const rank = free.data.rank!;
   await game.tap(free);
   await game.pass(1200);
   expect(game.find(CrossAllChangePanel).now.text).toBe(`第${rank}名`);
   expect(contest().loc).toEqual(rank);
   await game.tap({ x: 320, y: 1100 });
-  expect(map.lb0.text).toBe(`我的席位 ${rank}`);
-  expect(map.lb.text).toBe('已翻开 1/24');
+  return rank;
+}
 
-  const held = contest().roleList.find((one) => one.pid && one.rank! < rank! && !one.battle)!;
+async function fightForBetter(game: Game, rank: number): Promise<void> {
+  const map = game.find(SeatMap);
+  const cards = () => game.findAll(CrossAllRoleRener);
+  const held = contest().roleList.find((one) => one.pid && one.rank! < rank && !one.battle)!;
   if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
   await game.tap(cards().find(({ data }) => data.lo === held.lo)!);
   // Attacking ends the protection, so the player is asked.
@@ -160,12 +179,10 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.tap(game.findAll(MainSkillRender)[0]);
   expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);
-  expect(game.findAll(SeatMap)).toHaveLength(1);
-  expect(cards()).toHaveLength(12);
+}
 
-  sendLine('seats|1');
-  await game.pass(1000);
-  if (game.findAll(CrossAllChangePanel).length) await game.tap({ x: 320, y: 1100 });
+/** Three likes a day, which are paid for. */
+async function likeHolders(game: Game): Promise<void> {
   const ranking = game.find(SeatRanking);
   const likes = () => game.findAll(LikeButton).filter(({ enabled }) => enabled);
   for (let k = 0; k < 3; k++) await game.tap(likes()[0]);
@@ -178,7 +195,7 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.pass(300);
   expect(ranking.lq.visible).toBe(true);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
-});
+}
 
 test.each([0, 400])(
   'a seat is taken without a fight when its holder leaves it while the card turns (%i ms)',
@@ -205,7 +222,7 @@ test.each([0, 400])(
   },
 );
 
-test('whoever looks on over midnight sees the new day: likes, and on a Saturday the final to come', async () => {
+test('a window that is open over midnight shows the new day: likes, and on a Saturday the final to come', async () => {
   const game = await visit(2);
   const likes = game.findAll(LikeButton).slice(0, 3);
   for (const like of likes) await game.tap(like);
@@ -223,7 +240,7 @@ test('whoever looks on over midnight sees the new day: likes, and on a Saturday 
   expect(shown).toEqual(['3/3', '0/3', '当前 已结束', '当前 尚未开始']);
 });
 
-test('a fight of the bracket is named by who has come so far', () => {
+test('a fight of the bracket is named by the players who have come so far', () => {
   const data = new CrossServiceData();
   const seat = (pos: number, winTime: number) => ({ pid: 100 + pos, pos, winTime }) as never;
   data.playerInfo = [seat(2, 0), seat(1, 1), seat(3, 1), seat(4, 0), seat(9, 0), seat(10, 0), seat(11, 0)];
@@ -231,7 +248,7 @@ test('a fight of the bracket is named by who has come so far', () => {
   expect(keys).toEqual(['101-102-1', '109-110-2', undefined, '101-103-3', undefined]);
 });
 
-test('nobody has a way beyond the last fight, however many were won by what the server says', async () => {
+test('no way leads beyond the last fight, however many were won by what the server says', async () => {
   const game = await visit(1, 'final|6');
   const panel = game.find(CrossFinalPanel);
   const ways = () => panel.won.children.length;

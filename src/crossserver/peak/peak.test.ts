@@ -95,7 +95,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   expect(game.find(FristZhdRzhPanel).txt.text).toContain(peak.difRole.name);
 });
 
-test('leaving the search calls it off without a word; whoever leaves a match comes back into it', async () => {
+test('leaving the search calls it off without a word; a player who leaves a match comes back into it', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.btn1);
@@ -118,7 +118,7 @@ test('leaving the search calls it off without a word; whoever leaves a match com
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
 });
 
-test('whoever loses the link finds the match where it is by now, also at its very end', async () => {
+test('after a lost link the player finds the match where it is by now, also at its very end', async () => {
   const game = await enter();
   const peak = FristZhdData.instance;
   const away = async (ms: number) => {
@@ -152,7 +152,7 @@ test('whoever loses the link finds the match where it is by now, also at its ver
   expect(peak.code !== code).toBe(true);
 });
 
-test('ten heroes come along, no two of a kind; who is held is only looked at', async () => {
+test('ten heroes come along, no two of a kind; a hero who is held is only looked at', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.btn);
@@ -261,7 +261,7 @@ test('shortly before the doors open everybody hears of it once, and the icon cou
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
 });
 
-test('who waits before the doors sees them open, and close', async () => {
+test('a player who waits before the doors sees them open, and close', async () => {
   const game = await enter();
   const states: string[] = [];
   for (const hour of [14, 18, 24]) {

@@ -78,7 +78,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
     this.note.text = layer
       ? `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`
-      : getLanguage(1004904 /* 再升{0}段，圆满第… */, STEPS - hero.awakenLv, 1);
+      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS - hero.awakenLv, 1);
   }
 }
 

@@ -80,7 +80,7 @@ test('own jades go first, even if others may stand in', async () => {
   expect(count(ANY)).toEqual(others);
 });
 
-test('who has advanced too little is told so, and others who are too common stay out', async () => {
+test('a hero who has advanced too little can’t awaken, with a reason, and heroes of common grades stay out', async () => {
   const { game, hero } = await start({ awakenLv: 10, stages: 9 });
   expect(game.texts()).toContain('还差一点：英雄需突破至10阶');
   expect(game.find(RoleAwakenJXPanel).price.visible).toBe(false);
@@ -105,7 +105,7 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });
 
-test('who has nobody to awaken is told so, wherever the way came from', async () => {
+test('without a hero who can awaken the player is told so, wherever the way came from', async () => {
   const game = await play();
   game.player.dungeonId = 700;
   await game.restart();

@@ -41,7 +41,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   expect(game.texts()).toContain('风虎');
 });
 
-test('who keeps the finger down trains on, up to the next talent or until it is lifted', async () => {
+test('a finger that stays down trains on, up to the next talent or until it is lifted', async () => {
   const game = await start();
   const trained = () => beast(1)!.level * 10000 + beast(1)!.sch;
   await game.hold('升级', 1200);
@@ -62,7 +62,7 @@ test('on a slow link, too, a beast that is trained on stops at its talent', asyn
   expect(game.toasts()).toEqual([]);
 });
 
-test('who is too low, or has no food, is told so', async () => {
+test('a beast at the player’s level, or without food, can’t be trained, and the player hears why', async () => {
   const game = await start('', { level: 2 });
   expect(game.texts()).toContain('主公达到4级后，可以继续升级');
   const other = await start('', { level: 60 });

@@ -65,7 +65,7 @@ const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
     return BaoWuData.instance.getbaowuNum(Number(key));
   });
 
-test('whatever is melted gives what was shown before', async () => {
+test('melting gives what was shown before', async () => {
   const { game, player } = await start();
   await game.open(`${UI_ID_LIANLU}.1`);
   for (const kind of [1, 2, 4, 5, 6]) {
@@ -84,7 +84,7 @@ test('whatever is melted gives what was shown before', async () => {
   }
 });
 
-test('whoever and whatever is made new keeps its place, and all that was shown comes back', async () => {
+test('a hero or thing that is made new keeps its place, and all that was shown comes back', async () => {
   const { game, player } = await start();
   const words = ['英雄', '装备', '命星', '宝物'];
   await game.open(`${UI_ID_LIANLU}.2`);
@@ -110,7 +110,7 @@ test('whoever and whatever is made new keeps its place, and all that was shown c
   }
 });
 
-test('idle heroes lie around the fire already, what is taken out stays out, and nobody burns unasked', async () => {
+test('idle heroes lie around the fire already, what is taken out stays out, and nothing burns without a question', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));
@@ -133,7 +133,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
   await game.tap(panel.meltBtn);
-  // What is lost with the dear one is asked for each time.
+  // The question about a dear hero can not be switched off.
   expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);

@@ -68,7 +68,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual(Array(6).fill(0));
 });
 
-test('the best six are worn at once, and who stays keeps the slot', async () => {
+test('the best six are worn at once, and stars that stay keep their slots', async () => {
   const game = await start([301, 302, 303, 304, 305, 306]);
   await game.tap('btn0');
   grant(game.player, '[star:502:1];[star:407:1];[star:408:1]');
@@ -102,7 +102,7 @@ test('a star gives what the window promises, at every level', async () => {
   expect(game.texts()).toContain('已达到最高等级');
 });
 
-test('of ten levels as many are taken as can be paid', async () => {
+test('ten levels are taken as far as they can be paid', async () => {
   const game = await start([301], '[stardust:-1:4]');
   const before = held(game.player, 'stardust') - 4;
   game.player.resources.stardust = 4;
@@ -153,7 +153,7 @@ test('nothing is paid while the bag is full', async () => {
   expect(stars(game)).toHaveLength(199);
 });
 
-test('what nobody will miss is offered to be broken; what is worn is safe', async () => {
+test('stars that nobody will miss are offered to be broken; worn ones are safe', async () => {
   const game = await start([301, 302, 303, 501, 1]);
   const [hero] = lineUp(game.player);
   await game.tap('lifstar0');

@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import type { Cost } from '../../config/growth';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
@@ -10,7 +9,7 @@ import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { starGains, starsOf } from '../carried';
 import { LifeStarData } from './LifeStarData';
 import { SLOTS } from './rules';
-import { LifeStarLvDefinition, type LifeStarVo } from './tables';
+import { type LifeStarVo, starRules } from './tables';
 
 /** The best of each kind that the hero or the bag has. */
 function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
@@ -19,10 +18,6 @@ function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
   for (const star of all) if (star.effect && !best.has(star.type)) best.set(star.type, star);
   return [...best.values()].slice(0, SLOTS.length);
 }
-
-const costOf = ({ quality }: LifeStarVo, level: number): Cost => ({
-  price: LifeStarLvDefinition.instance.find(level, quality)?.str_consume,
-});
 
 /** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */
 export function starSteps(): GrowthStep[] {
@@ -43,7 +38,7 @@ export function starSteps(): GrowthStep[] {
     });
     // The window begins with the first.
     const first = worn.toSorted((a, b) => a.position - b.position)[0];
-    const lv = first && levelInReach(first.lv, (level) => costOf(first, level));
+    const lv = first && levelInReach(first.lv, (level) => starRules.level(level, first.quality));
     const raised = first && [...worn.filter((star) => star !== first), Object.assign(Object.create(first), { lv })];
     return [
       step(0, 1009207 /* {0}换命星 */, hero.name, 'btn0', bestStars(worn)),

@@ -6,6 +6,7 @@ import { powerOf } from '../../config/tables/AttributeDefinition';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { LianLuDefinition } from '../forge/tables';
+import { starRulesBy } from './rules';
 
 /** The count of a price's first entry. */
 const countOf = (price: string | undefined): number => Number(entriesOf(price)[0]?.[2] ?? 0);
@@ -70,7 +71,9 @@ export class LifeStarLvDefinition extends keyedRows('wf_star_level', LifeStarLvV
 
   /** Stardust from this level to the next; nothing at the last one. */
   gerExp(quality: number, level: number): number | undefined {
-    const { str_consume } = this.find(level, quality) ?? {};
-    return str_consume ? countOf(str_consume) : undefined;
+    const { price } = starRules.level(level, quality);
+    return price ? countOf(price) : undefined;
   }
 }
+
+export const starRules = starRulesBy((level, quality) => LifeStarLvDefinition.instance.find(level, quality));

@@ -76,7 +76,7 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   expect(panel.jie0.text).toBe('攻击：1%');
 });
 
-test('pets learn, keep and lock skills; nobody gives up a great one unasked', async () => {
+test('pets learn, keep and lock skills; a great one is only given up after a question', async () => {
   const game = await start('[item:1102:1];[item:1103:3]', { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);
   await tab(game, 2);

@@ -69,7 +69,7 @@ test('a new owner makes a treasure of fragments, lets a hero wear it, and makes 
   expect(power()).toEqual(before);
 });
 
-test('what another hero wears can be had, but of each kind only one', async () => {
+test('a hero can take a treasure that another one wears, but only one of each kind', async () => {
   const game = await start('[treasure:301:1];[treasure:302:1];[treasure:501:1]');
   const [stone, board, gavel] = owned(game);
   const [first, second] = lineUp(game.player);
@@ -106,7 +106,7 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   expect(game.texts()).toContain('去跨服换宝物');
 });
 
-test('somebody else who signs in finds nothing of the last player', async () => {
+test('the next player who signs in finds nothing of the last one', async () => {
   const game = await start('[treasure:501:1]');
   const { bagBaowuList } = BaoWuData.instance;
   expect(bagBaowuList).toHaveLength(1);

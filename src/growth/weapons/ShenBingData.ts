@@ -46,6 +46,8 @@ export class ShenBingData extends Data.with({
   shenQiDeId = 0;
   /** A way leads to this one: until the player chooses another, the window shows it. */
   soughtId = 0;
+  /** The player's own choice, until the window is opened anew: a late answer doesn't change it. */
+  chosenId = 0;
   shenQiId = 0;
   /** Tab of the window: 0 enhancing, 1 refining, 2 stars; and of the bag: 0 seals, 1 fragments. */
   anNiu = 0;
@@ -65,9 +67,9 @@ export class ShenBingData extends Data.with({
       return Number(item) === itemId;
     });
   }
-  /** The weapon with which the window begins. */
+  /** The weapon that the window shows when all are told. */
   get firstId(): number {
-    return this.soughtId || (this.shenbingList[0]?.id ?? 0);
+    return this.chosenId || this.soughtId || (this.shenbingList[0]?.id ?? 0);
   }
   getshenq(id: number): ShenBingVo | undefined {
     return this.shenbingList.find((weapon) => weapon.id === id);

@@ -120,6 +120,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
 
   override create(): void {
     super.create();
+    ShenBingData.instance.chosenId = 0;
     this.update();
     MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
   }
@@ -142,13 +143,13 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     return Math.max(0, ShenBingData.instance.shenbingList.length - FITTING);
   }
 
-  /** All weapons have been told anew: shows the first of them. */
+  /** All weapons have been told anew: shows the first of them, or the player's choice. */
   private update(): void {
     if (!this.isShown) return;
     const weapons = ShenBingData.instance;
     weapons.shenQiDeId = weapons.shenQiId = weapons.firstId;
     this.equip.dataProvider = weapons.shenbingList;
-    this.bar.scrollH = 0;
+    if (!weapons.chosenId) this.bar.scrollH = 0;
     this.showWeapon();
   }
 
@@ -207,7 +208,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     if (!weapon) return;
     const weapons = ShenBingData.instance;
     weapons.soughtId = 0;
-    weapons.shenQiDeId = weapons.shenQiId = weapon.id;
+    weapons.shenQiDeId = weapons.shenQiId = weapons.chosenId = weapon.id;
     this.showWeapon();
   }
 

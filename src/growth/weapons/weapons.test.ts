@@ -64,7 +64,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   expect(panel(game).btn.text).toBe('精炼');
 });
 
-test('who keeps the finger down wakes a weapon once, and enhances it until the iron is short', async () => {
+test('a finger that stays down wakes a weapon once, and enhances it until the iron is short', async () => {
   const game = await start('[item:925:30]');
   const level = () => weaponsOf(game.player).get(1)?.enhance;
   await game.hold('唤醒', 3000);

@@ -22,7 +22,7 @@ const FucusPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'note' },
-    bandTitle({ y: 24, width: 540, text: '关注奖励' }),
+    bandTitle({ y: 24, width: 540, textId: 1011860 /* 关注奖励 */ }),
     paperInner(
       { y: 76, height: 176 },
       strip('bar', 'list', { x: 20, y: 42, width: 536, height: 100, itemRenderer: () => BossRWRender }),
@@ -33,7 +33,7 @@ const FucusPanelSkin = skin(
     'group',
     { ...SCREEN, visible: false },
     image({ source: '242_gz_png' }),
-    veil({ y: 540, width: 560, text: '在频道首页点右上角的菜单，选择“关注”' }),
+    veil({ y: 540, width: 560, textId: 1011863 /* 在频道首页点右上… */ }),
     backButton('backBtn', { x: 14, y: 16 }),
   ),
 );
@@ -71,7 +71,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     const { attentionState: state } = ShareData.instance;
     if (Main.VERSION(Main.PF_KAV_MIN) && state === 0) this.poll();
     else this.stopPoll();
-    this.btn.text = state === 0 && Main.VERSION(Main.PF_ZEB) ? '订阅' : getLanguage(words[state]);
+    this.btn.text = state === 0 && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(words[state]);
     this.btn.enabled = state !== 2;
   }
 

@@ -20,7 +20,7 @@ const MicroPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   sheet(
     { said: 'note' },
-    bandTitle({ y: 24, width: 540, text: '微端奖励' }),
+    bandTitle({ y: 24, width: 540, textId: 1011861 /* 微端奖励 */ }),
     paperInner({ y: 76, height: 176 }),
     list('list', {
       centerX: 0,

@@ -24,7 +24,7 @@ export class ShareBtnRender extends PictureTab {
     const tab: number = this.data;
     const data = ShareData.instance;
     this.pic.source = `242_btn${tab + 1}`;
-    this.nameLb.text = tab === 1 && Main.VERSION(Main.PF_ZEB) ? '订阅' : getLanguage(1005401 /* 分享… */ + tab);
+    this.nameLb.text = tab === 1 && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(1005401 + tab);
     this.choose(tab === Module.curIdx);
     this.pic1.visible = [data.canNote1, data.canNote2, data.canNote3, data.canNote4][tab];
   }

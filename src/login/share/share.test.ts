@@ -50,7 +50,7 @@ test('the time until the next share runs down while the tab is shown', async () 
   expect(game.find(SharePanel).timeLb.text).toBe('29:57后可再次分享');
 });
 
-test('what the channel has confirmed is reported by itself, and its reward can be claimed', async () => {
+test('steps that the channel has confirmed are reported by themselves, and their rewards can be claimed', async () => {
   const game = await play();
   isFar();
   Object.assign(Main.gameSettingData, { is_focus: 2, is_realverify: 2 });
@@ -69,7 +69,7 @@ test('what the channel has confirmed is reported by itself, and its reward can b
   expect(ShareData.instance.hasFocusFun).toBe(false);
 });
 
-test('who has gone to follow the channel can do so again after coming back to the tab', async () => {
+test('a player who has gone to follow the channel can do so again after coming back to the tab', async () => {
   const game = await play();
   isFar();
   Object.assign(Main.gameSettingData, { is_share: 1, is_focus: 1 });

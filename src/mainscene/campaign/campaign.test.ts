@@ -122,7 +122,7 @@ test('the figure leads into the fight, or to a higher level', async () => {
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
 });
 
-test('at the end of the road everything is passed, and nobody waits', async () => {
+test('at the end of the road everything is passed, and no foe waits', async () => {
   await reach(1200);
   const { bar, here, group, group1 } = map();
   expect(bar.text).toBe('40/40');

@@ -41,7 +41,7 @@ const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', 
 /** Its picture, and whether its name stands below it. */
 const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
 
-test('houses stand there for all, with names and locks where somebody lives', async () => {
+test('houses stand there for all, with names and locks where a feature fills them', async () => {
   expect(houses()).toHaveLength(11);
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);

@@ -37,7 +37,7 @@ async function open(): Promise<void> {
 /** Numbers of the buttons that are there, out of three. */
 const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
 
-test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
+test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual([0]);
@@ -100,7 +100,7 @@ test('the server opens the window, or only tells', async () => {
   expect(panel()).toBeDefined();
 });
 
-test('who comes back after a while finds the window open', async () => {
+test('a player who comes back after a while finds the window open', async () => {
   game.cut();
   await game.away(40 * MINUTE);
   game.restore();
@@ -126,7 +126,7 @@ test('a boss waits for as long as the server says, counted once', async () => {
   expect(role.isGuajTime).toBe(0);
 });
 
-test('who is too low is told what helps', async () => {
+test('a player whose level is too low is told what helps', async () => {
   tellFeatures('showLowLevel', 17);
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
@@ -151,7 +151,7 @@ test('who is too low is told what helps', async () => {
   expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
-test('who is too low claims what has come in since the last look', async () => {
+test('a player whose level is too low claims what has come in since the last look', async () => {
   await game.away(35 * MINUTE);
   RoleData.instance.guajiReward = undefined;
   tellFeatures('showLowLevel', 99);
@@ -161,7 +161,7 @@ test('who is too low claims what has come in since the last look', async () => {
   expect(game.toasts()).toEqual([]);
 });
 
-test('who is too low rises by the tasks that are done, and then is let go', async () => {
+test('a player whose level is too low rises by the tasks that are done, and then can go on', async () => {
   const role = RoleData.instance;
   for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
   for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);

@@ -105,7 +105,7 @@ test('a group of the story is due at its stage, and passed over behind it', () =
   expect(guide.isGuide(106)).toBe(true);
 });
 
-test('without an opening everybody is past it; switched off, nothing is shown', () => {
+test('a tutorial without an opening counts as begun, and one that is switched off shows nothing', () => {
   const guide = GuideData.instance;
   expect(guide.isEnd()).toBe(true);
   config.mockReturnValue({ guide: 0 });
@@ -114,7 +114,7 @@ test('without an opening everybody is past it; switched off, nothing is shown', 
   expect(shown()).toBeUndefined();
 });
 
-test('whoever shows the steps hears of each, also of the same one again', () => {
+test('the view that shows the steps hears of each, also of the same one again', () => {
   const heard: (GuideVo | undefined)[] = [];
   GuideData.instance.addWatcher((name, step) => name === 'step' && heard.push(step));
   GuideData.instance.playGuide(104);

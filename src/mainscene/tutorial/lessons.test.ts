@@ -116,7 +116,7 @@ test.each([
   ['105.1', '105.1'],
   ['106.2', '106.1'],
   ['107.1', '107.1'],
-])('who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
+])('a player who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   await game.restart();
@@ -134,7 +134,7 @@ test.each([
   ['105.3', '106.1'],
   ['106.2', '106.1'],
   ['107.1', '107.1'],
-])('who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
+])('a player who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   game.cut();
@@ -207,7 +207,7 @@ test.each<[keyof typeof detours, string, string[]]>([
   ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
   ['wears', '106.6', ['107.3', '107.4', '107.5']],
   ['enhances', '106.6', []],
-])('who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
+])('a player who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   await pupil.play(last);

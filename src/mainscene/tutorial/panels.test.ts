@@ -70,7 +70,7 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect(GuideData.instance.step?.step).toBe(2);
 });
 
-test('nobody speaks of a retreat to who has left no fight', async () => {
+test('players who have left no fight hear nothing of a retreat', async () => {
   const game = await play();
   begin(103);
   expect(words()).toBe('三个人太冷清。走，招募去！');
@@ -100,7 +100,7 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   expect(GuideData.instance.step?.step).toBeUndefined();
 });
 
-test('while another window is still on its way nobody is home, and whoever taps astray may skip', async () => {
+test('while another window is still on its way the lesson waits, and after taps beside the light it can be skipped', async () => {
   const game = await play();
   await game.open(UI_ID_ROLE);
   begin(104);
@@ -147,7 +147,7 @@ test.each([
   expect(bg5.height).toEqual(1296 - y);
 });
 
-test('whoever has come some way may skip a group: after a while, and at once from its second step on', async () => {
+test('players who have come some way may skip a group: after a while, and at once from its second step on', async () => {
   const game = await play();
   const { btn } = GuidePanel1.instance;
   begin(103);
@@ -167,7 +167,7 @@ test('whoever has come some way may skip a group: after a while, and at once fro
   expect(GuideDefinition.instance.isGuideComplete(137)).toBe(true);
 });
 
-test('the fight waits until they have talked', async () => {
+test('the fight waits until its heroes have talked', async () => {
   const game = await play();
   const war = WarData.instance;
   Object.assign(war, { pause: true, duihuaNum: 1, pauseChange: 0 });
@@ -189,7 +189,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
   return RoleData.instance.guidePanelBol;
 }
 
-test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
+test('new functions are announced: first those without a lesson, then one whose lesson begins by itself', async () => {
   const game = await play();
   // Goods for the first breakthrough.
   grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
@@ -220,7 +220,7 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect(await reach(game, { level: 9 })).toBe(false);
 });
 
-test('who finds a place of the city alone is not led there, and a popup that lessons watch, too, finds nothing', async () => {
+test('a player who finds a place of the city alone is not led there, and a popup that lessons watch, too, finds nothing', async () => {
   const game = await play({ account: 'veteran' });
   const table = GuideDefinition.instance;
   table.clearGuide();
@@ -231,7 +231,7 @@ test('who finds a place of the city alone is not led there, and a popup that les
   expect(table.isGuideComplete(123)).toBe(true);
 });
 
-test('what opens while the fights begin by themselves is announced at their end', async () => {
+test('functions that open while fights begin by themselves are announced at their end', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.autoFight = true;
@@ -280,7 +280,7 @@ test('beside the light, what does more than the step asks for counts', async () 
   expect(game.texts()).not.toContain('一键领取');
 });
 
-test('whoever has many heroes is shown the one who is recommended, wherever the row stands', async () => {
+test('a player with many heroes is shown the one who is recommended, wherever the row stands', async () => {
   const game = await play();
   game.player.dungeonId = 2;
   for (const heroId of [1002, 1003, 1006, 1007, 1063]) addHero(game.player, heroId);

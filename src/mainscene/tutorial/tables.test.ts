@@ -62,7 +62,7 @@ test('a step that is done ends all before it and opens all behind it; some are t
   expect(guide.getNowGuide(5)?.step).toBe(4);
 });
 
-test('gaps and groups that do not exist', () => {
+test('steps and groups that do not exist hold nothing up', () => {
   const guide = GuideDefinition.instance;
   expect(guide.getAll(5)[2]).toBeUndefined();
   expect(guide.isGuideStepComplete(5, 3)).toBe(true);

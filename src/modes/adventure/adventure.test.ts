@@ -75,7 +75,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   expect(board().getchushNum()).toBe(uncovered);
 });
 
-test('however late the answer is, nobody is sent twice to the same cell', async () => {
+test('however late the answer is, the figure isn’t sent twice to the same cell', async () => {
   const game = await start();
   game.device.delay = 300;
   const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
@@ -88,7 +88,7 @@ test('however late the answer is, nobody is sent twice to the same cell', async 
   expect(energy - held(game.player, 'energy')).toBe(5);
 });
 
-test('whoever leaves on the way to a chest is told what was in it, once', async () => {
+test('a player who leaves on the way to a chest is told what was in it, once', async () => {
   const game = await start();
   const { id: eventId } = TaskBoxDefinition.instance.rows.find(({ reward }) => reward)!;
   for (const leaves of [false, true]) {
@@ -136,7 +136,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   expect(panel.num.text).toBe('体力 140/150');
 });
 
-test('whoever walks on before the rope has flown sees nothing of it at the next pet', async () => {
+test('a player who walks on before the rope has flown sees nothing of it at the next pet', async () => {
   const game = await start(6);
   const [first, second] = Object.values(board().mapInfo).filter(
     (cell) => cell?.eventType === Kinds.pet && board().stateOf(cell.id) === OPEN,

@@ -41,7 +41,7 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   expect(panel.count.text).toBe('剩余次数：9/10');
 });
 
-test('who leaves a fight that has cost an attempt is asked, unless it ends meanwhile', async () => {
+test('leaving a fight that has cost an attempt brings a question, unless it ends meanwhile', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);
@@ -60,7 +60,7 @@ test('who leaves a fight that has cost an attempt is asked, unless it ends meanw
   expect(game.findAll(Alert)).toEqual([]);
 });
 
-test('all attempts at once go only against the last, who stands behind', async () => {
+test('all attempts at once go only against the last player of the list, who ranks behind', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);
@@ -144,7 +144,7 @@ test('one tap worships on all boards, however hurried', async () => {
   expect(game.toasts()).toEqual([]);
 });
 
-test('worship counts also for who has left before the answer', async () => {
+test('worship counts also for a player who has left before the answer', async () => {
   const game = await veteran();
   await game.open(UI_ID_RANK);
   await game.pass(600);
@@ -155,7 +155,7 @@ test('worship counts also for who has left before the answer', async () => {
   expect(RoleData.instance.worships).toEqual([1]);
 });
 
-test('a late answer shows nobody in the place of who is looked at now', async () => {
+test('a late answer doesn’t change the profile on show', async () => {
   const game = await veteran();
   const [first, second] = [8250, 8251];
   game.device.delay = 300;

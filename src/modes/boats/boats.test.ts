@@ -71,7 +71,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
   expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
-test('two players meet: one robs the other, and both see the fire; who is quick loses nothing', async () => {
+test('two players meet: one robs the other, and both see the fire; a quick owner loses nothing', async () => {
   const game = await start();
   await send(game, 0);
   // Both boats can be seen and tapped.

@@ -95,7 +95,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   expect(after.curHp).toBeLessThan(curHp);
 });
 
-test('who leaves a boss in the open before its end is told what that has brought', async () => {
+test('a player who leaves a boss in the open before its end is told what that has brought', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);

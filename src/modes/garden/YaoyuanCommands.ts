@@ -84,7 +84,7 @@ const YaoyuanHfCommand = command(RmList.WAR_YAOYUANHF, {
 const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
   reply() {
     const garden = YaoyuanData.instance;
-    if (garden.yaoyuan) Object.assign(garden.yaoyuan, { lv: garden.yaoyuan.lv + 1, exp: 0 });
+    if (garden.yaoyuan) garden.reach(garden.yaoyuan.lv + 1, 0);
     ErrorCode.addCode(RISEN);
     garden.update++;
     garden.teXiaoupdate++;
@@ -114,8 +114,7 @@ const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
         fly(k, stealing);
       }
     }
-    garden.stealNum -= pickList.length;
-    garden.getLongin(pickList.length);
+    garden.steal(pickList.length);
     garden.stealupdate++;
   },
   // Another thief may have been quicker: the garden is asked for again.

@@ -1,5 +1,7 @@
 import { Attempts } from '../../config/attempts';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
+import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -104,8 +106,17 @@ export class YaoyuanData extends Data.with({
     if (!yaoyuan) return;
     const ripeAt = ServerClock.instance.mvcTime / 1000 + levelOf(yaoyuan).time;
     for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
-    [yaoyuan.lv, yaoyuan.exp] = this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length);
+    this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
     this.getLongin(beds.length);
+  }
+  /** On a higher level beds bear more at once, also those that are ripe already. */
+  reach(lv: number, exp: number): void {
+    const { yaoyuan } = this;
+    if (!yaoyuan) return;
+    const before = levelOf(yaoyuan).number;
+    Object.assign(yaoyuan, { lv, exp });
+    const more = levelOf(yaoyuan).number - before;
+    for (const k of BEDS) if (this.isRipe(k)) yaoyuan.outputList[k] += more;
   }
   ripen(beds: number[]): void {
     const { yaoyuan } = this;
@@ -114,6 +125,15 @@ export class YaoyuanData extends Data.with({
       yaoyuan.recoverySecList[k] = 0;
       yaoyuan.outputList[k] = levelOf(yaoyuan).number;
     }
+  }
+
+  /** Herbs were taken from so many beds of others. From the first of them on, one more theft is on its way. */
+  steal(count: number): void {
+    this.stealNum -= count;
+    if (timeLeft(this.stealUpdateSec) <= 0) {
+      this.stealUpdateSec = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.gardenTheftBack);
+    }
+    this.getLongin(count);
   }
 
   /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */

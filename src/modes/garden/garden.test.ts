@@ -50,6 +50,16 @@ test('ripe beds are harvested one by one or all together, and call back when the
   expect(beds(game)).not.toContain('');
 });
 
+test('a level that was bought also raises what is ripe already', async () => {
+  const game = await start();
+  await game.tap(game.find(YaoyuanModule).pic);
+  await game.tap('确定');
+  expect(beds(game)[0]).toBe('青灵草 50/50');
+  const before = held(game.player, 'item', 201);
+  await game.tap(game.findAll(YaoyuanBed)[0].btn);
+  expect(held(game.player, 'item', 201) - before).toBe(50);
+});
+
 test('two players meet: one takes herbs from the other, and both see it', async () => {
   const game = await start();
   const thief = new BareClient(game.server);
@@ -75,6 +85,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.tap('全部采收');
   expect(beds(game)[3]).toBe('金丝参 36/45');
   expect(window.numt.text).toBe('可偷采 6/10');
+  expect(window.numt0.text).toBe('(00:30:00)');
   expect(held(game.player, 'item', 204) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 

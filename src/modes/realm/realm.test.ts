@@ -123,7 +123,7 @@ test('from the farthest stage the way leads on, once its guard is beaten', async
   expect(realm().myPos).toBe(journeyOf(game.player).point);
 });
 
-test('whoever hurries on still gets what was found, and begins nothing where the way leads', async () => {
+test('a player who hurries on still gets what was found, and begins nothing where the way leads', async () => {
   const game = await enter(1);
   const [before, find, city] = [44, 45, 46];
   journeyOf(game.player).point = before;
@@ -237,7 +237,7 @@ test('squads: a hero leaves and comes back, and walks to another place', async (
   expect(realm().getFightUnit(to.front)?.id).toBe(hero);
 });
 
-test('friends who are asked beat the boss that was called up, and nobody comes too late', async () => {
+test('friends who are asked beat the boss that was called up, and none comes too late', async () => {
   const game = await enter(1);
   const journey = journeyOf(game.player);
   const spot = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
@@ -262,7 +262,7 @@ test('friends who are asked beat the boss that was called up, and nobody comes t
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
 });
 
-test('a map that is not told stays hidden, and nobody calls from it', async () => {
+test('a map that is not told stays hidden, and no figure calls from it', async () => {
   const game = await play({ account: 'veteran' });
   game.device.refuse = (id) => (id >= 7000 && id < 7100 ? 5 : undefined);
   realm().startNum = 1;
@@ -273,7 +273,7 @@ test('a map that is not told stays hidden, and nobody calls from it', async () =
   expect(allGroup.visible).toBe(false);
 });
 
-test('whoever is called by a friend strikes the boss from the conversation, and is thanked', async () => {
+test('a player who is called by a friend strikes the boss from the conversation, and is thanked', async () => {
   const game = await play({ account: 'veteran' });
   const friend = new BareClient(game.server);
   const { pid } = friend.signIn('veteran2', game.player.zone.id);

@@ -78,7 +78,7 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   expect(guards()).toBe(0);
 });
 
-test('those who live in a town are fought as players are', async () => {
+test('the people of a town are fought as players are', async () => {
   const game = await start();
   SeigeCityDetail.instance.show(freeTown(2));
   await game.pass(300);
@@ -89,7 +89,7 @@ test('those who live in a town are fought as players are', async () => {
   expect(game.toasts()).toEqual(['这场战斗会自动施展技能']);
 });
 
-test('an open popup shows the guards that come, and who is too late hears by whom and has lost no attempt', async () => {
+test('an open popup shows the guards that come; a player who is too late hears who was first and has lost no attempt', async () => {
   const game = await start();
   const { player, server } = game;
   const rival = new BareClient(server);
@@ -119,7 +119,7 @@ test('an open popup shows the guards that come, and who is too late hears by who
   expect(VipData.instance.getLastTime(Attempts.siege)).toBe(attemptsLeft(player, Attempts.siege));
 });
 
-test('who holds a capital opens its right for everybody, once a day', async () => {
+test('the owner of a capital opens its right for everybody, once a day', async () => {
   const game = await start(1200);
   const { player } = game;
   Object.assign(townOf(player.zone, 126)!, { holder: player.pid });
@@ -132,7 +132,7 @@ test('who holds a capital opens its right for everybody, once a day', async () =
   expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
-  // The list comes back when somebody opens another right. Once it is closed, notices tell who that was.
+  // The list comes back when another player opens a right. Once it is closed, notices tell who that was.
   player.push(2809, [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();
@@ -159,7 +159,7 @@ test('a town that has just changed hands is safe, and the map leads to a land an
   expect(SeigeData.instance.area).toBe(0);
 });
 
-test('what happened to towns while the link was lost is seen afterwards', async () => {
+test('the map shows who took a town while the link was lost', async () => {
   const game = await start();
   const town = freeTown(2);
   game.cut();

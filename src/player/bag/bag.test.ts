@@ -1,10 +1,14 @@
 import { expect, test } from 'vitest';
+import { attemptsLeft, countAttempts } from '../../../server/core/attempts';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
 import { addHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_BACKPACK, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
+import { ArenaData } from '../../modes/arena/ArenaData';
+import { VipData } from '../../shop/vip/VipData';
 import { BagRwPanel, BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -76,6 +80,19 @@ test('an item is used as often as the player says, and its dot goes out', async 
   expect(cells(game).map(({ count }) => count.text)).toEqual(['x50']);
 });
 
+test('a token gives one more attempt, and its red dot calls again', async () => {
+  const game = await start('[item:12107:1]');
+  countAttempts(game.player, Attempts.arena, attemptsLeft(game.player, Attempts.arena));
+  VipData.instance.reqNum([Attempts.arena]);
+  await game.pass(1500);
+  expect(ArenaData.instance.canNote1).toBe(false);
+  await tapItem(game, '比武令');
+  await game.tap(PromptPanel.instance.useBtn);
+  await game.pass(1500);
+  expect(game.toasts()).toContain('比武令 使用成功');
+  expect(ArenaData.instance.canNote1).toBe(true);
+});
+
 test('the player chooses what a box gives, no more than there are boxes', async () => {
   const game = await start(`[item:${GEM_BOX}:3]`);
   await tapItem(game, '任选宝玉');
@@ -100,7 +117,7 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
 });
 
-test('what is used elsewhere leads there', async () => {
+test('an item that is used in another window leads there', async () => {
   const game = await start(`[item:${ADVANCE_PILL}:1]`);
   await tapItem(game, '突破丹');
   await game.tap('useBtn');

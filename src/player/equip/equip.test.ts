@@ -54,7 +54,7 @@ const give = async (game: Game, goods: string) => {
 const held = (game: Game) => game.player.resources;
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
-test('whom the forge does not let in yet is led to the bag', async () => {
+test('before the forge opens the player is led to the bag', async () => {
   const { game } = await start({ worn: [], goods: '[equip:30141:1]', stage: 5 });
   const { nameLb } = game.find(EquipStand);
   expect(nameLb.text).toBe('选择装备');
@@ -192,7 +192,7 @@ test('a star comes by the chance that the window tells', async () => {
   expect(game.toasts()).toContain('升星成功');
 });
 
-test('what can not be done is refused with its reason and leaves everything as it was', async () => {
+test('steps that can not be taken are refused with their reasons and leave everything as it was', async () => {
   const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
   const { game, pieces } = await start({ growth, goods: '[item:302:5]' });
   const panel = game.find(EquipPanel);
@@ -278,7 +278,7 @@ test('a better piece takes over what was done for the one that it replaces', asy
   expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
 
-test('better pieces are offered one after another, as long as nobody wears them', async () => {
+test('better pieces are offered one after another, as long as they are free', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
   await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');
   const offer = () => game.findAll(EquipGetPanel)[0]?.nameLb.text;

@@ -66,7 +66,7 @@ test('a value that reads the same after the next level tells what it gains', asy
   expect(next.text).toEqual(expect.stringMatching(/^\+\d+$/));
 });
 
-test('what a tap has added to the power is told in the window', async () => {
+test('the window tells how much power a tap has added', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
   const before = RoleData.instance.power;
   await game.tap(game.find(RoleUpPanel).btn1);
@@ -93,7 +93,7 @@ test('levels cost experience, and every value follows', async () => {
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
 });
 
-test('who raises the line-up also dresses it: everybody gets something of their own, and keeps what is worn', async () => {
+test('raising the line-up also dresses it: each hero gets something of their own, and keeps what is worn', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { level: 5 } });
   const [first, second, ...others] = lineUp(game.player);
   const give = (slot: number) => addPiece(game.player, equipId(3, 1, 4, slot));
@@ -143,7 +143,7 @@ test('the line-up can share the stones for stars, too', async () => {
   expect(Math.max(...stars) - Math.min(...stars)).toBeLessThanOrEqual(1);
 });
 
-test('one tap raises the whole line-up, and shows who has risen by how much', async () => {
+test('one tap raises the whole line-up, and shows the gain of each hero', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000];[item:101:9]', hero: { level: 5 } });
   const team = lineUp(game.player);
   const { power } = RoleData.instance;
@@ -191,7 +191,7 @@ test('a refused level is no success, and says why', async () => {
   expect(panel.step.now.text).toBe('100级');
 });
 
-test('what comes while a hero is trained counts at once', async () => {
+test('materials that come while a hero is trained count at once', async () => {
   const { game, hero } = await start({ tab: REFINE });
   const { btn1 } = game.find(RoleRefiningPanel);
   await game.tap(btn1);
@@ -213,7 +213,7 @@ test('what comes while a hero is trained counts at once', async () => {
   expect(game.find(RoleUpPanel).exp.text).toMatch(new RegExp(`^${had + 7}/`));
 });
 
-test('an advance is announced as soon as there is somebody whom it takes', async () => {
+test('an advance is announced as soon as there is a hero whom it takes', async () => {
   const { game, hero } = await start({ hero: { stages: 14 }, goods: `[item:${PILL}:900]`, tab: ADVANCE });
   const { btnNote, addPic } = game.find(RoleAdvancedPanel);
   expect(btnNote.visible).toBe(false);
@@ -244,7 +244,7 @@ test('levels wait for an advance, and end', async () => {
   expect(step.next.text).toBe('');
 });
 
-test('an advance takes the hero whom the player has picked, for the hero whom the player was asked about', async () => {
+test('an advance takes the hero whom the player has picked, for the hero whom the question has named', async () => {
   const { game, hero } = await start({
     hero: { stages: 14 },
     goods: `[item:${PILL}:900]`,
@@ -364,7 +364,7 @@ test('red dots lead to what can be done, and go out when it is done', async () =
   expect(dots()).toEqual([false, true, false, false]);
 });
 
-test('a free place is filled, and shows who came; others can take a place', async () => {
+test('a free place is filled, and shows the new hero; others can take a place', async () => {
   const { game } = await start({ spare: [1002, 1003] });
   const shown = () => game.find(RoleModule).stand.nameLb.text;
   await game.tap(head(game, 3));
@@ -378,7 +378,7 @@ test('a free place is filled, and shows who came; others can take a place', asyn
   expect(shown()).toBe(waits.name);
 });
 
-test('who takes a free place stands in the rank that suits, and whoever stood there for want of room makes way', async () => {
+test('a hero who takes a free place stands in the rank that suits, and one who stood there for want of room makes way', async () => {
   const [fist, bow, arrow] = [1063, 1038, 1040];
   const { game } = await start({ spare: [fist] });
   const places = () => Object.fromEntries(lineUp(game.player).map(({ heroId, teamPos }) => [heroId, teamPos]));
@@ -449,7 +449,7 @@ test('the sheet tells of growth, skills, and what opens on the way', async () =>
   expect(game.findAll(RoleTip)).toEqual([]);
 });
 
-test('a hero whom nobody owns wears nothing', async () => {
+test('a hero whom the player doesn’t own wears nothing', async () => {
   const { game } = await start({ goods: '[equip:30141:1]' });
   RoleTip.instance.show(newHero(1002));
   expect(game.find(RoleTip).list0.cells.map(({ data }) => data)).toEqual(Array(4).fill(undefined));

@@ -74,7 +74,7 @@ test.each([
   expect(game.toasts()).toEqual(said);
 });
 
-test('somebody stays in front', async () => {
+test('at least one hero stays in front', async () => {
   const game = await start();
   await game.drag('dragUnit1', 'dragUnit8');
   await game.drag('dragUnit2', 'dragUnit9');
@@ -104,7 +104,7 @@ test('a figure follows the finger, and the mat below it lights', async () => {
   expect(to.bg.source).toBe('204_json.204_18');
 });
 
-test('what the server refuses, or never answers, ends where the server has it', async () => {
+test('a move that the server refuses, or never answers, ends where the server has the hero', async () => {
   const game = await start();
   const before = standing(game);
   // The client still believes that the place is open.

@@ -8,7 +8,8 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { PREMIUM, RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 
-// Asks for draws, from the window and from the cards of the last ten.
+// Asking for draws, from the window and from the cards of the last ten.
+
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
 /** The same where high draws are paid in another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;

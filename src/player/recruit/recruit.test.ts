@@ -147,7 +147,7 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
   expect(game.player.resources.gold).toBe(320);
 });
 
-test('cards can be skipped, at once or for good, and tell who is new', async () => {
+test('cards can be skipped, at once or for good, and mark new heroes', async () => {
   const game = await start('[item:107:40]');
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string, grade = GREAT) => {
@@ -181,7 +181,7 @@ test('cards can be skipped, at once or for good, and tell who is new', async () 
   expect(RecruitDraw10Panel.instance.viewRadio.selected).toBe(true);
 });
 
-test('a link that breaks while heroes are drawn loses and doubles nobody', async () => {
+test('a link that breaks while heroes are drawn loses and doubles none', async () => {
   const outcomes = new Set<boolean>();
   for (const wait of [0, 1, 2, 3]) {
     const game = await start('[gold:-1:2680]');
@@ -205,10 +205,26 @@ test('a link that breaks while heroes are drawn loses and doubles nobody', async
 test('guests of the tavern drink, and then come along or decline', async () => {
   const game = await start('[item:106:12];[gold:-1:50]');
   await game.tap('酒馆');
-  const tavern = game.find(RecruitDrinkPanel);
-  const guests = () => game.findAll(RolePic1).map(({ data }) => data.intimacy);
   // The last of them is of the lowest grade, which ten bottles are enough for.
   await game.tap(game.findAll(RolePic1).at(-1)!);
+  await drinkWithGuest(game);
+  await inviteInVain(game);
+  await winGuest(game);
+
+  const guests = () => game.findAll(RolePic1).map(({ data }) => data.intimacy);
+  expect(guests().filter((known) => known! < 0)).toHaveLength(1);
+  expect(game.find(RecruitDrinkPanel).drinkBtn.enabled).toBe(true);
+  game.toasts();
+  await game.tap('换一批客人');
+  expect(guests()).toEqual([0, 0, 0, 0, 0]);
+  expect(game.toasts()).toEqual(['酒馆来了新的客人']);
+  expect(game.player.resources.gold).toBe(0);
+  await game.tap('敬酒');
+  expect(game.texts()).toContain('购买');
+});
+
+async function drinkWithGuest(game: Game): Promise<void> {
+  const tavern = game.find(RecruitDrinkPanel);
   await game.tap('邀请');
   expect(game.toasts()).toEqual(['还不熟，先请英雄喝一杯吧']);
   await game.tap('敬酒');
@@ -221,16 +237,22 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   expect(tavern.rate1.text).toBe('成功率：40%');
   expect(tavern.count.text).toBe('x8');
   expect(game.texts()).toContain('亲密度 +40');
+}
 
+/** The guest declines, and part of the bottles comes back. */
+async function inviteInVain(game: Game): Promise<void> {
   luck.push(0.4);
   await game.tap('邀请');
   expect(game.texts()).toContain('成功率只有40%。不成的话，亲密度会清空，只退回一部分桂花酿。现在就邀请吗？');
   await game.tap('sureBtn');
   expect(RecruitLosePanel.instance.cell.data.num).toBe(2);
-  expect(tavern.bar.text).toBe('0/100');
+  expect(game.find(RecruitDrinkPanel).bar.text).toBe('0/100');
   expect(held(game, 106)).toBe(10);
   await game.tap(RecruitLosePanel.instance.note);
+}
 
+/** With all bottles the guest is sure to join. */
+async function winGuest(game: Game): Promise<void> {
   await game.tap('敬酒');
   await game.tap('useBtn');
   await game.pass(1500);
@@ -240,19 +262,9 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   expect(game.texts()).toContain(latest(game));
   await game.tap('btnConfirm');
   await game.pass(500);
-  expect(guests().filter((known) => known! < 0)).toHaveLength(1);
-  expect(tavern.drinkBtn.enabled).toBe(true);
+}
 
-  game.toasts();
-  await game.tap('换一批客人');
-  expect(guests()).toEqual([0, 0, 0, 0, 0]);
-  expect(game.toasts()).toEqual(['酒馆来了新的客人']);
-  expect(game.player.resources.gold).toBe(0);
-  await game.tap('敬酒');
-  expect(game.texts()).toContain('购买');
-});
-
-test('of the bottles that come back with other guests the player hears once', async () => {
+test('the player hears once of the bottles that come back with other guests', async () => {
   const game = await start('[item:106:4];[gold:-1:500]');
   await game.tap('酒馆');
   await game.pass(300);
@@ -335,7 +347,7 @@ test('a hero who is bought for points is met like any other', async () => {
   expect(game.texts().includes('小焰王')).toBe(true);
 });
 
-test('free draws come back with time, and everybody who can come is listed', async () => {
+test('free draws come back with time, and all heroes who can come are listed', async () => {
   const game = await start();
   await game.tap('普通招募');
   await game.tap('recruitBtn');
@@ -379,7 +391,7 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
   expect(seen()).toEqual(['2680', 0, 0]);
 });
 
-test('who comes again elsewhere is nobody new', async () => {
+test('a hero who comes again elsewhere isn’t marked as new', async () => {
   const game = await play({ account: 'day7' });
   const owned = RoleData.instance.heroList.map(({ heroId }) => heroId);
   const stranger = UnitDefinition.instance.getHeroList().find(({ heroId }) => !owned.includes(heroId))!;

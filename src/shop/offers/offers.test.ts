@@ -52,7 +52,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 
-test('whoever has paid for something else has made a first recharge', async () => {
+test('any other payment counts as a first recharge', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
   const due = () => [0, 1, 2].map((tier) => its.getDrawableIds(tier).length);
@@ -76,7 +76,7 @@ test('while a bonus runs, a pack of star coins brings more of them', async () =>
   expect(RoleData.instance.xingbi - before).toBe(12000);
 });
 
-test('of three scratch cards one can be had, and its win is shown as many times as it says', async () => {
+test('one of three scratch cards can be had, and its win is shown as many times as it says', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_GUAGUALE);
   const before = RoleData.instance.gold;

@@ -18,7 +18,7 @@ import { VipData } from '../vip/VipData';
 import { handoverOf, keepPending } from './OrderVo';
 
 const ASK = 1;
-const FAILED = '充值失败!';
+const FAILED = 1011870 /* 充值失败! */;
 
 /** The way to pay: 0 with money, 1 as the player says, more than that with star coins. */
 const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number =>
@@ -29,7 +29,7 @@ const isOff = (): boolean => (Main.isZEBType && Main.isIOS) || Number(ConfigMana
 /** Whether the order can go out now. */
 function isReady(event: ActivityPayEvent): boolean {
   if (isOff()) {
-    ErrorCode.addLanguage('无法充值！');
+    ErrorCode.addLanguage(getLanguage(1011871 /* 无法充值！ */));
     return false;
   }
   if (Main.VERSION(Main.PF_RUN)) Main.startFun('rvcheckSession');
@@ -60,10 +60,10 @@ export const ActivityPayCommand = command(
         if (handover) Main.pay(...handover);
       } catch (error) {
         console.log('order', error);
-        ErrorCode.addLanguage(FAILED);
+        ErrorCode.addLanguage(getLanguage(FAILED));
       }
     },
-    refused: () => ErrorCode.addLanguage(FAILED),
+    refused: () => ErrorCode.addLanguage(getLanguage(FAILED)),
     once: true,
   },
 );

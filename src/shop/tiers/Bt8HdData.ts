@@ -9,6 +9,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../ShopData';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
@@ -30,7 +31,9 @@ export class Bt8HdData extends Data {
     if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
     const { hero_point } = RoleData.instance;
-    return goods.some(({ price }) => getRewards(price).some(({ num }) => num <= hero_point));
+    const isGone = ({ id, buy_type, buy_number }: ShopVo) =>
+      buy_type > 0 && ShopData.instance.getBuyLimit(shop, buy_type, id) >= buy_number;
+    return goods.some((one) => !isGone(one) && getRewards(one.price).some(({ num }) => num <= hero_point));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));

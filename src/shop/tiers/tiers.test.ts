@@ -3,14 +3,17 @@ import { allowance } from '../../../server/core/attempts';
 import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { Attempts } from '../../config/attempts';
-import { POP_ID_HD_BIMTQ } from '../../core/constants';
+import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EnumShopState } from '../ShopData';
-import { ShopDefinition } from '../tables';
+import { ShopExchangeInfoEvent } from '../ShopEvents';
+import { goodsOf, ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
+import { Bt8HdData } from './Bt8HdData';
 import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
 
@@ -63,4 +66,22 @@ test('the shop says which level opens a tier until the player has come to it', a
   await game.pass(1300);
   Alert.instance.hide();
   expect(game.texts()).not.toContain('1级可买');
+});
+
+test('the dot of a shop for recruitment points goes out with the last thing that the player can buy', async () => {
+  const game = await play({ account: 'veteran' });
+  const [tier, ...goods] = goodsOf(1032);
+  sendLine(`pay|${tier.id}`);
+  await game.pass(1300);
+  Alert.instance.hide();
+  game.player.resources.hero_point = 100_000;
+  await game.restart();
+  await game.open('271');
+  const hasDot = () => Bt8HdData.instance.getNote1(1032);
+  expect(hasDot()).toBe(true);
+  for (const { id, buy_number } of goods) {
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 1032, goodsId: id, num: buy_number }));
+    await game.pass(300);
+  }
+  expect(hasDot()).toBe(false);
 });

@@ -2,6 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { signOf } from '../../core/ui/places';
@@ -10,12 +11,13 @@ import { VipDefinition } from './tables';
 import { VipController, VipInfoCommand } from './VipCommands';
 import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
-import { VipModule } from './VipModule';
+
+const views = later(() => import('./views'));
 
 /** The highest VIP level. */
 const LAST_VIP = 15;
 
-/** What was used and bought may have been counted elsewhere meanwhile, or begins anew. */
+/** Asks for the used attempts again: on a new day they begin anew, and while the link was lost they may have changed. */
 function askAgain(): void {
   const attempts = Object.keys(VipData.instance.timesList).map(Number);
   if (attempts.length) VipData.instance.reqNum(attempts);
@@ -23,7 +25,7 @@ function askAgain(): void {
 
 /** VIP levels, and the attempts that they allow. */
 export const vip = feature({
-  windows: { [UI_ID_VIP]: { view: () => new VipModule() } },
+  windows: { [UI_ID_VIP]: { view: () => new views.VipModule() } },
   topIcons: {
     '0.1': {
       sign: () => signOf(Main.showGold, isOpen(Functions.recharge) && VipData.instance.hasNews),

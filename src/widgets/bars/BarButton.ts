@@ -35,4 +35,4 @@ export class BarButton extends Button {
     this.caption.color = this.selected ? GOLD : CREAM;
   }
 }
-export const barButton = part<BarButton, { sign: string; text: string }>(BarButton);
+export const barButton = part<BarButton, { sign: string; textId: number }>(BarButton);

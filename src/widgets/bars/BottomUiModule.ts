@@ -42,13 +42,13 @@ const BottomUiModuleSkin = skin(
   'BottomUiModuleSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
   image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: BOTTOM_BAR + 4 }),
-  barButton('fireBtn', { ...at(0), sign: 'home', text: '主城' }),
-  barButton('mainBtn', { ...at(0), sign: 'main', text: '征程' }),
-  barButton('roleBtn', { ...at(1), sign: 'role', text: '英雄' }),
-  barButton('bagBtn', { ...at(2), sign: 'bag', text: '背包' }),
-  barButton('equipBtn', { ...at(3), sign: 'equip', text: '装备' }),
-  barButton('targetBtn', { ...at(4), sign: 'target', text: '历练' }),
-  barButton('recruitBtn', { ...at(5), sign: 'recruit', text: '招募' }),
+  barButton('fireBtn', { ...at(0), sign: 'home', textId: 1011850 /* 主城 */ }),
+  barButton('mainBtn', { ...at(0), sign: 'main', textId: 1011851 /* 征程 */ }),
+  barButton('roleBtn', { ...at(1), sign: 'role', textId: 1011852 /* 英雄 */ }),
+  barButton('bagBtn', { ...at(2), sign: 'bag', textId: 1011853 /* 背包 */ }),
+  barButton('equipBtn', { ...at(3), sign: 'equip', textId: 1011854 /* 装备 */ }),
+  barButton('targetBtn', { ...at(4), sign: 'target', textId: 1011855 /* 历练 */ }),
+  barButton('recruitBtn', { ...at(5), sign: 'recruit', textId: 1011856 /* 招募 */ }),
 );
 
 /** The bar below scenes and windows, with the ways to the places that every player needs all the time. */

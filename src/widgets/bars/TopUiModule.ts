@@ -35,7 +35,7 @@ const TopUiModuleSkin = skin(
   label('nameLb', { x: 116, y: 4, width: 200, fit: true }),
   button('vip', { kind: 'plain', x: 112, y: 34 }),
   redDot('pic1', { right: undefined, top: 28 }),
-  label({ look: 'note', x: 208, y: 40, text: '战力' }),
+  label({ look: 'note', x: 208, y: 40, textId: 1011857 /* 战力 */ }),
   label('zdl', { look: 'heading', size: 24, x: 254, y: 37, width: 104, fit: true }),
   amount('gold', { x: 380, y: 10, width: 136, icon: 'gold_png' }),
   plusButton('addBtn', { x: 522, y: 6 }),

@@ -27,7 +27,7 @@ async function send(line: string): Promise<string[]> {
   return output.text.slice(before).trim().split('\n');
 }
 
-test('everything that it offers is granted', async () => {
+test('the console grants everything that it offers', async () => {
   const { player } = game;
   const had = heroes(player).size;
   for (const name of ['onekey', 'onekey2', 'onekey4']) await game.tap(name);

@@ -147,7 +147,7 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
-test('of a list that is claimed with one tap the player sees the sum; what comes later stands alone', async () => {
+test('claiming a list with one tap shows the sum; what comes later stands alone', async () => {
   const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
   ShowRwPanel.instance.show('[gold:-1:5];[item:106:2]');
   await game.pass(300);

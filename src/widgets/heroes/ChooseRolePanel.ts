@@ -2,6 +2,7 @@ import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { UI_ID_SHOP } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -33,7 +34,7 @@ interface HeroChoice {
   busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
 }
 
-const HERO_SHOP = '1,216,2';
+const HERO_SHOP = `1,${UI_ID_SHOP},2`;
 const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 40 };
 const GOOD = '#28721a';

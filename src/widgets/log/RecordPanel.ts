@@ -50,7 +50,7 @@ interface RecordInfo {
   selfLog?: LogEntry[];
 }
 
-const NOTHING = '暂无记录';
+const NOTHING = 1011872 /* 暂无记录 */;
 
 /** What has happened lately in a function of the game: `RecordPanel.instance.show(23, 1002216)`. */
 export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
@@ -109,7 +109,7 @@ function tell(label: RichLabel, log: LogEntry[]): void {
     (entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [],
   );
   label.align = lines.length ? 'left' : 'center';
-  label.markup = lines.join('\n') || NOTHING;
+  label.markup = lines.join('\n') || getLanguage(NOTHING);
 }
 
 export const RecordCommand = command(RmList.RECORD_INFO, {

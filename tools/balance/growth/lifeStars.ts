@@ -1,18 +1,17 @@
 import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { starGains } from '../../../server/growth/lifeStars';
+import { starGains, starRules } from '../../../server/growth/lifeStars';
 import { Functions } from '../../../src/config/functions';
 import type { Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
-import type { LifeStarLvVo, LifeStarVo } from '../../../src/growth/lifeStars/tables';
+import { SLOTS } from '../../../src/growth/lifeStars/rules';
+import type { LifeStarVo } from '../../../src/growth/lifeStars/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
 const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
-const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
 
-const SLOTS = 6;
 /** Grades of the stars that tickets draw: every fifth one is of the better grade. */
 const [COMMON, RARE, EVERY] = [3, 4, 5];
 
@@ -38,17 +37,16 @@ export default {
   fun: Functions.lifeStars,
   grow(walker) {
     const own = state(walker);
-    const places = walker.team.members.length * SLOTS;
+    const places = walker.team.members.length * SLOTS.length;
     while (walker.bag.pay('[item:804:1]', 1)) {
       const quality = ++own.drawn % EVERY ? COMMON : RARE;
-      wear(own.worn, places, { itemId: quality * 100 + 1 + (own.drawn % SLOTS), lv: 1 });
+      wear(own.worn, places, { itemId: quality * 100 + 1 + (own.drawn % SLOTS.length), lv: 1 });
     }
     raise(
       own.worn,
       ({ lv }) => lv,
       (star) => {
-        const price = levels.find(star.lv, gradeOf(star))?.str_consume;
-        const rises = !!price && walker.bag.pay(price, 1);
+        const rises = walker.bag.take(starRules.level(star.lv, gradeOf(star)));
         if (rises) star.lv++;
         return rises;
       },
@@ -57,7 +55,7 @@ export default {
   hero: (walker, member) => {
     const k = walker.team.members.indexOf(member);
     return state(walker)
-      .worn.slice(k * SLOTS, (k + 1) * SLOTS)
+      .worn.slice(k * SLOTS.length, (k + 1) * SLOTS.length)
       .reduce<Values>(starGains, {});
   },
 } satisfies Growth;
