@@ -67,7 +67,7 @@ const career = slice('arena.career', (player: Player) => {
 
 function settle(player: Player): number {
   const order = orderOf(player.zone);
-  // It has been found before, if the server has begun again.
+  // After a restart of the server the player has a place already.
   if (order.includes(player.pid)) return order.indexOf(player.pid) + 1;
   const power = powerOf(player);
   const at = order.findIndex((pid) => powerOf(accountOf(player.world, pid)!) < power);
