@@ -5,6 +5,7 @@ import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
+import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -36,7 +37,7 @@ import { TopIconData } from './TopIconData';
 import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -159,7 +160,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(guideShow);
+    const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
+    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
     this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
@@ -202,6 +204,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private build(): void {
     if (!this.isBuilt) {
+      void loadViews();
       tellFeatures('mainBuilt');
       clock.after(SETTLED, askFirst);
     }

@@ -1,6 +1,7 @@
 import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import {
   TargetController,
@@ -17,11 +18,12 @@ import {
   TargetTaskTakeEvent,
   TargetTaskTakeEvent1,
 } from './TargetEvents';
-import { TargetModule } from './TargetModule';
+
+const views = later(() => import('./views'));
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const targets = feature({
-  windows: { [UI_ID_TARGET]: { view: () => new TargetModule() } },
+  windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule() } },
   core: [
     [TargetTaskChangeEvent, TargetTaskChangeCommand],
     [TargetTaskTakeEvent, TargetTaskTakeCommand],

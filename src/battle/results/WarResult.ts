@@ -308,7 +308,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? bestStep() : undefined, top + 44);
+    this.showStep(isAdvising ? (this.war.step?.() ?? bestStep()) : undefined, top + 44);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);

@@ -97,6 +97,17 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   expect(panel.buyCount.text).toBe('狩猎 4/5');
 });
 
+test('a figure that walks over midnight stops where the server has it', async () => {
+  const game = await start('命途');
+  grant(game.player, '[item:11906:1]');
+  game.player.world.sendTold();
+  await game.away(new Date().setHours(23, 59, 57) - Date.now());
+  await game.tap(game.find(YeiwaiDestinyPanel).dice1);
+  await game.tap(game.find(DestinySelect).disc5);
+  await game.pass(5000);
+  expect(YewaiData.instance.nowIdx).toBe(7);
+});
+
 test('dice lead along the road of destiny: to a chest, a fight and a pedlar', async () => {
   const game = await start('命途');
   const panel = game.find(YeiwaiDestinyPanel);
