@@ -244,7 +244,7 @@ test('fights go on by themselves until one is lost', async () => {
   expect(role.dungeonId).toEqual(stage);
   expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
+  for (let waited = 0; !game.texts().some((text) => text.startsWith('约差')); waited++) {
     expect(waited).toBeLessThan(200);
     await game.pass(1000);
   }
