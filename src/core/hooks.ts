@@ -107,6 +107,8 @@ export interface GrowthStep {
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */
   isFriend?: true;
+  /** It fills an empty place of the line-up: that goes before everything else. */
+  isFirst?: true;
   /** Id of the text that tells the gain, where that asks for more than the step. */
   use?: number;
   way: Way;

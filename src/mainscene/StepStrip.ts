@@ -57,11 +57,11 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined): void {
-    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     this.step = step;
     // The chest calls for itself.
     stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
+    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     if (!step) return;
     const { says, pic, quality } = step;
     stepFrame.source = quality ? frameOf(quality) : undefined;
