@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { heroes } from '../../server/player/heroes';
+import { addHero, heroes, lineUp } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
 import { DAILY } from '../activity/targets/tables';
@@ -32,6 +32,7 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
@@ -418,6 +419,30 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   RoleData.instance.autoFight = true;
   RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
+});
+
+test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 16, level: 30 });
+  for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
+  for (const hero of lineUp(game.player)) hero.level = 30;
+  await game.restart();
+  const role = RoleData.instance;
+  TargetData.instance.hasRewardId = 10;
+  const { stepName } = game.find(MainScenePanel);
+  await game.pass(1000);
+  expect(stepName.text).toBe('让小弦上阵');
+  role.heldFights = true;
+  await game.pass(5000);
+  expect(role.autoFight).toBe(false);
+  await game.tap('stepGroup');
+  await game.pass(1000);
+  await game.tap(game.find(ChooseRoleRender).btn);
+  await game.pass(500);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(3000);
+  expect(lineUp(game.player)).toHaveLength(5);
+  expect(role.autoFight).toBe(true);
 });
 
 test('news of a new city come before everything else', async () => {
