@@ -29,6 +29,9 @@ export default defineConfig({
             { name: 'engine', test: /src\/engine\// },
             // What players see first, with all that it imports.
             { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
+            { name: 'game', test: /src\/main\.ts$/ },
+            // Windows come while players look at that: all at once, as each of them is small.
+            { name: 'views', test: /\/views\.ts$/ },
           ],
         },
       },
@@ -66,12 +69,13 @@ function manifest(): Plugin {
         if (file.type === 'chunk' && /^(pixi|libraries|engine|start)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
-      const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1) };
+      const later = Object.keys(bundle).filter((file) => /\bviews-[^/]*$/.test(file));
+      const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1), later };
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(lists, null, 2) });
     },
     configureServer({ middlewares }) {
       const answers: Record<string, string> = {
-        '/manifest.json': JSON.stringify({ initial: [], game: ['src/main.ts'] }),
+        '/manifest.json': JSON.stringify({ initial: [], game: ['src/main.ts'], later: [] }),
         '/version.js': `globalThis.versionId = '${Date.now()}'`,
       };
       middlewares.use((request, response, next) => {

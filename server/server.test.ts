@@ -1,4 +1,5 @@
 import { afterAll, describe, expect, test } from 'vitest';
+import { Attempts } from '../src/config/attempts';
 import { BareClient } from '../test/bareClient';
 import { attemptsLeft, useAttempts } from './core/attempts';
 import { count, id } from './core/body';
@@ -44,8 +45,8 @@ const shop: Feature = {
       throw new Error('a fault of the server');
     }),
     20006: request({}, (player) => {
-      useAttempts(player, 8);
-      return attemptsLeft(player, 8);
+      useAttempts(player, Attempts.boats);
+      return attemptsLeft(player, Attempts.boats);
     }),
     20007: request({ value: id }, (_, { value }) => value),
   },

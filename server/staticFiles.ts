@@ -112,7 +112,7 @@ export class StaticFiles {
   }
 }
 
-/** What the build has compressed itself, with more time than there is while somebody waits. */
+/** What the build has compressed itself, with more time than there is while a client waits. */
 async function readMade(name: string, encoding: Encoding, { mtimeMs }: Stats): Promise<Buffer | undefined> {
   const path = `${name}.${encoding}`;
   const made = await stat(path).catch(() => undefined);

@@ -18,7 +18,8 @@ async function startInPage(host: HTMLElement): Promise<void> {
   const tool = await import('./tool');
   window.game = tool.createTool();
   await start;
-  setFeatures([...getFeatures(), tool.specimens]);
+  const { specimens } = await import('./widgets/specimens');
+  setFeatures([...getFeatures(), specimens]);
 }
 
 const host = globalThis.document?.getElementById('game');

@@ -9,6 +9,7 @@ import { features, isOpen } from './core/feature';
 import { SocketService } from './core/net/SocketService';
 import { Dialog } from './core/ui/Dialog';
 import { LoadingComponent } from './core/ui/LoadingComponent';
+import { LoadManager } from './core/ui/LoadManager';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
@@ -24,11 +25,9 @@ import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import { sendLine } from './widgets/console/ConsoleEvents';
-import { TabWindow } from './widgets/events/TabWindow';
-import { Module } from './widgets/Module';
+import type { TabWindow } from './widgets/events/TabWindow';
+import type { Module } from './widgets/Module';
 import { ShownTab } from './widgets/TabRender';
-
-export { specimens } from './widgets/specimens';
 
 // For programs that try the game out: the page loads this only when its address asks for it.
 
@@ -70,11 +69,11 @@ export function createTool(): NonNullable<Window['game']> {
       return (await settle()) - began;
     },
     tabs() {
-      const shown = Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
+      const shown = Common.instance.uiLayer.children.findLast(isModule);
       const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
       if (!shown || !id) return [];
       // Events stand on a board of their own.
-      const events = shown instanceof TabWindow ? shown.tabs.dataProvider.source : [];
+      const events = 'tabs' in shown ? (shown as TabWindow).tabs.dataProvider.source : [];
       const tabs = shown.tabList.visible ? (shown.dataList ?? []).filter(({ txt, fun }) => txt && isOpen(fun)) : events;
       return tabs.filter(({ idx }) => idx > 0).map(({ idx }) => `${id}.${idx}`);
     },
@@ -105,10 +104,14 @@ export function createTool(): NonNullable<Window['game']> {
   };
 }
 
+// Their classes come with the code of windows, which players don't have from the start.
+const isModule = (window: object): window is Module => 'dataList' in window;
+
 const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
   features().flatMap((feature) => Object.keys(feature[table] ?? {}));
 
-const isQuiet = (): boolean => !resources.isLoading && SocketService.instance.unanswered.length === 0;
+const isQuiet = (): boolean =>
+  !resources.isLoading && !LoadManager.instance.isLoading && SocketService.instance.unanswered.length === 0;
 
 /** The player sees the main screen, with ground, team and buttons, and nothing keeps taps from them. */
 function isPlayable(): boolean {

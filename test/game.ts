@@ -4,6 +4,7 @@ import type { Player } from '../server/core/player';
 import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
+import { loadViews } from '../src/core/later';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
@@ -221,6 +222,9 @@ export class Game {
     if (this.device.reloads && this.device.online) await this.restart();
   }
 }
+
+// The code of windows comes before any test begins: what the page waits for there takes no time here.
+await loadViews();
 
 async function startGame(platform: Platform): Promise<Opener> {
   await startClient(platform);

@@ -40,9 +40,9 @@ function dropOldScripts(): void {
 
 /** What every player waits for is compressed as far as it goes: the server has no time for that. */
 async function compress(): Promise<void> {
-  const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
+  const { initial, game, later } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
   const files = [
-    ...[...initial, ...game].map((name) => `dist/${name}`),
+    ...[...initial, ...game, ...later].map((name) => `dist/${name}`),
     'resource/default.res.json',
     ...[1, 2, 3, 4].map((part) => `resource/assets/data/data${part}.zip`),
   ];

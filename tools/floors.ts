@@ -5,7 +5,16 @@ import { pushes } from '../src/core/net/pushes';
 import { doubledWords, readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkCodes, checkImports, checkRings, checkShared, checkSpans, checkWords, checkWork } from './rules';
+import {
+  checkCodes,
+  checkImports,
+  checkRings,
+  checkShared,
+  checkSpans,
+  checkViews,
+  checkWords,
+  checkWork,
+} from './rules';
 
 // Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
 // told of, which numbers exist. Prints a line for each fault: where it is and what to do.
@@ -50,6 +59,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
           ...checkImports(file, text),
           ...checkEvents(file, text),
           ...checkWork(file, text),
+          ...checkViews(file, text),
           ...checkCaptions(file, text),
         ]
       : []),

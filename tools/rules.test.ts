@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkCodes, checkImports, checkShared, checkSpans, checkWords, checkWork } from './rules';
+import { checkCodes, checkImports, checkShared, checkSpans, checkViews, checkWords, checkWork } from './rules';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -64,6 +64,13 @@ test('work at the top of a module is found, definitions are not', () => {
   ]) {
     expect(checkWork('src/core/a.ts', `${code}\n${line}`), line).toHaveLength(1);
   }
+});
+
+test('a window whose code would come with the first screen is found', () => {
+  const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
+  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/name BagModule in views.ts/)]);
+  expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
+  expect(checkViews('src/widgets/bars/feature.ts', code)).toEqual([]);
 });
 
 test('words from outside are found in names and texts', () => {

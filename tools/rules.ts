@@ -77,6 +77,18 @@ const sourceOf = (path: string) =>
   [`${path}.ts`, `${path}.d.ts`, `${path}/index.ts`].find((file) => existsSync(file)) ?? path;
 const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
 
+/** What players see first comes with the game itself. */
+const isEarly = /^src\/(?:login|mainscene|mainscene\/campaign|widgets\/bars)\/feature\.ts$/;
+
+/** Whatever a feature shows later has its code behind the first screen: players would wait for it. */
+export const checkViews = (file: string, code: string): string[] =>
+  file.endsWith('/feature.ts') && !isEarly.test(file)
+    ? Array.from(
+        code.matchAll(/\) => new ([A-Z]\w*)/g),
+        ([, name]) => `${file}: name ${name} in views.ts beside it, and make it by "new views.${name}()".`,
+      )
+    : [];
+
 /** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/units\.ts$|core\/(?:net\/RmList|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;

@@ -110,7 +110,7 @@ export const panels: Record<string, Picture> = {
     glow(80, 45, 84, '#f2a33c', 0.75, 60),
     ['M0 2H160M0 88H160', 'M0 9H160M0 81H160'].map((d, k) => line(d, [INK, GOLD][k], 4)),
   ),
-  /** The pedestal for whoever is celebrated. */
+  /** The pedestal for a hero who is celebrated. */
   pedestal: picture(
     460,
     124,

@@ -32,7 +32,7 @@ function filesIn(folder: string): string[] {
 const read = <T>(files: string[]): Promise<[file: string, module: T][]> =>
   Promise.all(files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]));
 
-/** Only these tables bring pictures: whoever changes another one needn't wait until pictures are drawn again. */
+/** Only these tables bring pictures: a change of another one doesn't wait until pictures are drawn again. */
 export const picturedTables = filesIn('content/tables').filter((file) =>
   readFileSync(file, 'utf8').includes('pictures'),
 );

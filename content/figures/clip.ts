@@ -4,7 +4,7 @@ import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile } from '../../tools/pack/source';
 
 export const FIGURES = 'assets/figure';
-/** Holds all that shows while somebody uses a great skill, besides the figure. */
+/** Holds all that shows while a hero uses a great skill, besides the figure. */
 export const strikingFile = (name: string): string => `${FIGURES}/${name}_3.bin`;
 
 interface ClipOptions {

@@ -83,8 +83,9 @@ export const encounters: Record<number, number> = { 10: 1026, 15: 121 };
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
  * come, and all that they bring is asked for.
  *
- * Whoever changes what steps cost or bring changes this as well. `npm run balance` prints both: who pays nothing has as much
- * as is needed on the first days, 0.8 of it on day 7, 0.7 from day 14 to the end, and gets there on day 55.
+ * When steps cost or bring something else, this changes as well. `npm run balance` prints both: a player who pays
+ * nothing has as much as is needed on the first days, 0.8 of it on day 7, 0.7 from day 14 to the end, and gets there on
+ * day 55.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
@@ -98,7 +99,7 @@ export const strengthOf = (stage: number): number => {
 /** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
 export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
 
-/** The level that a stage asks for: whoever has played so far has reached it already. */
+/** The level that a stage asks for: players who have come so far have reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
 /** The stages at the borders of the countries, behind which idle time begins to bring one more thing. */

@@ -20,7 +20,7 @@ const lessons: Record<number, string> = {
     兔小跑：它们不坏，就是太久没见过客人。
     兔小跑：打怪还有人给钱！快*领奖*！`,
 
-  // Stage 2: somebody was hurt, the fight broke off.
+  // Stage 2: a companion was hurt, the fight broke off.
   10301: `
     兔小跑：对面太硬，先撤！没打完，不算输！
     韩青：我没事。是头盔疼。

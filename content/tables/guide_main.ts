@@ -35,8 +35,8 @@ const STEP_BY_STEP = 1;
 const AT_ONCE = 2;
 const MIRRORED = 2;
 /**
- * The button that leads back. Whoever has done what a window is for may stay there: a hand shows the way, and no light
- * holds the player.
+ * The button that leads back. A player who has done what a window is for may stay there: a hand shows the way, and no
+ * light holds the player.
  */
 const WAY_BACK = 'TopUi1Module.backBtn';
 

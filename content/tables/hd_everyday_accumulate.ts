@@ -3,7 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
 const LAST = 30;
-/** Five chests above the days of signing in. Whoever has signed them all draws ten heroes at once, and sees it from afar. */
+/**
+ * Five chests above the days of signing in. A player who has signed them all draws ten heroes at once, and sees that from
+ * afar.
+ */
 const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, LAST].map((day, k) => {
   const gold = `[gold:-1:${50 * (k + 1)}]`;
   const tickets = day === LAST ? `[item:107:10];${gold}` : `${gold};[item:107:${k + 1}]`;

@@ -23,7 +23,7 @@ const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: str
   [['star-altar', 'gold'], '', '', '祭坛上有三道光，只能带走一道。'],
 ];
 export const [GENERAL, CITY, GUARD, SHOP, NOTHING, EXIT] = [1, 2, 7, 11, 12, 13];
-/** Kinds of points that hold the player up until whoever stands there is beaten. */
+/** Kinds of points that hold the player up until the foes there are beaten. */
 const guarded = [GENERAL, CITY, GUARD, EXIT];
 
 const nameOf = (id: number): string => `mijing_${id}`;

@@ -6,7 +6,7 @@ import { skillSigns } from './skillSigns';
 // What a skill does is written in a few signs, as in "火全·灼烧": the element, the targets, and what it leaves behind.
 
 /**
- * Looks by a skill's sign: the light on whoever is hit, what flies there from afar, and words for the names of plain
+ * Looks by a skill's sign: the light on a fighter who is hit, what flies there from afar, and words for the names of plain
  * blows.
  */
 const elements: Record<string, [clip: string, flight: string, words: string[]]> = {

@@ -59,7 +59,7 @@ test('if a pack was paid twice before it was claimed, one comes by letter', () =
   expect(goodsIn(letters.bought)).toHaveLength(1);
 });
 
-test('a day`s pack that was paid and not claimed doesn`t bar the next day`s', () => {
+test('a day’s pack that was paid and not claimed doesn’t bar the next day’s', () => {
   const { player, record, claim, pass } = start(18);
   const [{ id }] = goodsOf(18).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
   book(player, id);

@@ -11,7 +11,7 @@ import { recordOf } from './events';
 
 /** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
-/** The same for the card of idle time, and hours and quick rewards more. */
+/** What the card of idle time adds: percent, hours and quick rewards. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
@@ -29,8 +29,8 @@ interface Cards {
   more: Record<number, number>;
 }
 
-// `days` counts what was claimed of each card. The mark in `goodsMap` tells the client: of a month's card the days, below 0
-// when today's is among them; of the other 1 once today's is taken.
+// `days` counts the claimed gifts of each card. The client reads the mark in `goodsMap`: for a card of the month these days,
+// below 0 once today's gift is taken; for the card of idle time 1 once it is.
 const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules<Cards> => ({
   begin: () => ({ days: {}, more: {} }),
   bought(player, { goodsMap, days, more }, { id, pay_give }) {

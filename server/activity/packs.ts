@@ -8,6 +8,7 @@ import {
   type HallRules,
   request,
   type ShopRow,
+  type ShopRules,
   slice,
 } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -49,6 +50,9 @@ const redGear: HallRules = {
     grantQuietly(player, reward);
   },
 };
+
+/** The group of these goods is the level that they ask for. */
+const fromLevelOn: ShopRules = { sells: ({ level }, { group }) => level >= group };
 
 /** The usual marks, but the client sets none by itself. */
 const levelPacks: HallRules = {
@@ -191,6 +195,8 @@ export const packsFeature = {
     [Halls.dailyDeal]: dailyDeal,
   },
   shops: {
+    [Halls.levelPacks]: fromLevelOn,
+    [Halls.growth]: fromLevelOn,
     [Halls.dailyHero]: { sells: (player) => !recordOf<PaidDays>(player, Halls.dailyHero)?.payDays },
     [Halls.dailyDeal]: {
       sells: (player, row) =>

@@ -1,4 +1,5 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import type { BoatVo } from '../../src/modes/boats/tables';
@@ -36,11 +37,11 @@ const plain = <R extends { level_lord?: string; price?: string; base_reward?: st
 type Missed = [fun: number, attempts: number[], reward: (player: Player, attempts: number) => string];
 /** What can be missed, by the row that offers it: the function, its attempts, and what one of those brings. */
 const missed: Record<number, Missed> = {
-  1: [16, [1, 2, 3, 4], dungeonOf],
-  2: [25, [10], () => '[gongxun:-1:20];[copper:-1:5000]'],
-  3: [23, [8], (player) => plain(boats.all, player)],
-  4: [24, [9], () => '[item:201:1];[item:202:1]'],
-  5: [38, [12], (player) => plain(mines.all, player)],
+  1: [Functions.dungeons, [1, 2, 3, 4], dungeonOf],
+  2: [Functions.arena, [Attempts.arena], () => '[gongxun:-1:20];[copper:-1:5000]'],
+  3: [Functions.boats, [Attempts.boats], (player) => plain(boats.all, player)],
+  4: [Functions.garden, [Attempts.garden], () => '[item:201:1];[item:202:1]'],
+  5: [Functions.mines, [Attempts.mines], (player) => plain(mines.all, player)],
 };
 
 function goodsOf(player: Player, offer: number): string {

@@ -5,7 +5,7 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours } from '../people/neighbours';
 
-// Rankings of what events count. Neighbours take part at a pace of their own, so that there is always somebody to
+// Rankings of what events count. Neighbours take part at a pace of their own, so that there is always a rival to
 // overtake.
 
 const tiers = rows<Row<typeof HDRankRewardVo>>('hd_ranking_reward');

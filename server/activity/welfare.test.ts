@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Attempts } from '../../src/config/attempts';
 import { BareClient } from '../../test/bareClient';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
@@ -102,7 +103,7 @@ test('a level and a code bring their gifts once', () => {
 test('rewards that were missed yesterday can be had today: half of them, or all for gold', () => {
   const { client, player, sleep } = start();
   opened(player);
-  useAttempts(player, 10, 4);
+  useAttempts(player, Attempts.arena, 4);
   sleep();
   expect(client.take('HongDianEvent')).toContainEqual([13]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});

@@ -38,7 +38,7 @@ interface Plan {
   seed?: number;
   /** Names what only one can have: see `decide`. */
   prize?: string;
-  /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
+  /** Takes the attempt, or refuses. A player who is in a fight already is refused before that. */
   takes?(): void;
   /** Called after each round that the player sees. */
   played?(fight: Fight): void;
@@ -71,7 +71,7 @@ const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
  * Begins a fight, as the last thing that a request does: its reply is what this returns. The records follow in their
- * time. Whoever leaves, signs in again or loses the connection before the end has lost.
+ * time. A player who leaves, signs in again or loses the connection before the end has lost.
  */
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
@@ -137,7 +137,7 @@ export function whenFree(player: Player, run: (player: Player) => void): void {
   else player.world.afterReply(() => run(player));
 }
 
-/** Ends all fights for a prize that somebody has just won: the others have lost it. */
+/** Ends all fights for a prize that one player has just won: the others have lost it. */
 export function decide(world: World, prize: string): void {
   for (const player of world.accounts.values()) {
     const { battle } = state(player);

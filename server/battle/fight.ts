@@ -34,7 +34,7 @@ const wait = (): RoundRecord => ({ type: 2 });
  */
 const BRISK = 1.4;
 
-/** Units of the wave after have another hundred. */
+/** Numbers of the first wave begin here, those of each further wave a hundred higher. */
 const FIRST_FOE = 100;
 
 /** About how many seconds a round takes, for marks that the client shows by the clock. */
@@ -42,7 +42,7 @@ const SECONDS = 1.3;
 
 export class Fight {
   readonly own: Team;
-  /** The present one of several waves. */
+  /** The wave of foes that is fighting. */
   foes: Team;
   /** How long the rounds take so far. */
   ms = 0;
@@ -68,7 +68,7 @@ export class Fight {
     this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
   }
 
-  /** Undefined until it is decided. */
+  /** Whether the attacker has won; undefined until that is decided. */
   get won(): boolean | undefined {
     const waves = this.#waves.length;
     if (this.own.isBeaten) return false;
@@ -215,7 +215,7 @@ export class Fight {
     return hits;
   }
 
-  /** Nothing, if something keeps the unit from it. */
+  /** The unit strikes, unless a mark holds it back. */
   #act(unit: Unit): ReleaseInfo[] {
     const { marks, fid, camp } = unit;
     const isHeld = marks.some(({ buff }) => buff.holds);

@@ -83,7 +83,7 @@ export class Team implements Side {
     return this.health / this.#health;
   }
 
-  /** The next of the reserve take the places of the fallen. */
+  /** Units of the reserve take the places of the fallen. Returns the newcomers. */
   refill(): Unit[] {
     if (!this.#reserve.length) return [];
     const arrivals: Unit[] = [];

@@ -3,7 +3,7 @@ import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 
 // No request tells what the player has seen, and some things turn by themselves: the day with all that it offers,
-// guests, a pedlar's goods. Whoever has tapped just before that, and is heard just behind it, pays for nothing that was
+// guests, a pedlar's goods. A player who taps just before that, and is heard just behind it, pays for nothing that was
 // free or cheaper a moment ago, but is told to look again.
 
 const seen = passing(() => new Map<string, number>());

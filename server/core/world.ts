@@ -14,7 +14,7 @@ export interface WorldOptions {
   now(): number;
   /** From 0 up to, but not including, 1. */
   random(): number;
-  /** Takes the lines for whoever runs the server. */
+  /** Takes the lines of the server's log. */
   log(line: string, error?: unknown): void;
   /** Where the game is written down. Without one it ends with the program. */
   chronicle?: Chronicle;
@@ -154,7 +154,7 @@ export class World {
   }
 
   /**
-   * Lets everything happen that is due, in its order. Whoever runs the server calls it some twenty times a second, tests
+   * Lets everything happen that is due, in its order. A running server calls it some twenty times a second, tests
    * each frame.
    */
   tick(): void {

@@ -12,7 +12,7 @@ import { type War, warrior } from './warState';
 // Who has done the most in the war: this season, and in all of them.
 
 const SHOWN = 50;
-/** Others have liked them before, for each match of which they were the best. */
+/** Likes that a player already has for each match in which they were the best. */
 const LIKED = 14;
 
 /** Everybody who was ever the best of a match, most often first. */
@@ -47,7 +47,7 @@ export const countryWarFameFeature = {
       return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
     }),
 
-    /** Likes somebody in the hall of fame */
+    /** Likes a player in the hall of fame */
     COUNTRY_WAR_LIKE: warrior({ pid: id }, (player, war, { pid }) => {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);

@@ -26,7 +26,7 @@ const [HOUR, SEATS] = [21, 16];
 const LIVE: Push<CrossStateChangeEvent> = 4910;
 /** Medals for a ticket on the winner, which is what it costs, and for any other. */
 const [RIGHT, WRONG] = [10, 2];
-/** By the fights that somebody has won. */
+/** By the fights that a player has won. */
 const places = [9, 5, 3, 2, 1];
 
 const closed = 100233;
@@ -41,7 +41,7 @@ function bracketOf(world: World): Bracket {
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
   // One from the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
-    // Who has long played here was there, too.
+    // Players who have long been here were there, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
       ? standings(world).map(({ player }) => player)

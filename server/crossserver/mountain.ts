@@ -24,7 +24,7 @@ const [FREE, TAKEN] = [6, 3];
  */
 const [FIRST, LAST] = [1.1, 0.75];
 
-/** Whoever has just fought for a seat can't be attacked for so long. */
+/** A player who has just fought for a seat can't be attacked for so long. */
 const SAFE = MINUTE;
 /** How often neighbours fight each other, and how long. */
 const [PAUSE, FIGHT] = [20 * SECOND, 15 * SECOND];

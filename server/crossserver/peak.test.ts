@@ -129,7 +129,7 @@ test('two players who search at about the same time meet: what one wins the othe
   const [own] = last(bob.client).foriHeros;
   expect(heroOf(bob.player, own).heroId).toBe(banned);
 
-  // Who leaves is waited for no longer than the step lasts.
+  // A player who leaves is waited for no longer than the step lasts.
   bob.client.connection.closed();
   server.pass(260 * SECOND);
   const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1);

@@ -45,7 +45,7 @@ const state = passing(() => ({
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
 }));
-/** Players who look for somebody. */
+/** Players who look for an opponent. */
 const searching = passing((_world: World) => new Set<Player>());
 const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Opened by a tester. */
@@ -144,7 +144,7 @@ function matchOf(player: Player): PeakMatch {
 
 export const peakFeature = {
   requests: {
-    /** How the player stands. Whoever asks has forgotten a search, and is led back into a match */
+    /** How the player stands. The question ends a search, and leads back into a match */
     WAR_FRISTZHDCHAX: request({}, (player) => {
       requireOpen(player, Functions.peak);
       stopSearch(player);

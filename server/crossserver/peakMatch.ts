@@ -89,7 +89,7 @@ export class PeakMatch {
     return Object.fromEntries([...this.#campOf(player).places].map(([{ id }, place]) => [id, place]));
   }
 
-  /** Moves a hero to a place, and whoever stands there to the hero's old one. */
+  /** Moves a hero to a place, and the hero who stands there to the old one. */
   move(player: Player, heroId: number, to: number): void {
     const own = this.#campOf(player);
     const { picked, places } = own;
@@ -135,7 +135,7 @@ export class PeakMatch {
     this.#stage = stage;
     for (const camp of this.camps) camp.stage = stage;
     this.#endTime = this.#world.now() + timeOf(stage);
-    // Who is late gets the strongest, and stands as the heroes came.
+    // A player who is late gets the strongest heroes, in the order in which they came.
     this.#wait(timeOf(stage), () => (stage === LINING_UP ? this.#fight() : this.#endStep()));
     this.#tellAll();
   }
@@ -167,7 +167,7 @@ export class PeakMatch {
     });
   }
 
-  /** It counts now, whether anybody looks on or not. */
+  /** Fights the battle out. Its result counts now, whether anybody looks on or not. */
   #fight(): void {
     const [own, rival] = this.camps;
     const { won, reports } = fightOut(own.side, rival.side, this.#world.between(0, 2 ** 32 - 1));

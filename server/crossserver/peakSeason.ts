@@ -41,7 +41,7 @@ export function seasonAt(time: number): { begin: number; end: number } {
 const PLATEAU = 1017;
 const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(plateau * (1 - Math.exp(-matches / 50)));
 
-/** Who has played for months has been here, too. */
+/** Players who have played for months have been here, too. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED = 2;
 

@@ -111,7 +111,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   });
 }
 
-/** Who takes another's place takes over what fits beside the own ones. */
+/** A hero who takes another's place takes over the stars that fit beside the own ones. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const own = wornBy(player, to.id);

@@ -63,7 +63,7 @@ function grownBy(stage: number): Map<number, Growth> {
   );
 }
 
-/** Who is awake, and how far they have come. */
+/** Weapons that are awake, and how far they have come. */
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
 /** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
@@ -97,7 +97,7 @@ export const weaponsFeature = {
     })),
   }),
   requests: {
-    /** Who is awake, and their levels by id */
+    /** Weapons that are awake, and their levels by id */
     WAR_SHENBING: request({}, (player) => {
       const all = [...weaponsOf(player)];
       const of = (track: Track) => Object.fromEntries(all.map(([weapon, growth]) => [weapon, growth[track]]));

@@ -112,7 +112,7 @@ test('a player without a place meets the last ones, and uses all attempts at onc
     new Refusal(Codes.noAttempts),
   );
 
-  // Who has a place is paid for it.
+  // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
   const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;

@@ -112,7 +112,7 @@ function launch(player: Player, type: number): Boat {
   };
 }
 
-/** Somebody's boat as it is now, if they have one: neighbours always do. */
+/** A player's boat as it is now, if they have one: neighbours always do. */
 function boatOf(owner: Player): Boat | undefined {
   const its = state(owner);
   const { world } = owner;
@@ -158,7 +158,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   return loot;
 }
 
-/** Somebody's boat as clients know it. */
+/** A player's boat as clients know it. */
 function recordOf(owner: Player) {
   const { pid, name: rolename, pictureId: roleid, level, vip, world, zone } = owner;
   const boat = boatOf(owner);
@@ -295,7 +295,7 @@ export const boatsFeature = {
       record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** Who is quick loses nothing */
+    /** A player who is quick loses nothing */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);

@@ -20,7 +20,7 @@ function watch(server: BareServer, client: BareClient) {
   return end;
 }
 
-test('a boss of one`s own is beaten before it is swept; only victories use tries', () => {
+test('a single boss is beaten before it is swept; only victories use tries', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const { singleBossId, dailySingleBoss } = client.request('WAR_SINGLEBOSS');
@@ -40,7 +40,7 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   expect(boxes() - before).toBe(1);
   expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(100104 /* 没有挑战次数了 */));
 
-  // Who leaves has lost, but not the try.
+  // A player who leaves has lost the fight, but not the try.
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
   client.request('WAR_EXIT');
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(0);

@@ -16,7 +16,7 @@ const count = slice('energy', (player: Player) => ({ from: player.world.now() })
 const mostOf = ({ zone }: Player): number =>
   periodOf(zone, Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
 
-/** Adds what has come back since the last look. Whoever never looked has it all. */
+/** Adds what has come back since the last look. A player who never looked has it all. */
 function settle(player: Player): void {
   const now = player.world.now();
   const its = count(player);

@@ -90,7 +90,7 @@ function begin(player: Player, type: number, takes = TAKES): Mine {
   };
 }
 
-/** Somebody's mine as it is now, if they have one: neighbours always do. */
+/** A player's mine as it is now, if they have one: neighbours always do. */
 function mineOf(owner: Player): Mine | undefined {
   const its = state(owner);
   const now = owner.world.now();

@@ -35,7 +35,7 @@ const stageOf = (level: number): number => 40 + 55 * level;
 const VISITORS = 60;
 const FIGHTS = 3;
 const SHARE = 0.01;
-/** Who has half of the strength does a fifth. */
+/** A neighbour of half the strength does a fifth of the damage. */
 const STEEPNESS = 2.3;
 /** The strength of the best of them, compared with the boss's stage. */
 const MOST = 1.2;
@@ -74,7 +74,7 @@ function levelOf(zone: Zone): number {
 
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
-  // Neighbours who are much better than the players stay away, so that everybody finds somebody to overtake.
+  // Neighbours who are much better than the players stay away, so that everybody finds a rival to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
   return {
     opensAt,

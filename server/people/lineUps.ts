@@ -64,7 +64,7 @@ export function peers(heroes: Hero[], random: () => number): Hero[] {
     const others = heroesOf(rowOf(hero).quality).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
     const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
     const close = others.filter((other) => distance(other) < NEARLY);
-    // Who has nearly everybody of a grade meets some again.
+    // A line-up that has nearly all heroes of a grade meets some again.
     const peer = close[Math.floor(random() * close.length)] ?? others[0] ?? hero;
     met.add(peer.heroId);
     return peer;

@@ -26,7 +26,7 @@ const LEAST_STAGE = 12;
 /** Few are near the best, many far behind. */
 const SPREAD = 1.5;
 
-/** A neighbour as of today. Whoever remembers one keeps the pid; the object is for a contest whose sides must not change. */
+/** A neighbour as of today. To remember one, keep the pid; the object is for a contest whose sides must not change. */
 export class Neighbour extends Player {
   readonly power: number;
   /** The heroes of the line-up, the lead figure first. */
@@ -103,7 +103,7 @@ export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   }).sort((a, b) => b.power - a.power);
 }
 
-/** The same for today. */
+/** All neighbours of a game server, as of today. */
 export function neighbours(zone: Zone): Neighbour[] {
   const state = people(zone);
   const { day, open, players } = zone;
@@ -143,7 +143,7 @@ export function accountOf(world: World, pid: number): Player | undefined {
   return zone && neighbours(zone).find((one) => one.pid === pid);
 }
 
-/** Finds somebody of the player's own game server: people elsewhere are out of reach. */
+/** Finds a person of the player's own game server: people elsewhere are out of reach. */
 export function fellowOf({ world, zone }: Player, pid: number): Player | undefined {
   const one = accountOf(world, pid);
   return one?.zone === zone ? one : undefined;
@@ -174,7 +174,7 @@ export function seenAt(player: Player): number {
 const recalled = passing((_zone: Zone) => new Map<number, Neighbour>());
 
 export const neighboursFeature = {
-  /** The same one each time, so that they can be told apart from others. */
+  /** Brings back the same object each time, so that neighbours can be compared. */
   recall(world, reference) {
     if (!Array.isArray(reference)) return undefined;
     const [pid, stage] = reference;

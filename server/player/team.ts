@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { raiseEvenly } from '../../src/config/growth';
+import { id, optional } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -58,7 +59,8 @@ function raise<T>(
   return reason;
 }
 
-function raiseTeam(player: Player) {
+/** Stones for stars go to the favourite alone, if there is one. */
+function raiseTeam(player: Player, favourite: number) {
   const allowance = { left: MOST };
   const team = lineUp(player);
   const dressing = dress(player, team);
@@ -87,7 +89,7 @@ function raiseTeam(player: Player) {
   );
   raise(
     allowance,
-    open(Functions.heroStars, team),
+    open(Functions.heroStars, favourite ? team.filter((hero) => hero.id === favourite) : team),
     ({ star }) => star,
     (hero) => riseStar(player, hero),
   );
@@ -101,6 +103,7 @@ function raiseTeam(player: Player) {
   const steps = { ...now, dressing };
   if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
+  if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
   return { heroes: team.map((hero) => recordOf(player, hero)), steps };
 }
@@ -108,9 +111,9 @@ function raiseTeam(player: Player) {
 export const teamFeature = {
   requests: {
     /** Takes every step that the line-up can take and pay */
-    TEAM_UP: request({}, (player) => {
+    TEAM_UP: request({ favourite: optional(id, 0) }, (player, { favourite }) => {
       requireOpen(player, Functions.breakthrough);
-      return raiseTeam(player);
+      return raiseTeam(player, favourite);
     }),
   },
 } satisfies Feature;

@@ -121,3 +121,12 @@ test('the opening sale has other goods each day', () => {
   ledger.now += 2 * HALF_A_DAY;
   expect(sold()).toEqual([2, 2]);
 });
+
+test('packs for a level are sold from that level on, for money as for gold', () => {
+  const { player } = ledger;
+  eventsFeature.console.event(player, '32+58');
+  player.level = 20;
+  const order = (goodsId: number) => ledger.ask('ACTIVITTY_PAY', { shopId: 32, goodsId }).refused;
+  expect([3201, 3202].map(order)).toEqual([undefined, 100314]);
+  expect([5802, 5803].map((id) => buy(id).refused)).toEqual([undefined, 100314]);
+});

@@ -33,7 +33,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
   expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
-  // Only somebody who has asked can become a friend.
+  // Only a player who has asked can become a friend.
   bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);

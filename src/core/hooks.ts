@@ -109,6 +109,9 @@ export interface GrowthStep {
   isFriend?: true;
   /** It fills an empty place of the line-up: that goes before everything else. */
   isFirst?: true;
+  /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
+  spends?: string;
+  brings?: string;
   /** Id of the text that tells the gain, where that asks for more than the step. */
   use?: number;
   way: Way;

@@ -21,7 +21,7 @@ export interface War {
   begun?: (reply: unknown) => void;
   /** The whole list of a fight that is only watched. */
   reports?: () => unknown[] | undefined;
-  /** It is a fight between players. */
+  /** Whether the fight is between players. */
   isPvp?: boolean;
   /** Whether an attempt has gone into the fight: players who leave early are asked. */
   costs?: true;

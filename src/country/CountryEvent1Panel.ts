@@ -82,7 +82,7 @@ const CountryEvent1PanelSkin = skin(
   ),
 );
 
-/** Somebody on the map has a question to answer. */
+/** A person on the map has a question to answer. */
 export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) {
   static get instance(): CountryEvent1Panel {
     return single(CountryEvent1Panel);

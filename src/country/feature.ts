@@ -1,44 +1,27 @@
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
-import { Guides } from '../config/guides';
 import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
-import { feature, isOpen, tellFeatures } from '../core/feature';
+import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
+import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
-import { Scene } from '../core/ui/Scene';
 import { VipPowerDefinition } from '../shop/vip/tables';
 import { VipData } from '../shop/vip/VipData';
 import { visit } from '../widgets/visit';
 import { CountryController } from './CountryCommands';
-import { CountryDaTModule } from './CountryDaTModule';
 import { CountryData } from './CountryData';
 import { FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
-import { CountryPanel } from './CountryPanel';
-import { CountryShopModule, SHOP } from './CountryShopModule';
-
-import { CountryTrialModule, TRIAL } from './CountryTrialModule';
+import { SHOP } from './CountryShopModule';
+import { TRIAL } from './CountryTrialModule';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 
-/** The map of the country. */
-class CountryScene extends Scene {
-  private panel = new CountryPanel();
-
-  override create(): void {
-    this.addChild(this.panel);
-    this.panel.show();
-    tellFeatures('guideStep', Guides.country, 1);
-  }
-  override reset(): void {
-    super.reset();
-    this.panel.reset();
-  }
-}
+const views = later(() => import('./views'));
 
 /** Levels and experience of the country's trades. */
 const trade =
@@ -51,11 +34,11 @@ const trade =
   };
 
 export const country = feature({
-  scenes: { [SCENE_ID_COUNTRY]: { view: () => new CountryScene(), topBar: false, bottomBar: true } },
+  scenes: { [SCENE_ID_COUNTRY]: { view: () => new views.CountryScene(), topBar: false, bottomBar: true } },
   windows: {
-    [UI_ID_COUNTRY_DATING]: { view: () => new CountryDaTModule() },
-    [UI_ID_COUNTRY_SHOP]: { view: () => new CountryShopModule() },
-    [UI_ID_COUNTRY_TRIAL]: { view: () => new CountryTrialModule() },
+    [UI_ID_COUNTRY_DATING]: { view: () => new views.CountryDaTModule() },
+    [UI_ID_COUNTRY_SHOP]: { view: () => new views.CountryShopModule() },
+    [UI_ID_COUNTRY_TRIAL]: { view: () => new views.CountryTrialModule() },
   },
   controllers: () => [CountryController.instance],
   core: [[CountryTuiSEvent, CountryTuiSCommand]],

@@ -26,7 +26,7 @@ interface ResourceEntry {
 /** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
-  /** In a page the picture is only decoded once somebody waits for it. */
+  /** In a page the picture is only decoded once a view waits for it. */
   picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
   /** The only file of an archive. */
   unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;

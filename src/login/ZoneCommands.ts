@@ -43,7 +43,7 @@ export function expectList(): void {
   const question = [addressOfList(), formText(playerOfChannel())] as const;
   expected.question = question.join();
   expected.answer = platform.http(...question);
-  // A failure is met by whoever waits for the answer, who asks again.
+  // The caller, who waits for the answer, meets a failure by asking again.
   expected.answer.catch(() => {});
 }
 

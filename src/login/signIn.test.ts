@@ -65,7 +65,7 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
-  await game.pass(5000);
+  // Another server is another try.
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');

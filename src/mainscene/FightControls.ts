@@ -46,7 +46,7 @@ const SOON = 10 * MINUTE;
 const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** The portrait of whoever waits there, beside the stage's name. */
+/** The portrait of the foe who waits there, beside the stage's name. */
 const face = { x: 338, y: -11, width: 58, height: 58 };
 
 export const fightParts = bundle(

@@ -159,7 +159,7 @@ export class MainButtons {
   }
 
   /**
-   * Shows a bubble when somebody asks for help in the chat. It belongs to the button on its right, and leads there as
+   * Shows a bubble when a player asks for help in the chat. It belongs to the button on its right, and leads there as
    * well.
    */
   private showCall(): void {

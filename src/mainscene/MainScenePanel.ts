@@ -5,6 +5,7 @@ import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
+import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -21,6 +22,7 @@ import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
+import { aimPart, DistantAim } from './DistantAim';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
@@ -37,14 +39,14 @@ import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
 
-/** Another announcement follows the last one sooner. */
+/** Pause between two announcements. */
 const MORE_NEWS = 800;
 /** How soon the main screen looks again while the team, or a window, is on its way. */
 const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
-/** Dusk behind the icons, with which it comes. */
+/** Dusk behind the icons, which deepens as they come. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
 const NIGHTFALL = 120;
 /** How far up the ground is dark behind the lower buttons. */
@@ -54,6 +56,7 @@ const [FIRST_ROW, ROW] = [112, 84];
 /** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
 const [ICON, FULL_ROW] = [78, 7];
 const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
+/** So many icons in the first row bring all of the dusk. */
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */
 const AHEAD = 2;
@@ -77,6 +80,7 @@ const MainScenePanelSkin = skin(
     columnParts,
     blessingParts,
     channelParts,
+    aimPart,
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
@@ -103,6 +107,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private buttons!: MainButtons;
   private channel!: ChannelControls;
   private market!: Market;
+  private aim!: DistantAim;
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
@@ -123,6 +128,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
+    this.aim = new DistantAim(this);
     this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
@@ -142,6 +148,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       this.grpTop.addChildAt(this.map, 0);
     }
     this.map.show();
+    this.aim.show();
     this.pointer.show();
   }
 
@@ -189,7 +196,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     };
     wait();
   }
-  /** Runs one of them in each frame. */
+  /** Runs one step in each frame. */
   private inTurn([first, ...others]: (() => void)[]): void {
     first();
     if (others.length) this.after(0, () => this.inTurn(others), 'rest');
@@ -197,6 +204,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private build(): void {
     if (!this.isBuilt) {
+      void loadViews();
       tellFeatures('mainBuilt');
       clock.after(SETTLED, askFirst);
     }

@@ -1,12 +1,14 @@
 import { Functions } from '../config/functions';
 import { isOpen } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
+import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
-import { Advice, advisers, bestOf, useOf } from '../widgets/bestStep';
+import { Advice, advisers, bestOf, useOf, waysOf } from '../widgets/bestStep';
+import { type Choice, ChoicePanel } from '../widgets/dialogs/ChoicePanel';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -27,9 +29,22 @@ export const stepPart = lacquer(
   label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
 );
 
-/** What helps the line-up most now. A tap leads there. */
+const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Choice => ({
+  name: says,
+  pic,
+  quality,
+  use: brings,
+  gain,
+  choose: () => follow(way),
+});
+
+/**
+ * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
+ */
 export class StepStrip {
   private step?: GrowthStep;
+  /** It, and others for which the same goods could go. */
+  private ways: GrowthStep[] = [];
 
   constructor(private its: MainScenePanel) {
     const look = () => its.after(PAUSE, () => this.show(), look);
@@ -47,18 +62,21 @@ export class StepStrip {
   private follow(): void {
     if (!this.step) return;
     if (this.step.at) Advice.instance.follow(this.step.at);
-    follow(this.step.way);
+    if (this.ways.length)
+      ChoicePanel.instance.show(getLanguage(1011656 /* 材料有限，先给谁… */), this.ways.map(choiceOf));
+    else follow(this.step.way);
   }
 
   /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
-    const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found)));
+    const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found), found));
     this.its.after(0, goOn, 'advice');
   }
 
-  private tell(step: GrowthStep | undefined): void {
+  private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     this.step = step;
+    this.ways = step ? waysOf(step, all) : [];
     // The chest calls for itself.
     stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);

@@ -30,9 +30,11 @@ import { hidePopPanel } from '../core/ui/UIPop';
 import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
+import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
@@ -243,7 +245,7 @@ test('fights go on by themselves until one is lost', async () => {
   expect(role.dungeonId).toEqual(stage);
   expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
+  for (let waited = 0; !game.texts().some((text) => text.startsWith('约差')); waited++) {
     expect(waited).toBeLessThan(200);
     await game.pass(1000);
   }
@@ -381,6 +383,25 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   await game.tap('taskGroup');
   expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
   expect(game.texts().includes('明天')).toBe(true);
+});
+
+test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
+  const game = await play({ account: 'day7' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  const away = () => Number.parseInt(aimWay.text, 10);
+  const [name, before] = [aimName.text, away()];
+  RoleData.instance.dungeonId++;
+  expect(aimName.text).toBe(name);
+  expect(away()).toBe(before - 1);
+  await game.tap(aimGroup);
+  expect(game.find(RoleTip).parent).toBeTruthy();
+
+  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+  addHero(game.player, heroId);
+  game.player.world.sendTold();
+  await game.pass(1000);
+  expect(aimName.text).not.toBe(name);
+  expect(away()).toBeGreaterThan(before);
 });
 
 test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {

@@ -19,8 +19,8 @@ export function noteProgress(): void {
 }
 
 /**
- * What has opened is announced. Whoever watches the campaign's fights go by hears of it at their end, which has come for a
- * newcomer: lessons would pile up.
+ * What has opened is announced. A player who watches the campaign's fights go by hears of it at their end, which has come
+ * for a newcomer: lessons would pile up.
  */
 export function announce(): void {
   noteOpened();

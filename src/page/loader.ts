@@ -5,6 +5,8 @@ interface Manifest {
   /** Engine and libraries. */
   initial: string[];
   game: string[];
+  /** Windows: the game asks for these by itself, behind its first screen. */
+  later: string[];
 }
 
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
@@ -19,10 +21,13 @@ export function loadClient(tell: (part: number) => void, done: () => void): void
       part.setAttribute('srcset', addressOf(part.dataset.file!));
     const fetchFiles = expectFiles(steps);
     try {
-      const { initial, game }: Manifest = await (await listed).json();
+      const { initial, game, later }: Manifest = await (await listed).json();
       const scripts = [...initial, ...game];
       // A slow phone has much to do with them: they come first, the files while they start.
-      void Promise.all(scripts.map((script) => fetchScript(script, steps))).then(fetchFiles);
+      void Promise.all(scripts.map((script) => fetchScript(script, steps)))
+        .then(fetchFiles)
+        .then(() => fetchNext(later))
+        .catch(() => {});
       loadScript(scripts, done);
     } catch (error) {
       fail(error);
@@ -52,20 +57,22 @@ class Steps {
 
 /**
  * Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer
- * fetches them.
+ * fetches them, and tells when all have come.
  */
-function expectFiles(steps: Steps): () => void {
+function expectFiles(steps: Steps): () => Promise<unknown> {
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]:not([rel])')];
-  let missing = links.length;
-  for (const link of links) {
+  const coming = links.map((link) => {
     const over = steps.begin();
-    link.onload = link.onerror = () => {
-      over();
-      if (--missing === 0) fetchNext().catch(() => {});
-    };
-  }
+    return new Promise<void>((done) => {
+      link.onload = link.onerror = () => {
+        over();
+        done();
+      };
+    });
+  });
   return () => {
     for (const link of links) Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
+    return Promise.all(coming);
   };
 }
 
@@ -90,7 +97,7 @@ const soon = [
 const KEPT = 'kept';
 
 /** The network has nothing to do while a slow phone starts the scripts. Where this fails, the client asks by itself. */
-async function fetchNext(): Promise<void> {
+async function fetchNext(scripts: string[]): Promise<void> {
   const version = String(globalThis.versionId);
   if (localStorage.getItem(KEPT) === version) return;
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
@@ -101,16 +108,17 @@ async function fetchNext(): Promise<void> {
     const keys = names.flatMap((name) => groups.find((group) => group.name === name)?.keys.split(',') ?? []);
     return [...new Set(keys.map((key) => urls.get(key)!))];
   };
-  const first = Promise.all(filesOf(isNew ? firstRoad : road).map(prefetch));
+  const addressesOf = (names: string[]) => filesOf(names).map((file) => addressOf(`resource/${file}`));
+  const first = Promise.all(addressesOf(isNew ? firstRoad : road).map(prefetch));
   localStorage.setItem(KEPT, version);
   await first;
   // The files come one by one, so that what the game asks for meanwhile finds a free way.
-  for (const file of filesOf(soon)) await prefetch(file);
+  for (const address of [...scripts.map(contentAddress), ...addressesOf(soon)]) await prefetch(address);
 }
 
-const prefetch = (file: string): Promise<void> =>
+const prefetch = (href: string): Promise<void> =>
   new Promise((over) => {
-    const link = { rel: 'prefetch', href: addressOf(`resource/${file}`), onload: over, onerror: over };
+    const link = { rel: 'prefetch', href, onload: over, onerror: over };
     document.head.append(Object.assign(document.createElement('link'), link));
   });
 

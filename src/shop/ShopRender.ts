@@ -9,7 +9,7 @@ const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark',
 /** What the shopkeeper recommends, and what is rare. */
 const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };
 
-/** Goods of the shop window. Of the pedlar's there is one each. */
+/** Goods of the shop window. The pedlar has one of each. */
 export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
   protected override refresh(): void {
     super.refresh();

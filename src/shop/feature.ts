@@ -2,12 +2,14 @@ import { Functions } from '../config/functions';
 import { Halls } from '../config/halls';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
+import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
-import { ShopModule } from './ShopModule';
+
+const views = later(() => import('./views'));
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -21,7 +23,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 
 /** The shop, and what all sales share. */
 export const shop = feature({
-  windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: Functions.shop } },
+  windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0` } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {

@@ -18,6 +18,7 @@ import { choosePlace } from '../player/lineUp/choosePlace';
 import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
 import { Alert } from './dialogs/Alert';
+import { ChoiceCard, ChoicePanel } from './dialogs/ChoicePanel';
 import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
@@ -42,6 +43,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
+    if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
@@ -172,4 +174,21 @@ test('the best of all ways to grow calls, until the player has been there; tomor
   tellFeatures('newDay');
   await game.pass(1000);
   expect(calling()).toEqual([true, false, false]);
+});
+
+test('where the same goods could go several ways the player chooses, and is led there', async () => {
+  const game = await play({ account: 'day30' });
+  grant(game.player, '[item:925:900]');
+  game.player.world.sendTold();
+  await game.pass(2000);
+  await game.tap(game.find(MainScenePanel).stepGroup);
+  const gains = game.findAll(ChoiceCard).map(({ data }) => data.gain);
+  expect(gains.length).toBeGreaterThan(1);
+  expect(gains).toEqual(gains.toSorted((a, b) => b - a));
+  const [, second] = game.findAll(ChoiceCard);
+  const { name } = second.data;
+  await game.tap(second);
+  await game.pass(1000);
+  expect(game.texts()).toContain(name.slice(2));
+  expect(shining()).toBeDefined();
 });

@@ -27,6 +27,16 @@ export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   return felt.find(({ isFirst }) => isFirst) ?? friend ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
 }
 
+/** A way for the same goods is worth a thought if it brings a third of the best one. */
+const WORTH = 3;
+const MOST = 4;
+
+/** Ways for the same goods, the best first; none where there is nothing to decide. */
+export function waysOf({ spends, gain: best = 0 }: GrowthStep, steps: readonly GrowthStep[]): GrowthStep[] {
+  const rivals = steps.filter((one) => spends && one.spends === spends && (one.gain ?? 0) * WORTH >= best);
+  return rivals.length > 1 ? rivals.sort((a, b) => b.gain! - a.gain!).slice(0, MOST) : [];
+}
+
 /**
  * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
  * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again, and
@@ -68,8 +78,18 @@ export class Advice extends Data.with({ update: 0 }) {
   }
 }
 
-/** The best step that the player can take and pay now. */
-export const bestStep = (): GrowthStep | undefined => bestOf(advisers().flatMap((steps) => steps()));
+/** What part of a gap a step has to close to be worth an advice. */
+const HELP = 0.1;
+
+/**
+ * The best of all that the player can do and pay now. Whoever lacks so much power that it closes no gap is led to what brings
+ * the means.
+ */
+export function bestStep(missing = 0): GrowthStep | undefined {
+  const steps = advisers().flatMap((steps) => steps());
+  const best = bestOf(steps);
+  return (best?.gain ?? 0) >= missing * HELP ? best : (steps.find(({ gain }) => gain === undefined) ?? best);
+}
 
 /** What it says of its use. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>

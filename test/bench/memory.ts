@@ -2,6 +2,7 @@ import '../headless';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { createServer } from '../../server/server';
+import { loadViews } from '../../src/core/later';
 import { startClient } from '../../src/main';
 import { createTool } from '../../src/tool';
 import { Device } from '../device';
@@ -22,6 +23,7 @@ export async function reopenAll(): Promise<number> {
     while (!done) await device.frame(16);
     return end;
   };
+  await loadViews();
   await pass(startClient(device));
   const tool = createTool();
   await pass(tool.ready());

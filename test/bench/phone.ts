@@ -149,8 +149,10 @@ function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
   return (entries as PerformanceResourceTiming[])
     .filter(({ name, startTime, transferSize }) => {
       const path = new URL(name).pathname.slice(1);
-      // Players do without the tool that measures.
-      const isNeeded = path.startsWith('resource/assets/') ? files.includes(path.slice(9)) : !/^js\/tool/.test(path);
+      // Players do without the tool that measures, and begin without the code of windows.
+      const isNeeded = path.startsWith('resource/assets/')
+        ? files.includes(path.slice(9))
+        : !/^js\/(?:tool|views)/.test(path);
       // What the page has fetched already comes from the browser's own store, without a byte.
       return isNeeded && startTime < ms && transferSize > 0;
     })

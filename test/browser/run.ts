@@ -3,7 +3,7 @@ import { signIn } from './session';
 
 // Starts the built product, signs in, opens every window and takes the server away: the last check of `npm test`.
 // A small screen is drawn in a quarter of the time, and is still larger than the pictures on the sheet.
-const session = await signIn({ width: 320, height: 568 });
+const session = await signIn({ width: 320, height: 568, codeAfter: 2000 });
 let { passed, failed } = await openAll(session, '.cache/windows.png');
 if (await session.outage(3000)) passed++;
 else {

@@ -38,6 +38,7 @@ export async function signIn({
   account = 'veteran',
   now = Date.now,
   holds = false,
+  codeAfter = 0,
 }): Promise<Session> {
   const faults: string[] = [];
   // The server tells of its own errors, and of requests that no feature answers.
@@ -50,6 +51,8 @@ export async function signIn({
   listen(page, faults);
   // The page's time can be held and moved by hand then.
   if (holds) await page.clock.install();
+  // Whatever is opened before the code of windows has come waits for it.
+  if (codeAfter) await page.route('**/views-*.js', (route) => setTimeout(codeAfter).then(() => route.continue()));
   const close = async () => {
     await browser.close();
     await server.close();

@@ -20,7 +20,7 @@ const door = [
   }),
   line(MOUTH, GOLD, 3),
 ];
-/** A bronze furnace on three legs, with room for somebody in its open door. */
+/** A bronze furnace on three legs, with room for a figure in its open door. */
 export const furnace = [
   pair(78, 0, solid('M-16 -44Q-2 -20 -6 6H20Q24 -20 14 -48Z', '#a8702c')),
   pair(116, -150, rod('M-20 22Q24 30 22 -12T-16 -26', '#d99a3c', 12, INK, 7)),

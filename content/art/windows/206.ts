@@ -103,7 +103,7 @@ const road = document(
   ),
 );
 
-/** Somebody asleep in a place without a gift. */
+/** A sleeper in a place without a gift. */
 const sleeper = {
   width: 180,
   height: 170,

@@ -104,7 +104,7 @@ const rolled: Puppet = {
 export default [
   ...clips(
     {
-      /** The light where something begins, or where somebody has just come. */
+      /** The light where something begins, or where a figure has just come. */
       guanquan: frames(
         14,
         22,

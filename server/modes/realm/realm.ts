@@ -30,7 +30,7 @@ import { reach, walk } from './ways';
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
-/** What a player has who has travelled through the realm before. */
+/** The state of a player who has travelled through the realm before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
 const drops = rows<Row<typeof DropVo>>('drop_list');

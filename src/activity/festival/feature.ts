@@ -11,45 +11,39 @@ import {
 } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
+import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { VipData } from '../../shop/vip/VipData';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { BarterPanel } from '../../widgets/events/SaleRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
-import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { ChinaHdPanel } from './ChinaHdPanel';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
-import { GoodLuckPanel1 } from './GoodLuckPanel1';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
 import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
-import { JieRiHd1 } from './JieRiHd1';
-import { isTaskDue, JieRiHd2 } from './JieRiHd2';
-import { JieRiRBHd5 } from './JieRiRBHd5';
+import { isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { RUNNER, SummerHdPanel1 } from './SummerHdPanel1';
-import { SummerHdPanel2 } from './SummerHdPanel2';
+import { RUNNER } from './SummerHdPanel1';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
 import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
-import { YearShouPanel } from './YearShouPanel';
+
+const views = later(() => import('./views'));
 
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
 
 const wheel = (kind: number, gate: number, season: string): TabEntry => ({
-  panel: () => new JieRiHd1(season),
+  panel: () => new views.JieRiHd1(season),
   kind,
   gate,
   icon: `medals_json.${season}`,
@@ -58,7 +52,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   title: 'wz_json.66',
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
-  panel: () => new JieRiHd2(),
+  panel: () => new views.JieRiHd2(),
   kind,
   gate,
   icon: 'medals_json.lanterns',
@@ -66,13 +60,13 @@ const tasks = (kind: number, gate: number): TabEntry => ({
   leads: true,
 });
 const rebate = (kind: number, gate: number): TabEntry => ({
-  panel: () => new JieRiRBHd5(),
+  panel: () => new views.JieRiRBHd5(),
   kind,
   gate,
   icon: 'medals_json.rebate',
 });
 const cards = (kind: number, gate: number, daily: string): TabEntry => ({
-  panel: () => new GoodLuckPanel1(),
+  panel: () => new views.GoodLuckPanel1(),
   kind,
   gate,
   icon: 'medals_json.cards',
@@ -92,7 +86,7 @@ const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
 const milestones: HallDeeds = { milestones: true };
 
 const climbing: TabEntry = {
-  panel: () => new ChinaHdPanel(),
+  panel: () => new views.ChinaHdPanel(),
   hall: Halls.climbing,
   gate: Functions.climbing,
   icon: 'medals_json.challenge',
@@ -102,7 +96,7 @@ const climbing: TabEntry = {
   title: 'wz_json.58',
 };
 const beach: TabEntry = {
-  panel: () => new SummerHdPanel1(),
+  panel: () => new views.SummerHdPanel1(),
   kind: 33,
   gate: Functions.summer,
   icon: 'medals_json.summer',
@@ -112,7 +106,7 @@ const beach: TabEntry = {
   title: 'wz_json.56',
 };
 const yearBeast: TabEntry = {
-  panel: () => new YearShouPanel(),
+  panel: () => new views.YearShouPanel(),
   kind: 54,
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
@@ -128,14 +122,14 @@ const feastWheels = {
   moon: wheel(86, Functions.moonWheel, 'moon'),
 };
 const climbersShop: TabEntry = {
-  panel: () => new PointsSale(),
+  panel: () => new views.PointsSale(),
   hall: Halls.climbing,
   gate: Functions.luckExchange,
   icon: 'medals_json.exchange',
   name: () => getLanguage(1005801 /* 福签兑换 */),
 };
 const feastShop: TabEntry = {
-  panel: () => new BarterPanel(),
+  panel: () => new views.BarterPanel(),
   kind: 60,
   gate: Functions.festivalExchange,
   icon: 'medals_json.exchange',
@@ -153,10 +147,10 @@ const rebates = controller(
 /** Feasts of a week, with windows of their own, and the games of the days between. */
 export const festival = feature({
   windows: {
-    [UI_ID_CHINAHUODONG]: { view: () => new EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' }) },
-    [UI_ID_JIERIHD]: { view: () => new EventWindow(UI_ID_JIERIHD) },
-    [UI_ID_SUMMERHDONG]: { view: () => new EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' }) },
-    [UI_ID_YEARSHOU]: { view: () => new EventWindow(UI_ID_YEARSHOU) },
+    [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' }) },
+    [UI_ID_JIERIHD]: { view: () => new views.EventWindow(UI_ID_JIERIHD) },
+    [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' }) },
+    [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
     '1.14': { ...eventIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
@@ -187,8 +181,8 @@ export const festival = feature({
     '261.5': feastWheels.moon,
     '261.6': feastTasks[1],
     '255.0': beach,
-    '255.1': { panel: () => new SummerHdPanel2(), kind: 34, gate: Functions.summer, icon: 'medals_json.wheel' },
-    '255.2': { panel: () => new BarterPanel(), kind: 35, gate: Functions.summer, icon: 'medals_json.exchange' },
+    '255.1': { panel: () => new views.SummerHdPanel2(), kind: 34, gate: Functions.summer, icon: 'medals_json.wheel' },
+    '255.2': { panel: () => new views.BarterPanel(), kind: 35, gate: Functions.summer, icon: 'medals_json.exchange' },
     '260.0': yearBeast,
     '247.7': cards(32, Functions.cards, 'isTrue11'),
     '247.12': cards(49, Functions.moreCards, 'isTrue19'),

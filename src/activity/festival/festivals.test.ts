@@ -242,7 +242,7 @@ test('on a slow link, too, no cracker flies at a new beast before it was seen', 
   expect(game.toasts()).not.toContain('材料不足');
 });
 
-test('the hill is climbed card by card; what is won can be swept, and pays in the hill`s own shop', async () => {
+test('the hill is climbed card by card; what is won can be swept, and pays in the hill’s own shop', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
   await game.open('234.10');

@@ -1,12 +1,14 @@
 import { UI_ID_TUJIAN } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { signOf } from '../../core/ui/places';
 import { TuJianController } from './TuJianCommands';
-import { TuJianModule } from './TuJianModule';
+
+const views = later(() => import('./views'));
 
 /** A book of every hero and all equipment. */
 export const handbook = feature({
-  windows: { [UI_ID_TUJIAN]: { view: () => new TuJianModule() } },
+  windows: { [UI_ID_TUJIAN]: { view: () => new views.TuJianModule() } },
   controllers: () => [TuJianController.instance],
   topIcons: { '2.1': { sign: () => signOf(true), way: `1,${UI_ID_TUJIAN},0` } },
 });

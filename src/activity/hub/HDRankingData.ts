@@ -4,7 +4,7 @@ import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
-/** Somebody's place in a ranking. */
+/** A player's place in a ranking. */
 export interface RankPloyInfo {
   pid: number | string;
   rank: number;

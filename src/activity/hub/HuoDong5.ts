@@ -29,7 +29,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
-
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
@@ -235,7 +234,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.cost.text = hasTool ? `x${hammers()}` : price();
     this.cost.parent!.visible = !isOver && !isEggFree();
-    // What hammers don't reach for takes gold.
+    // Where the hammers don't suffice, gold pays for the rest.
     const isMixed = tools > 0 && gold > 0;
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
     this.cost0.text = tools > 0 ? `x${tools}` : gold;

@@ -12,16 +12,15 @@ import {
 } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
-import { SalePanel } from '../../widgets/events/SaleRow';
-import { AskedSale, canBuy, GiftPointsSale, LevelSale } from '../timed/sales';
+import { canBuy } from '../timed/sales';
 import { TimeHdData } from '../timed/TimeHdData';
 import {
   ActiveChangeCommand,
@@ -48,20 +47,18 @@ import {
 import { HuoDongController } from './EggCommands';
 import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
-import { HDRankingModule } from './HDRankingModule';
 import { HdAddCommand } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
-import { HdAddModule } from './HdAddModule';
-import { HdWxzyPanel0, HdWxzyPanel1, isShopDue, packClaimed, pairClaimed } from './HdWxzy';
-import { HuoDong5, isEggDue } from './HuoDong5';
-import { HuoDong9, HuoDongShopPanel } from './HuoDong9';
-import { HuoDong11, isRecruitDue } from './HuoDong11';
+import { isShopDue, packClaimed, pairClaimed } from './HdWxzy';
+import { isEggDue } from './HuoDong5';
+import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
-import { HuoDongPHPanle } from './HuoDongPHPanle';
-import { Huodong2, isSpinDue } from './LuckyRing';
-import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
+import { isSpinDue } from './LuckyRing';
+import { isDayDue, isPackDue, isRechargeDue } from './packs';
 import { EGG_DAYS } from './records';
 import { HDRankingDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
@@ -77,7 +74,7 @@ function callToSale(): void {
 }
 
 const ranking = (kind: number, gate: number): TabEntry => ({
-  panel: () => new HuoDongPHPanle(),
+  panel: () => new views.HuoDongPHPanle(),
   kind,
   gate,
   icon: 'medals_json.ranking',
@@ -92,10 +89,10 @@ const wheelTabs = (
   shop: number,
   stall: string,
 ): Record<string, TabEntry> => ({
-  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
+  [`${window}.0`]: { panel: () => new views.HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {
-    panel: () => new HuoDongShopPanel(shop, stall),
+    panel: () => new views.HuoDongShopPanel(shop, stall),
     kind,
     gate,
     icon: `medals_json.${stall}`,
@@ -112,17 +109,17 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 
 export const activityHub = feature({
   windows: {
-    [UI_ID_ACTIVITY]: { view: () => new EventWindow(UI_ID_ACTIVITY) },
+    [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY) },
     // The feast and the eggs, then what is on for some days, last what is always there.
     [UI_ID_HUODONG]: {
-      view: () => new EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
+      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
     },
-    [UI_ID_ZHUANPANSHENQI]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENQI) },
-    [UI_ID_ZHUANPANSHENSHOU]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENSHOU) },
-    [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
-    [UI_ID_HD_WUXZY]: { view: () => new EventWindow(UI_ID_HD_WUXZY) },
-    [UI_ID_HUODONGADD]: { view: () => new HdAddModule() },
-    [UI_ID_HDRANKING]: { view: () => new HDRankingModule() },
+    [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI) },
+    [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU) },
+    [UI_ID_RECRUITREWARD]: { view: () => new views.EventWindow(UI_ID_RECRUITREWARD) },
+    [UI_ID_HD_WUXZY]: { view: () => new views.EventWindow(UI_ID_HD_WUXZY) },
+    [UI_ID_HUODONGADD]: { view: () => new views.HdAddModule() },
+    [UI_ID_HDRANKING]: { view: () => new views.HDRankingModule() },
   },
   topIcons: {
     '0.19': { ...eventIcon(UI_ID_HD_WUXZY), sells: true },
@@ -147,19 +144,19 @@ export const activityHub = feature({
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),
     ...wheelTabs(UI_ID_ZHUANPANSHENQI, Halls.weaponWheel, Functions.weaponWheel, Halls.weaponShop, 'armsShop'),
     '276.0': {
-      panel: () => new HuoDong11(),
+      panel: () => new views.HuoDong11(),
       kind: Halls.recruiting,
       gate: Functions.recruitingGifts,
       icon: 'medals_json.recruits',
       note: isRecruitDue,
     },
     '276.1': ranking(Halls.recruiting, Functions.recruitingGifts),
-    '279.0': smallShop(Halls.pairs, () => new HdWxzyPanel0()),
+    '279.0': smallShop(Halls.pairs, () => new views.HdWxzyPanel0()),
     ...Object.fromEntries(
-      Halls.smallShops.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())]),
+      Halls.smallShops.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new views.HdWxzyPanel1())]),
     ),
     '232.1': {
-      panel: () => new PackList(),
+      panel: () => new views.PackList(),
       hall: Halls.dailyPacks,
       gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
@@ -167,42 +164,42 @@ export const activityHub = feature({
       daily: 'isTrue1',
     },
     '232.1b': {
-      panel: () => new AskedSale(),
+      panel: () => new views.AskedSale(),
       hall: Halls.openingPacks,
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
       daily: 'isTrue1',
     },
     '232.2': {
-      panel: () => new SalePanel(),
+      panel: () => new views.SalePanel(),
       hall: Halls.highlights,
       gate: Functions.highlights,
       icon: 'medals_json.discount',
       note: canBuy,
     },
     '232.4': {
-      panel: () => new AskedSale(),
+      panel: () => new views.AskedSale(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
       daily: 'isTrue4',
     },
     '232.0': {
-      panel: () => new GiftPointsSale(),
+      panel: () => new views.GiftPointsSale(),
       hall: Halls.giftPoints,
       gate: Functions.pointGifts,
       icon: 'medals_json.exchange',
       note: canBuy,
     },
     '232.3': {
-      panel: () => new Active4(),
+      panel: () => new views.Active4(),
       hall: Halls.totalRecharge,
       gate: Functions.totalRecharge,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
     },
     '234.1': {
-      panel: () => new Active2(),
+      panel: () => new views.Active2(),
       isOn: () => ActivityData.instance.getActState([Halls.dailyRecharge]) || isDayDue(Halls.dailyRecharge),
       hall: Halls.dailyRecharge,
       gate: Functions.dailyRecharge,
@@ -211,7 +208,7 @@ export const activityHub = feature({
       note: isDayDue,
     },
     '234.2': {
-      panel: () => new HuoDong1(),
+      panel: () => new views.HuoDong1(),
       hall: Halls.weekPacks,
       gate: Functions.pointsExchange,
       paid: true,
@@ -220,7 +217,7 @@ export const activityHub = feature({
       daily: 'isTrue',
     },
     '234.2b': {
-      panel: () => new AskedSale(),
+      panel: () => new views.AskedSale(),
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,
@@ -228,7 +225,7 @@ export const activityHub = feature({
       daily: 'isTrue',
     },
     '234.5b': {
-      panel: () => new LevelSale(),
+      panel: () => new views.LevelSale(),
       hall: Halls.growth,
       gate: Functions.levelPacks,
       paid: true,
@@ -236,7 +233,7 @@ export const activityHub = feature({
       daily: 'isTrue16',
     },
     '234.3': {
-      panel: () => new Huodong2(),
+      panel: () => new views.Huodong2(),
       hall: Halls.luckyBoxes,
       leads: true,
       title: 'wz_json.66',
@@ -246,7 +243,7 @@ export const activityHub = feature({
       note: isSpinDue,
     },
     '234.4': {
-      panel: () => new HuoDong5(),
+      panel: () => new views.HuoDong5(),
       // On the event's own days the eggs are found there instead.
       isOn: () => !(TimeHdData.instance.getBol1(EGG_DAYS) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
@@ -256,7 +253,7 @@ export const activityHub = feature({
       name: () => getLanguage(1004805 /* 砸金蛋 */),
     },
     '234.5': {
-      panel: () => new HuoDong7(),
+      panel: () => new views.HuoDong7(),
       hall: Halls.levelPacks,
       gate: Functions.surprisePacks,
       paid: true,
@@ -265,7 +262,7 @@ export const activityHub = feature({
       daily: 'isTrue7',
     },
     '234.6': {
-      panel: () => new Active2(),
+      panel: () => new views.Active2(),
       hall: Halls.weekGifts,
       gate: Functions.weekGifts,
       paid: true,

@@ -2,12 +2,14 @@ import { Functions } from '../../config/functions';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { HDZaiXianController } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent } from './HDZaiXianEvents';
-import { HDZaiXianModule } from './HDZaiXianModule';
+
+const views = later(() => import('./views'));
 
 const ask = (): void => {
   if (isOpen(Functions.targets)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
@@ -15,7 +17,7 @@ const ask = (): void => {
 
 /** Rewards for time spent in the game. */
 export const online = feature({
-  windows: { [UI_ID_HDZAIXIAN]: { view: () => new HDZaiXianModule() } },
+  windows: { [UI_ID_HDZAIXIAN]: { view: () => new views.HDZaiXianModule() } },
   controllers: () => [HDZaiXianController.instance],
   topIcons: {
     '2.3': {

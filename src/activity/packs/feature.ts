@@ -13,25 +13,26 @@ import {
 } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
+import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { signOf } from '../../core/ui/places';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { SalePanel } from '../../widgets/events/SaleRow';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
-import { isDayWaiting, oneShJiangPanel1, oneShJiangPanel2 } from './oneShJiang';
+import { isDayWaiting } from './oneShJiang';
 import { askForHint, HuodLibCommand, WuxianHaolController, wuxBTGMController } from './PackCommands';
 import { HuodLibEvent } from './PackEvents';
 import { gearTime, signOfGear, signOfGifts } from './RedEquipData';
 import { HuodLibPanel, RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { packTime, signOfPacks, TimeLbaoModule } from './TimeLbaoModule';
-import { isGiftOpen, WuxianHaolPanel1, WuxianHaolPanel2 } from './WuxianHaol';
-import { isWaiting, wuxBTGMPanel1, wuxBTGMPanel2 } from './wuxBTGM';
+import { isGiftOpen } from './WuxianHaol';
+import { isWaiting } from './wuxBTGM';
+
+const views = later(() => import('./views'));
 
 const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
   hall,
@@ -39,7 +40,7 @@ const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon
   icon: `medals_json.${icon}`,
   ...its,
 });
-const window = (id: string) => ({ view: () => new EventWindow(id) });
+const window = (id: string) => ({ view: () => new views.EventWindow(id) });
 
 /** The day on which the envelopes last came by themselves. */
 const LAST_SHOWN = 'HemlaHdTime';
@@ -63,31 +64,31 @@ export const packs = feature({
   },
   tabs: {
     '266.0': tab(Halls.levelGifts, Functions.steadyGifts, 'fund', {
-      panel: () => new WuxianHaolPanel1(),
+      panel: () => new views.WuxianHaolPanel1(),
       note: isGiftOpen,
     }),
     '266.1': tab(Halls.moneyGifts, Functions.moreGifts, 'recharge', {
-      panel: () => new WuxianHaolPanel2(),
+      panel: () => new views.WuxianHaolPanel2(),
       note: isGiftOpen,
       paid: true,
     }),
-    '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new SalePanel() }),
+    '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new views.SalePanel() }),
     '269.0': tab(Halls.playedPacks, Functions.endlessGifts, 'online', {
-      panel: () => new wuxBTGMPanel1(),
+      panel: () => new views.wuxBTGMPanel1(),
       note: isWaiting,
     }),
     '269.1': tab(Halls.packsWithGift, Functions.endlessBargains, 'dailyPacks', {
-      panel: () => new wuxBTGMPanel2(),
+      panel: () => new views.wuxBTGMPanel2(),
       note: isWaiting,
       paid: true,
     }),
     '270.0': tab(Halls.dailyHero, Functions.heroOfDay, 'heroOfDay', {
-      panel: () => new oneShJiangPanel1(),
+      panel: () => new views.oneShJiangPanel1(),
       note: isDayWaiting,
       paid: true,
     }),
     '270.1': tab(Halls.dailyDeal, Functions.heroBargains, 'discount', {
-      panel: () => new oneShJiangPanel2(),
+      panel: () => new views.oneShJiangPanel2(),
       note: isDayWaiting,
       paid: true,
     }),

@@ -3,22 +3,19 @@ import { Halls } from '../../config/halls';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
+import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { gameIcon } from '../../widgets/events/eventIcon';
-import { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
-import { Active6, isGiftDue } from '../hub/Active6';
-import { HuoDong5, isEggDue } from '../hub/HuoDong5';
-import { Huodong2, isSpinDue } from '../hub/LuckyRing';
-import { Active4, isPackDue, isRechargeDue, PackList } from '../hub/packs';
+import { isGiftDue } from '../hub/Active6';
+import { isEggDue } from '../hub/HuoDong5';
+import { isSpinDue } from '../hub/LuckyRing';
+import { isPackDue, isRechargeDue } from '../hub/packs';
 import { adverts } from './HuodongTip';
-import { PickedSale } from './PickedSale';
-import { GroupSale, TimeHd4 } from './packs';
 import { RBchongzhData } from './RBchongzhData';
-import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
-import { AskedSale, BargainSale, canBuy, DaySale } from './sales';
+import { isRebateDue } from './recharges';
+import { canBuy } from './sales';
 import {
   BtChangeCommand,
   BtChangeCommand1,
@@ -35,11 +32,12 @@ import {
   RBchongzh1Event,
   TimeHd7Event,
 } from './TimedEvents';
-import { TimeHd7 } from './TimeHd7';
 import { TimeHdData } from './TimeHdData';
 
+const views = later(() => import('./views'));
+
 const group = (kind: number, gate: number, icon = `hallMedals_json.hall${kind}`): TabEntry => ({
-  panel: () => new TimeHd4(),
+  panel: () => new views.TimeHd4(),
   kind,
   gate,
   icon,
@@ -61,14 +59,14 @@ const sale = (
 
 /** What was recharged, and what was spent. */
 const steps = (kind: number, gate: number): TabEntry => ({
-  panel: () => new RechargeSteps(),
+  panel: () => new views.RechargeSteps(),
   kind,
   gate,
   icon: 'medals_json.recharge',
   note: (hall) => RBchongzhData.instance.isDue(hall),
 });
 const rebate = (kind: number, gate: number): TabEntry => ({
-  panel: () => new TimeHd8(),
+  panel: () => new views.TimeHd8(),
   kind,
   gate,
   icon: 'medals_json.rebate',
@@ -76,7 +74,7 @@ const rebate = (kind: number, gate: number): TabEntry => ({
 });
 /** An event that the server tells of by itself. */
 const told = (hall: number, gate: number): TabEntry => ({
-  panel: () => new RechargeSteps(),
+  panel: () => new views.RechargeSteps(),
   isOn: () => RBchongzhData.instance.kaiqiBol(hall),
   hall,
   gate,
@@ -104,7 +102,7 @@ export const timedEvents = feature({
   ],
   pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
-    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
+    [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
     '1.10': gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
@@ -114,21 +112,23 @@ export const timedEvents = feature({
     '234.8': told(Halls.rechargeOfDay, Functions.dailyReturns),
     '234.9': told(Halls.rechargeOfDays, Functions.totalReturns),
     '247.0': {
-      panel: () => new PackList(),
+      panel: () => new views.PackList(),
       hall: Halls.doublePacks,
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
     },
-    '247.1': sale({ hall: Halls.bargains }, () => new BargainSale(), 'exchange'),
-    '247.2': sale({ hall: Halls.discounts }, () => new PickedSale(), 'discount', { note: canBuy }),
-    '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new GroupSale(), 'dailyPacks', {
+    '247.1': sale({ hall: Halls.bargains }, () => new views.BargainSale(), 'exchange'),
+    '247.2': sale({ hall: Halls.discounts }, () => new views.PickedSale(), 'discount', { note: canBuy }),
+    '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new views.GroupSale(), 'dailyPacks', {
       paid: true,
       daily: 'isTrue8',
     }),
-    '247.5': sale({ kind: 28, gate: Functions.timedSale }, () => new PickedSale(), 'openingSale', { daily: 'isTrue9' }),
+    '247.5': sale({ kind: 28, gate: Functions.timedSale }, () => new views.PickedSale(), 'openingSale', {
+      daily: 'isTrue9',
+    }),
     '247.6': {
-      panel: () => new PackList(),
+      panel: () => new views.PackList(),
       kind: 31,
       gate: Functions.timedDiscount,
       paid: true,
@@ -136,12 +136,12 @@ export const timedEvents = feature({
       note: isPackDue,
       daily: 'isTrue10',
     },
-    '247.6b': sale({ kind: 45, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', {
+    '247.6b': sale({ kind: 45, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
       paid: true,
       daily: 'isTrue10',
     }),
     '247.8': {
-      panel: () => new HuoDong5(),
+      panel: () => new views.HuoDong5(),
       kind: 38,
       leads: true,
       gate: Functions.merryEggs,
@@ -150,7 +150,7 @@ export const timedEvents = feature({
       daily: 'isTrue15',
     },
     '247.9': {
-      panel: () => new Huodong2(),
+      panel: () => new views.Huodong2(),
       kind: 39,
       leads: true,
       title: 'wz_json.66',
@@ -159,7 +159,7 @@ export const timedEvents = feature({
       note: isSpinDue,
     },
     '247.14': {
-      panel: () => new TimeHd7(),
+      panel: () => new views.TimeHd7(),
       kind: 55,
       leads: true,
       gate: Functions.wishingTree,
@@ -167,19 +167,23 @@ export const timedEvents = feature({
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: 'isTrue22',
     },
-    '247.10b': sale({ kind: 42, gate: Functions.weekBargain }, () => new DaySale(), 'dailyPacks', {
+    '247.10b': sale({ kind: 42, gate: Functions.weekBargain }, () => new views.DaySale(), 'dailyPacks', {
       daily: 'isTrue13',
     }),
-    '247.11b': sale({ kind: 48, gate: Functions.supplyBargain }, () => new AskedSale(), 'openingSale', {
+    '247.11b': sale({ kind: 48, gate: Functions.supplyBargain }, () => new views.AskedSale(), 'openingSale', {
       daily: 'isTrue18',
     }),
-    '247.24': sale({ kind: 84, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', { paid: true }),
-    '247.25': sale({ kind: 85, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', { paid: true }),
-    '247.28': sale({ kind: 90, gate: Functions.tradeStall }, () => new BarterPanel(), 'exchange'),
-    '247.29': sale({ kind: 91, gate: Functions.tradeShop }, () => new BarterPanel(), 'exchange'),
+    '247.24': sale({ kind: 84, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
+      paid: true,
+    }),
+    '247.25': sale({ kind: 85, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
+      paid: true,
+    }),
+    '247.28': sale({ kind: 90, gate: Functions.tradeStall }, () => new views.BarterPanel(), 'exchange'),
+    '247.29': sale({ kind: 91, gate: Functions.tradeShop }, () => new views.BarterPanel(), 'exchange'),
     '247.3': { ...group(18, Functions.timedPacks, 'medals_json.dailyPacks'), paid: true, daily: 'isTrue8' },
     '247.4': {
-      panel: () => new Active4(),
+      panel: () => new views.Active4(),
       kind: 26,
       gate: Functions.rechargeSteps,
       paid: true,
@@ -188,7 +192,7 @@ export const timedEvents = feature({
       daily: 'isTrue5',
     },
     '247.11': {
-      panel: () => new PackList(),
+      panel: () => new views.PackList(),
       kind: 47,
       gate: Functions.timedSupplies,
       icon: 'medals_json.openingSale',
@@ -196,7 +200,7 @@ export const timedEvents = feature({
       daily: 'isTrue18',
     },
     '247.13': {
-      panel: () => new Active4(),
+      panel: () => new views.Active4(),
       kind: 50,
       gate: Functions.timedTreasures,
       icon: 'medals_json.recharge',
@@ -208,7 +212,7 @@ export const timedEvents = feature({
     '247.26': rebate(88, Functions.spendingReturns),
     '247.27': rebate(89, Functions.spendingGifts),
     '247.10': {
-      panel: () => new Active6(),
+      panel: () => new views.Active6(),
       isOn: () => TimeHdData.instance.getBol2(36),
       kind: 36,
       gate: Functions.dailyBargain,

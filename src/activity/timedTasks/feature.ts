@@ -2,19 +2,21 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
-import { TimetaskModule } from './TimetaskModule';
 import { TimetaskWanChCommand } from './taskDone';
+
+const views = later(() => import('./views'));
 
 const way = `1,${UI_ID_TIMETASK},0`;
 
 /** Tasks that have to be done within a time. */
 export const timedTasks = feature({
-  windows: { [UI_ID_TIMETASK]: { view: () => new TimetaskModule() } },
+  windows: { [UI_ID_TIMETASK]: { view: () => new views.TimetaskModule() } },
   core: [
     [TimetaskWanChEvent, TimetaskWanChCommand],
     [TimetaskChangeEvent, TimetaskChangeCommand],

@@ -6,20 +6,19 @@ import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
+import { later } from '../../core/later';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { Active1, isTierDue, LevelRewardPanel, Welfare5 } from './gifts';
-import { QianDaoPanel } from './QianDaoPanel';
-import { Welfare2 } from './Welfare2';
-import { isCardDue, Welfare3 } from './Welfare3';
-import { Welfare4 } from './Welfare4';
+import { isTierDue } from './gifts';
+import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents';
+
+const views = later(() => import('./views'));
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
 const its = () => WelfareData.instance;
@@ -38,7 +37,7 @@ const tab = (id: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>
   ...its,
 });
 const tiers: TabEntry = {
-  panel: () => new Welfare5(),
+  panel: () => new views.Welfare5(),
   kind: 1019,
   gate: Functions.rechargeGifts,
   icon: 'medals_json.recharge',
@@ -55,32 +54,32 @@ const firstLook = {
 /** Gifts for being there, for levels, for what was missed, and cards that give something every day. */
 export const welfare = feature({
   windows: {
-    [UI_ID_WELFARE]: { view: () => new EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
+    [UI_ID_WELFARE]: { view: () => new views.EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
   },
   tabs: {
     '233.0': tab(0, Functions.welfare, 'sevenDays', {
-      panel: () => new Active1(),
+      panel: () => new views.Active1(),
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
     }),
     '233.1': tab(1, Functions.signIn, 'signIn', {
-      panel: () => new QianDaoPanel(),
+      panel: () => new views.QianDaoPanel(),
       note: () => isLit(RedDots.signIn) || its().isSignDue(),
     }),
     '233.2': tab(2, Functions.levelGifts, 'levelPacks', {
-      panel: () => new LevelRewardPanel(),
+      panel: () => new views.LevelRewardPanel(),
       note: () => isLit(RedDots.levelGifts) || its().isLevelDue(),
     }),
     '233.3': tab(3, Functions.recall, 'recall', {
-      panel: () => new Welfare2(),
+      panel: () => new views.Welfare2(),
       isOn: () => isLit(RedDots.missed),
       note: () => isLit(RedDots.missed),
     }),
-    '233.4': tab(4, Functions.giftCodes, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
+    '233.4': tab(4, Functions.giftCodes, 'codes', { panel: () => new views.Welfare4(), isOn: hasCodes }),
     '233.5': tiers,
     '272.0': tiers,
     '234.0': {
-      panel: () => new Welfare3(),
+      panel: () => new views.Welfare3(),
       hall: Halls.monthCards,
       gate: Functions.events,
       paid: true,

@@ -1,12 +1,13 @@
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { CountryWarResult } from './CountryWarResult';
-import { WarResult } from './WarResult';
+import { later } from '../../core/later';
+
+const views = later(() => import('./views'));
 
 /** Results of fights. */
 export const warResults = feature({
   popups: {
-    [POP_ID_WARRESULT]: () => new WarResult(),
-    [POP_ID_COUNTRY_WARRESULT]: () => new CountryWarResult(),
+    [POP_ID_WARRESULT]: () => new views.WarResult(),
+    [POP_ID_COUNTRY_WARRESULT]: () => new views.CountryWarResult(),
   },
 });

@@ -1,15 +1,17 @@
 import { UI_ID_MONIZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
 import { MoniZhdChangeCommand } from './MoniZhdController';
 import { MoniZhdData } from './MoniZhdData';
 import { MoniZhdChangeEvent } from './MoniZhdEvents';
-import { MoniZhdModule } from './MoniZhdModule';
 import { MoniZhdTip1, SIMULATED } from './MoniZhdTip1';
+
+const views = later(() => import('./views'));
 
 /** Lets testers set up two sides and see who wins, and why. */
 export const simulator = feature({
-  windows: { [UI_ID_MONIZHD]: { view: () => new MoniZhdModule(), bottomBar: true } },
+  windows: { [UI_ID_MONIZHD]: { view: () => new views.MoniZhdModule(), bottomBar: true } },
   core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
   pushes: { MoniZhdChangeEvent },
   wars: {

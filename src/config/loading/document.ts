@@ -6,7 +6,7 @@ const HEAD = 8192;
 
 /**
  * One XML document of game data: a root, in it one container, in that the tables, their rows and the rows' fields.
- * Those of our own pack tell at their head how long each table is: it stays as it came until somebody asks for its rows.
+ * Those of our own pack tell at their head how long each table is: it stays as it came until its rows are asked for.
  */
 export class TableDocument {
   private tables = new Map<string, string | Uint8Array>();

@@ -12,6 +12,7 @@ import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
+import { insist } from '../insist';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { Waiting } from '../net/Waiting';
@@ -129,22 +130,6 @@ export class StartUp {
       Common.instance.hasInit = true;
       SignIn.instance.startLogin();
     });
-  }
-}
-
-/** Milliseconds until a failed file of the start is asked for again, and how often that is done. */
-const PAUSE = 1000;
-const TRIES = 4;
-
-/** The game can't begin without it: a phone's network may fail for a moment, and only then the player is asked to try. */
-async function insist(load: () => Promise<void>): Promise<void> {
-  for (let tries = 1; ; tries++) {
-    try {
-      return await load();
-    } catch (error) {
-      if (tries === TRIES) throw error;
-      await new Promise<void>((over) => clock.after(PAUSE * 2 ** (tries - 1), over));
-    }
   }
 }
 

@@ -11,7 +11,7 @@ export const Codes = {
   signedOut: 3,
   /** The server itself failed; its log says how. */
   broken: 4,
-  /** What the request names does not exist, or belongs to somebody else. */
+  /** What the request names does not exist, or belongs to another player. */
   missing: 5,
   /** More at once than this server handles. */
   tooMany: 6,

@@ -1,6 +1,7 @@
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../constants';
+import { loadViews, viewsAreThere } from '../later';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
@@ -71,7 +72,20 @@ export class LoadManager {
     void resources.loadGroup(name);
   }
 
-  /** The same for single files. */
+  /** Runs the callback when the code of windows is there. The group's pictures come at the same time. */
+  loadViews(group: string, callback: () => void): void {
+    if (viewsAreThere()) {
+      callback();
+      return;
+    }
+    const name = `views of ${group}`;
+    this.waiting.set(name, callback);
+    LoadingComponent.instance.show();
+    resources.expectGroup(group);
+    void loadViews().then(() => this.complete(name));
+  }
+
+  /** Loads single files behind the loading screen. */
   async loadFiles(keys: string[]): Promise<void> {
     if (keys.every((key) => resources.isLoaded(key))) return;
     LoadingComponent.instance.show();

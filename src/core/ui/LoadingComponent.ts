@@ -53,7 +53,7 @@ type LoadingState = 0 | 1 | 2;
 const FIRST_TIP = 2000000;
 const TIPS = 11;
 
-/** The page has the same picture and bar. Whoever has to look at them for longer than this gets tips to read. */
+/** The page has the same picture and bar. A player who has to look at them for longer than this gets tips to read. */
 const PATIENCE = 2500;
 
 const FULL = 504;

@@ -32,7 +32,12 @@ export class PopUpManager {
       this.attach(known);
       return;
     }
-    const popup = fromFeatures('popups', id)?.();
+    const make = fromFeatures('popups', id);
+    if (make) LoadManager.instance.loadViews(id, () => this.build(id, make));
+  }
+
+  private build(id: string, make: () => UIComponent | undefined): void {
+    const popup = make();
     if (!popup) return;
     this.popUpList.set(id, popup);
     popup.once('destroyed', () => this.popUpList.delete(id));

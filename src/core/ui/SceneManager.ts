@@ -19,6 +19,9 @@ import { LoadManager } from './LoadManager';
 import type { Scene } from './Scene';
 import { UIManager } from './UIManager';
 
+/** Scenes that come with the game itself. The code of all others comes with that of windows. */
+const early = [SCENE_ID_LOGIN, SCENE_ID_MAIN, SCENE_ID_WAR];
+
 /** A fight has music of its own from then on: shorter ones would only break off what plays. */
 const SHORT_FIGHT = 20_000;
 
@@ -41,9 +44,14 @@ export class SceneManager {
   }
 
   showScene(id: string): void {
+    if (early.includes(id)) this.enter(id);
+    else LoadManager.instance.loadViews(id, () => this.enter(id));
+  }
+
+  private enter(id: string): void {
     UIManager.instance.hideAll();
-    if (id === this.nowSceneId) return;
-    this.lastSceneId = this.nowSceneId;
+    if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
+    else if (!this.nowScene?.isAnother) return;
     this.nowSceneId = id;
     const isAwake = resources.wakeGroup(id);
     // After a login the game is shown as soon as it stands.

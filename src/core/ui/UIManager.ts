@@ -46,7 +46,13 @@ export class UIManager {
     }
     fromFeatures('actions', id)?.();
     if (!entry) return;
-    const window = entry.view();
+    // The bars stand on the first screen, which doesn't wait for the code of windows.
+    if (bars.includes(id)) this.build(id, entry.view);
+    else LoadManager.instance.loadViews(id, () => this.build(id, entry.view));
+  }
+
+  private build(id: string, view: () => UIComponent): void {
+    const window = view();
     // The window is known before its pictures are there: a second call meanwhile shows it at once.
     this.uiList.set(id, window);
     this.coming.add(id);

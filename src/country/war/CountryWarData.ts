@@ -138,7 +138,7 @@ export class CountryWarData extends Data.with({
   /** The round that the map shows. */
   showRound = 0;
   /**
-   * Whether somebody in the hall of fame can be liked. `like` tells how often one may today, `seqNum` one's own number.
+   * Whether a player in the hall of fame can be liked. `like` tells how often one may today, `seqNum` one's own number.
    */
   canLike = false;
   likePid = 0;
@@ -179,7 +179,7 @@ export class CountryWarData extends Data.with({
   peakList: CountryVo[] = [];
   myCountryVo: Partial<CountryVo> = {};
 
-  /** The player could sign up, or like somebody. */
+  /** The player could sign up, or like another player. */
   get note(): boolean {
     return this.likeNote || this.signNote;
   }

@@ -1,5 +1,6 @@
 import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { CountryWarController } from './CountryWarCommands';
@@ -10,12 +11,13 @@ import {
   CountryWarSeqChangeEvent,
   CountryWarStateChangeEvent,
 } from './CountryWarEvents';
-import { CountryWarModule } from './CountryWarModule';
 import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
+
+const views = later(() => import('./views'));
 
 /** The war of four countries: its duels are watched one after the other. */
 export const countryWar = feature({
-  windows: { [UI_ID_COUNTRY_WAR]: { view: () => new CountryWarModule() } },
+  windows: { [UI_ID_COUNTRY_WAR]: { view: () => new views.CountryWarModule() } },
   controllers: () => [CountryWarController.instance],
   core: [
     [CountryWarSeqChangeEvent, CountryWarSeqChangeCommand],

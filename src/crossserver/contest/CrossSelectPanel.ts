@@ -114,7 +114,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.box.show(BOXES, useChallengeNum, reward);
   }
 
-  /** Lets the faces change until the opponent is there. Whoever leaves meanwhile doesn't fight. */
+  /** Lets the faces change until the opponent is there. A player who leaves meanwhile doesn't fight. */
   private draw(step = 0): void {
     this.touchChildren = false;
     this.reveal(undefined);

@@ -22,7 +22,7 @@ export interface CrossRankVo {
   winTime: number;
 }
 
-/** Somebody on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
+/** A player on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
 interface Climber {
   rank: number;
   pid?: string | number;

@@ -4,6 +4,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -14,11 +15,12 @@ import { CrossServiceController, CrossStateChangeCommand } from './ContestComman
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
 import { PRELIMINARY } from './CrossSelectPanel';
 import { CrossServiceData, Phase } from './CrossServiceData';
-import { CrossServiceModule } from './CrossServiceModule';
 import { isFinalDay, watchFinal } from './finalClock';
 import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
 import { SEAT } from './seats/SeatMap';
+
+const views = later(() => import('./views'));
 
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
 /** Kind of the fights of the final, which are only watched. */
@@ -28,7 +30,7 @@ const state = () => CrossServiceData.instance;
 
 /** The contest of all game servers. It sells its challenges itself. */
 export const contest = feature({
-  windows: { [UI_ID_CROSSSERVICE]: { view: () => new CrossServiceModule() } },
+  windows: { [UI_ID_CROSSSERVICE]: { view: () => new views.CrossServiceModule() } },
   controllers: () => [CrossServiceController.instance],
   core: [
     [CrossStateChangeEvent, CrossStateChangeCommand],

@@ -1,21 +1,23 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { signOf } from '../../core/ui/places';
 import { ShopHallDefinition } from '../../shop/tables';
 import { FristZhdChangeCommand1, NEWS } from './FristZhdChangeCommand1';
 import { FristZhdController, pushed } from './FristZhdCommands';
 import { FristZhdData, PEAK } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
-import { FristZhdModule } from './FristZhdModule';
 import { fristZhdDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 /** Kind of the event that says when there are peak battles. */
 const KIND = 83;
 
 /** The peak battle. */
 export const peak = feature({
-  windows: { [UI_ID_FRISTZHD]: { view: () => new FristZhdModule() } },
+  windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule() } },
   controllers: () => [FristZhdController.instance],
   core: [...pushed, [FristZhdChangeEvent1, FristZhdChangeCommand1]],
   pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },

@@ -1,13 +1,15 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
-import { RoleAwakenModule } from './RoleAwakenModule';
 import { AWAKENS } from './rules';
 import { awakeningSteps } from './steps';
+
+const views = later(() => import('./views'));
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
 
@@ -15,7 +17,7 @@ const NOBODY = 100137 /* 上阵红色品质的英… */;
 export const awakening = feature({
   windows: {
     [UI_ID_HEROAWAKEN]: {
-      view: () => new RoleAwakenModule(),
+      view: () => new views.RoleAwakenModule(),
       gate: Functions.awakening,
       isReady() {
         const { quality = 0 } = RoleAwakenData.instance.getFristHero() ?? {};

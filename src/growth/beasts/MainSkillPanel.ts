@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { GoodsVo } from '../../config/tables/GoodsDefinition';
-import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { UI_ID_MAIN_SKILL, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -65,7 +65,7 @@ const MainSkillPanelSkin = skin(
 
 /** Food for beasts, and books, come from hunting. */
 export const toHunt = (): void => {
-  if (isOpen(Functions.hunting, true)) visit('1,217,1');
+  if (isOpen(Functions.hunting, true)) visit(`1,${UI_ID_YEWAI},1`);
 };
 
 /** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */

@@ -1,13 +1,15 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
-import { MainSkillModule } from './MainSkillModule';
 import { beastSteps } from './steps';
 import { ShengShSkillDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
@@ -15,7 +17,7 @@ const ask = (): void => {
 
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
-  windows: { [UI_ID_MAIN_SKILL]: { view: () => new MainSkillModule() } },
+  windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
   steps: beastSteps,
   signals: () => [[MainSkillData.instance, 'noteChange']],
   core: [[ShengShTuiEvent, ShengShTuiCommand]],

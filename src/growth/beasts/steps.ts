@@ -12,6 +12,9 @@ import { BEASTS, MainSkillData } from './MainSkillData';
 import { FULL, PLACES, waits } from './rules';
 import { beastRules, OWN, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
+/** What the skill of each is good for. */
+const FIRST_USE = 1011658 /* 敌人打不准 */;
+
 /** The level that a beast comes to by what the player has: every fifth waits for its own skill. */
 function levelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
@@ -65,7 +68,11 @@ export function beastSteps(): GrowthStep[] {
     },
   });
   return open.flatMap((beast) => [
-    step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
+    {
+      ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
+      spends: 'beasts',
+      brings: getLanguage(FIRST_USE + beast - 1),
+    },
     step(beast, 1, 1009201 /* {0}读兽书 */, beastRules.gains(levelsWith(), booksWith(beast, bestBooks(beast, free)))),
   ]);
 }

@@ -1,14 +1,16 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { LianLuController } from './LianLuCommands';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
-import { LianLuModule } from './LianLuModule';
+
+const views = later(() => import('./views'));
 
 export const forge = feature({
-  windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: Functions.furnace } },
+  windows: { [UI_ID_LIANLU]: { view: () => new views.LianLuModule(), gate: Functions.furnace } },
   controllers: () => [LianLuController.instance],
   buttons: {
     btn7: {

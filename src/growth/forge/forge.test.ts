@@ -133,7 +133,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
   await game.tap(panel.meltBtn);
-  // What is lost with the dear one is asked for each time.
+  // The question about a dear hero can not be switched off.
   expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);

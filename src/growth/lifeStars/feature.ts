@@ -1,19 +1,21 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { GuideManager } from '../../widgets/GuideManager';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
 import { LifeStarChangeEvent } from './LifeStarEvents';
-import { LifeStarModule } from './LifeStarModule';
 import { LifeStarTip } from './LifeStarTip';
 import { starSteps } from './steps';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
+const views = later(() => import('./views'));
+
 const forget = (): void => LifeStarData.instance.clear();
 
 export const lifeStars = feature({
-  windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: Functions.lifeStars } },
+  windows: { [UI_ID_LIFESTAR]: { view: () => new views.LifeStarModule(), gate: Functions.lifeStars } },
   steps: starSteps,
   core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
   controllers: () => [LifeStarController.instance],

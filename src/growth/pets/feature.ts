@@ -2,18 +2,20 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { levelText } from '../../core/text/LanguageManager';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
-import { ShenChongModule } from './ShenChongModule';
 import { petSteps } from './steps';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 import { visitPets } from './visitPets';
 
+const views = later(() => import('./views'));
+
 export const pets = feature({
-  windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
+  windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
   steps: petSteps,
   signals: () => [[ShenChongData.instance, 'update']],
   core: [[ShenChongBagEvent, ShenChongBagCommand]],

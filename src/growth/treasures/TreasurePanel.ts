@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -16,5 +17,5 @@ export abstract class TreasurePanel extends UIPanel {
 
 /** The contest's shop has treasures. */
 export const toShop = (): void => {
-  if (isOpen(Functions.contest, true)) visit('1,240,3');
+  if (isOpen(Functions.contest, true)) visit(`1,${UI_ID_CROSSSERVICE},3`);
 };

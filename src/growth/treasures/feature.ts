@@ -1,17 +1,19 @@
 import { UI_ID_BAOWU } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { GuideManager } from '../../widgets/GuideManager';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuChangeEvent } from './BaoWuEvents';
-import { BaoWuModule } from './BaoWuModule';
 import { treasureSteps } from './steps';
 import { BaoWuDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 const forget = (): void => BaoWuData.instance.clear();
 
 export const treasures = feature({
-  windows: { [UI_ID_BAOWU]: { view: () => new BaoWuModule() } },
+  windows: { [UI_ID_BAOWU]: { view: () => new views.BaoWuModule() } },
   steps: treasureSteps,
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
   controllers: () => [BaoWuController.instance],

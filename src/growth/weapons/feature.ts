@@ -2,18 +2,20 @@ import { Functions } from '../../config/functions';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
-import { ShenBingModule } from './ShenBingModule';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
 import { weaponSteps } from './steps';
 import { ShenBingDefinition, ShenBingVo } from './tables';
 
+const views = later(() => import('./views'));
+
 /** Divine weapons. */
 export const weapons = feature({
-  windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: Functions.weapons } },
+  windows: { [UI_ID_SHENBING]: { view: () => new views.ShenBingModule(), gate: Functions.weapons } },
   steps: weaponSteps,
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],

@@ -1,11 +1,13 @@
 import { UI_ID_SHARE } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { type Sign, signOf, type TopIcon } from '../../core/ui/places';
 import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';
 import { ShareChangeEvent, ShareEvent } from './ShareEvents';
-import { ShareModule } from './ShareModule';
+
+const views = later(() => import('./views'));
 
 /** A tab of the window, as the main screen offers it. */
 const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopIcon => ({
@@ -15,7 +17,7 @@ const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopI
 });
 
 export const share = feature({
-  windows: { [UI_ID_SHARE]: { view: () => new ShareModule() } },
+  windows: { [UI_ID_SHARE]: { view: () => new views.ShareModule() } },
   controllers: () => [ShareController.instance],
   pushes: { ShareChangeEvent },
   firstLook: { share: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) },

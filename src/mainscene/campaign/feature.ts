@@ -1,20 +1,21 @@
 import { TargetData } from '../../activity/targets/TargetData';
 import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
 import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
-import { GuaJiXQModule } from './GuaJiXQModule';
 import { GuajiXQPanel } from './GuajiXQPanel';
-import { ShijieDTModule } from './ShijieDTModule';
 import { ShijieDTPanel1 } from './ShijieDTPanel1';
 import { ShijieDTTip } from './ShijieDTTip';
+
+const views = later(() => import('./views'));
 
 /** The road through the cities: its maps, its chests, and the news from it. */
 export const campaign = feature({
   windows: {
-    [UI_ID_GUAJIXIANGQ]: { view: () => new GuaJiXQModule() },
-    [UI_ID_COUNTRYALL]: { view: () => new ShijieDTModule() },
+    [UI_ID_GUAJIXIANGQ]: { view: () => new views.GuaJiXQModule() },
+    [UI_ID_COUNTRYALL]: { view: () => new views.ShijieDTModule() },
   },
   core: [[TargetBattleDrawEvent, TargetBattleDrawCommand]],
   controllers: () => [GuaJiXQController.instance],

@@ -1,22 +1,10 @@
 import { SCENE_ID_HOME } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { Scene } from '../../core/ui/Scene';
-import { HomePanel } from './HomePanel';
+import { later } from '../../core/later';
 
-class HomeScene extends Scene {
-  private panel = new HomePanel();
-
-  override create(): void {
-    this.addChild(this.panel);
-    this.panel.show();
-  }
-  override reset(): void {
-    super.reset();
-    this.panel.reset();
-  }
-}
+const views = later(() => import('./views'));
 
 /** The player's city. */
 export const home = feature({
-  scenes: { [SCENE_ID_HOME]: { view: () => new HomeScene(), topBar: false, bottomBar: true } },
+  scenes: { [SCENE_ID_HOME]: { view: () => new views.HomeScene(), topBar: false, bottomBar: true } },
 });

@@ -2,6 +2,7 @@ import { CLAIMABLE, cityRewardWaits, TargetData } from '../../activity/targets/T
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
+import { SCENE_ID_HOME } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
@@ -44,7 +45,7 @@ const GREAT_DRAWS = 2;
 /** The place of the strip that the first guest takes. */
 export const GUEST_PLACE = 4;
 /** The way that announcements of places in the city take. */
-const CITY = '0,5,0';
+const CITY = `0,${SCENE_ID_HOME},0`;
 
 export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
 const canPlace = () => !heroAt(GUEST_PLACE) && RoleData.instance.getBagHero();

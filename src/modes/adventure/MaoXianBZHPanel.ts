@@ -27,7 +27,7 @@ const PAID = 2;
 const [HOLDS, TOLD] = [900, 1500];
 const PET = { x: 284, y: 290, scale: 0.62 };
 
-/** What a try at a pet has brought. Whoever has paid in vain gets twice the consolation. */
+/** What a try at a pet has brought. A player who has paid in vain gets twice the consolation. */
 class MaoXianRender2 extends ItemRender {
   protected override refresh(): void {
     super.refresh();

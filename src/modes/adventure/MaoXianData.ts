@@ -127,7 +127,7 @@ export class MaoXianData extends Data.with({
     if (kind !== Kinds.start) this.getchange(cell, staying.includes(kind) ? OPEN : DONE);
   }
 
-  /** The figure sets out. Whoever looks away meanwhile is told all the same, a little later. */
+  /** The figure sets out. A player who looks away meanwhile is told of the chest a little later. */
   goTo(place: number, cell: number): void {
     Object.assign(this, { anNiu1: place, anNiu: cell });
     this.tellChest();

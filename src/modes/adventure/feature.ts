@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -15,7 +16,8 @@ import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
 import { MaoXianData } from './MaoXianData';
 import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
 import { ON_BOARD } from './MaoXianGJPanel';
-import { MaoXianPanel } from './MaoXianPanel';
+
+const views = later(() => import('./views'));
 
 /** Tab of the wilds' window, and the battlefield. */
 const [TAB, WOOD] = [2, 4];
@@ -32,7 +34,7 @@ function second(): void {
 
 /** The adventure: a tab of the wilds' window. */
 export const adventure = feature({
-  tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new MaoXianPanel() } },
+  tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new views.MaoXianPanel() } },
   core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
   pushes: { MaoXianChangeEvent },
   controllers: () => [MaoXianController.instance],

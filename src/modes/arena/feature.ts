@@ -7,6 +7,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_ARENA } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -15,10 +16,11 @@ import { escapeMarkup } from '../../engine/markup';
 import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
-import { ArenaModule } from './ArenaModule';
 import { ArenaStepUpPanel } from './ArenaStepUpPanel';
 import { ArenaUpPanel } from './ArenaUpPanel';
 import { ArenaStepDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
@@ -50,7 +52,7 @@ const tries: AttemptDeeds = { told: counted, bought: counted };
 
 /** The arena and its ladder. */
 export const arena = feature({
-  windows: { [UI_ID_ARENA]: { view: () => new ArenaModule(), gate: Functions.arena, forgetsPlayers: true } },
+  windows: { [UI_ID_ARENA]: { view: () => new views.ArenaModule(), gate: Functions.arena, forgetsPlayers: true } },
   controllers: () => [ArenaController.instance],
   pushes: { ArenaUpChangeEvent },
   buildings: {

@@ -9,7 +9,7 @@ import { BoatDefinition, type BoatVo } from './tables';
 /** How many seconds of the boat's earnings a robber gets. */
 const SHARE = 60;
 
-/** Somebody's boat, and what there is to take. */
+/** Another player's boat, and what there is to take. */
 export class BoatFireRewardPanel extends RobPop {
   static get instance(): BoatFireRewardPanel {
     return single(BoatFireRewardPanel);

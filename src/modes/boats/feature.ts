@@ -3,6 +3,7 @@ import { Functions } from '../../config/functions';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_BOAT } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -11,8 +12,9 @@ import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
 import { BoatData } from './BoatData';
 import { BoatChangeEvent, BoatEvent } from './BoatEvents';
-import { BoatModule } from './BoatModule';
 import { BoatDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 /** Kind of the news that the boat is home. */
 const HOME = 3;
@@ -23,7 +25,7 @@ const state = () => BoatData.instance;
 
 /** The boats that players send out, and rob. */
 export const boats = feature({
-  windows: { [UI_ID_BOAT]: { view: () => new BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
+  windows: { [UI_ID_BOAT]: { view: () => new views.BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
   controllers: () => [BoatController.instance],
   pushes: { BoatChangeEvent },
   buildings: {

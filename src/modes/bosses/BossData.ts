@@ -30,7 +30,7 @@ const AHEAD = 2;
 const PLACES = 7;
 const OWN = -1;
 
-/** What somebody has done to a boss. Rank -1 is the player. */
+/** What a player has done to a boss. Rank -1 is the player. */
 export interface BossRank {
   rank: number;
   pid: number | string;

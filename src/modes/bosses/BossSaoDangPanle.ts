@@ -39,7 +39,7 @@ const BossSaoDangPanleSkin = skin(
   ),
 );
 
-/** Sweeps bosses one after the other, and shows what each gives. Whoever closes it keeps the others for later. */
+/** Sweeps bosses one after the other, and shows what each gives. A player who closes it keeps the others for later. */
 export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   static get instance(): BossSaoDangPanle {
     return single(BossSaoDangPanle);

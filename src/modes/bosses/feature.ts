@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_BOSS } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
@@ -12,13 +13,13 @@ import type { War } from '../../core/war';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
-import { BossharmrankPanle } from './BossharmrankPanle';
-import { BossModule } from './BossModule';
 import { WORLD } from './BossWordPanle';
 import { awaitBosses, tellOfWorldBoss } from './notices';
 import { OPEN } from './PeopleBossPanel';
 import { SINGLE } from './SingleBossPanel';
 import { peopleBoss } from './tables';
+
+const views = later(() => import('./views'));
 
 /** A fight on the bosses' own ground, which leads back to the tab that it was begun on. */
 const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
@@ -29,11 +30,11 @@ const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   wayBack: [UI_ID_BOSS, tab],
   ...more,
 });
-const overlay = () => new BossharmrankPanle();
+const overlay = () => new views.BossharmrankPanle();
 
 /** Bosses of the player, in the open and of the world. */
 export const bosses = feature({
-  windows: { [UI_ID_BOSS]: { view: () => new BossModule() } },
+  windows: { [UI_ID_BOSS]: { view: () => new views.BossModule() } },
   controllers: () => [BossController.instance, BossRankController.instance],
   pushes: { BossPaiHInfoEvent },
   wars: {

@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
+import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
@@ -11,9 +12,10 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
 import { CopyData, SHOWN } from './CopyData';
-import { CopyGlory, EXPEDITION } from './CopyGlory';
-import { CopyModel } from './CopyModel';
+import { EXPEDITION } from './CopyGlory';
 import { DUNGEON } from './CopyPanel';
+
+const views = later(() => import('./views'));
 
 /** Tab of the arena's window. */
 const TAB = 2;
@@ -37,10 +39,10 @@ function tellOpened(): void {
 
 /** Dungeons of the day and the expedition. */
 export const expedition = feature({
-  windows: { [UI_ID_DUNGEONS]: { view: () => new CopyModel() } },
+  windows: { [UI_ID_DUNGEONS]: { view: () => new views.CopyModel() } },
   tabs: {
     [`${UI_ID_ARENA}.${TAB}`]: {
-      panel: () => new CopyGlory(),
+      panel: () => new views.CopyGlory(),
       gate: Functions.expedition,
       background: '210_1_bg_jpg',
       note: () => CopyData.instance.canNoteGlory,

@@ -35,7 +35,7 @@ const YaoyuanFjRenderSkin = skin(
   button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
 );
 
-/** Somebody's garden: what is ripe there can be taken. */
+/** Another player's garden: what is ripe there can be taken. */
 export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFjRenderSkin) {
   protected refresh(): void {
     const { pid, roleName, lv, outputList } = this.data;

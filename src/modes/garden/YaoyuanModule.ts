@@ -173,7 +173,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     tellFeatures('guideStep', Guides.garden, 1);
   }
 
-  /** Shows whether somebody was in the garden, until the news is old. */
+  /** Shows whether another player was in the garden, until the news is old. */
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.gardenVisited);
     this.feast.refresh();

@@ -3,6 +3,7 @@ import { Functions } from '../../config/functions';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -12,7 +13,8 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
-import { YaoyuanModule } from './YaoyuanModule';
+
+const views = later(() => import('./views'));
 
 /** Kind of the news that something is ripe. */
 const RIPE = 4;
@@ -22,7 +24,7 @@ const ask = (opens: boolean): void =>
 
 /** The garden of herbs, where neighbours help themselves. */
 export const garden = feature({
-  windows: { [UI_ID_YAOYUAN]: { view: () => new YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
+  windows: { [UI_ID_YAOYUAN]: { view: () => new views.YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
   controllers: () => [YaoyuanController.instance],
   buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
   firstLook: { garden: () => ask(false) },
@@ -40,10 +42,10 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Somebody was in the player's garden: shows what is gone, unless another garden is on show. */
+    /** Another player was in this player's garden: shows what is gone, unless another garden is on show. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
-      if (window instanceof YaoyuanModule && window.isAtHome) ask(true);
+      if (window instanceof views.YaoyuanModule && window.isAtHome) ask(true);
     },
   },
   signOut() {

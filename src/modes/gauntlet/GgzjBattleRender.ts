@@ -35,11 +35,11 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
     this.bg.source = looks[look].picture;
-    // The number of its stage.
-    this.nameLb.text = GgzjBattleData.instance.getChChi(this.data.id);
+    const stage = gauntlet.getChChi(this.data.id);
+    this.nameLb.text = stage;
     this.nameLb.color = looks[look].color;
     this.img.visible = look === 'locked';
-    this.bg0.visible = gauntlet.dangqianId === gauntlet.getChChi(this.data.id);
+    this.bg0.visible = gauntlet.dangqianId === stage;
   }
 
   private lookOf(): keyof typeof looks {

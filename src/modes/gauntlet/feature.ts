@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { visit } from '../../widgets/visit';
@@ -9,15 +10,16 @@ import { GAUNTLET, GauntletChain } from './GauntletChain';
 import { GgzjBattleController } from './GgzjBattleCommands';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent } from './GgzjBattleEvents';
-import { GgzjBattleModule } from './GgzjBattleModule';
 import { GgzjBattleDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 const WINDOW = `1,${UI_ID_GGZJBATTLE},0`;
 const state = () => GgzjBattleData.instance;
 
 /** The gauntlet: fights in a row, and a hero at the end of each chapter. */
 export const gauntlet = feature({
-  windows: { [UI_ID_GGZJBATTLE]: { view: () => new GgzjBattleModule() } },
+  windows: { [UI_ID_GGZJBATTLE]: { view: () => new views.GgzjBattleModule() } },
   controllers: () => [GgzjBattleController.instance],
   buildings: {
     expedition: {

@@ -1,15 +1,17 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_RANK } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { signOf } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
 import { PaiHangController } from './PaiHangCommands';
 import { BOARDS } from './PaiHangData';
-import { PaiHangModul } from './PaiHangModul';
+
+const views = later(() => import('./views'));
 
 /** The best of the game server. */
 export const rankings = feature({
-  windows: { [UI_ID_RANK]: { view: () => new PaiHangModul() } },
+  windows: { [UI_ID_RANK]: { view: () => new views.PaiHangModul() } },
   controllers: () => [PaiHangController.instance],
   topIcons: {
     '2.6': {

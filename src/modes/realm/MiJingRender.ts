@@ -59,7 +59,7 @@ const EMPTY = 3;
 /** Seconds from one call to the next: when the call is heard, and when it is over. */
 const [CALLS, ENDS] = [9, 15];
 
-/** What is seen at a point: somebody's figure, or the clip of a thing. */
+/** What is seen at a point: a person's figure, or the clip of a thing. */
 export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
   const isAwake = type.id === Kind.summoning && !!type.showBoss;
   if (fighters.includes(type.id) || isAwake) return leaderOf(type.monsterId);

@@ -2,16 +2,18 @@ import { WarData } from '../../battle/WarData';
 import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_EMAIL } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
 import { HELP, MiJingData } from './MiJingData';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
-import { MiJingModule } from './MiJingModule';
 import { FIGHT } from './MiJingRolePanels';
 import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from './news';
 
+const views = later(() => import('./views'));
+
 /** The secret realm, whose finds come by letter. */
 export const realm = feature({
-  windows: { [UI_ID_COPY]: { view: () => new MiJingModule(), gate: Functions.realm, bottomBar: false } },
+  windows: { [UI_ID_COPY]: { view: () => new views.MiJingModule(), gate: Functions.realm, bottomBar: false } },
   core: [
     [MiJingChangeEvent, MiJingChangeCommand],
     [MiJingChangeEvent1, MiJingChangeCommand1],

@@ -22,7 +22,7 @@ import {
 export interface RightState {
   authId: number;
   /**
-   * Seconds that are left; 0: the player can open it; -1: it is over for today; undefined: it waits for somebody else.
+   * Seconds that are left; 0: the player can open it; -1: it is over for today; undefined: it waits for another player.
    */
   time?: number;
   name?: string;

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -14,8 +15,9 @@ import { SIEGE_WAR } from './SeigeCityDetail';
 import { SeigeController } from './SeigeCommands';
 import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
-import { SeigeModule } from './SeigeModule';
 import { SeigeAreaDefinition } from './tables';
+
+const views = later(() => import('./views'));
 
 /** The right that raises what idle time brings. */
 const IDLE_TIME = 3;
@@ -32,7 +34,7 @@ const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEv
 
 /** The siege of cities. */
 export const siege = feature({
-  windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
+  windows: { [UI_ID_SEIGE]: { view: () => new views.SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
   controllers: () => [SeigeController.instance],
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },

@@ -132,7 +132,7 @@ test('the owner of a capital opens its right for everybody, once a day', async (
   expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
-  // The list comes back when somebody opens another right. Once it is closed, notices tell who that was.
+  // The list comes back when another player opens a right. Once it is closed, notices tell who that was.
   player.push(2809, [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();

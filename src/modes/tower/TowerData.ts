@@ -23,7 +23,7 @@ interface TowerReply {
   /** The floor whose reward the day offers, and 1 while it does. */
   rewardLevel: number;
   rewardState: number;
-  /** Name of the first who has come to the top of the player's block; empty, if nobody has. */
+  /** Name of the first player at the top of the block; empty while nobody was there. */
   occupyName: string;
   pictureId: number;
 }

@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -14,11 +15,12 @@ import { FLOOR, TowerChain } from './TowerChain';
 import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
 import { TowerEvent } from './TowerEvents';
-import { TowerModule } from './TowerModule';
+
+const views = later(() => import('./views'));
 
 /** The tower climb, and the seats of its lords. */
 export const tower = feature({
-  windows: { [UI_ID_TONGQUETAI]: { view: () => new TowerModule() } },
+  windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
   reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },

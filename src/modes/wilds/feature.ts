@@ -2,20 +2,21 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
-import { ON_THE_WAY, YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
-import { HUNT, YewaiShLPanel } from './hunting/YewaiShLPanel';
-import { Yewai1Panel } from './mines/Yewai1Panel';
+import { ON_THE_WAY } from './destiny/YeiwaiDestinyPanel';
+import { HUNT } from './hunting/YewaiShLPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
 import { YewaiData } from './YewaiData';
 import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
-import { YewaiModule } from './YewaiModule';
+
+const views = later(() => import('./views'));
 
 /** Tabs of the window. */
 const [MINES, HUNTING, DESTINY] = [0, 1, 3];
@@ -26,11 +27,11 @@ const state = () => YewaiData.instance;
 
 /** Mines, beasts and the destiny board. The adventure stands between them as a feature of its own. */
 export const wilds = feature({
-  windows: { [UI_ID_YEWAI]: { view: () => new YewaiModule(), forgetsPlayers: true } },
+  windows: { [UI_ID_YEWAI]: { view: () => new views.YewaiModule(), forgetsPlayers: true } },
   tabs: {
-    [`${UI_ID_YEWAI}.${MINES}`]: { panel: () => new Yewai1Panel() },
-    [`${UI_ID_YEWAI}.${HUNTING}`]: { panel: () => new YewaiShLPanel() },
-    [`${UI_ID_YEWAI}.${DESTINY}`]: { panel: () => new YeiwaiDestinyPanel() },
+    [`${UI_ID_YEWAI}.${MINES}`]: { panel: () => new views.Yewai1Panel() },
+    [`${UI_ID_YEWAI}.${HUNTING}`]: { panel: () => new views.YewaiShLPanel() },
+    [`${UI_ID_YEWAI}.${DESTINY}`]: { panel: () => new views.YeiwaiDestinyPanel() },
   },
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },

@@ -1,4 +1,5 @@
 import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { entriesOf } from '../../config/formats/entries';
 import { getRewards, thingOf } from '../../config/formats/rewards';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
@@ -16,6 +17,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { VipData } from '../../shop/vip/VipData';
 import { HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { LordDefinition } from '../tables';
@@ -86,6 +88,9 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
   const { name, reward } = ItemDefinition.instance.getVo(id);
   const fly = (records: object[]) => flyRewards(records as ItemVo[]);
   if (isQuiet(id) && name) {
+    // Tokens give more attempts, for which red dots may call again.
+    const tokens = entriesOf(reward).filter(([code]) => code === 'permission');
+    VipData.instance.reqNum(tokens.map(([, attempt]) => Number(attempt)));
     ErrorCode.addCode(0, getLanguage(1007750 /* {0}使用成功 */, `${name} `), { color: 0x00ff3c });
     return;
   }

@@ -1,10 +1,14 @@
 import { expect, test } from 'vitest';
+import { attemptsLeft, countAttempts } from '../../../server/core/attempts';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
 import { addHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_BACKPACK, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
+import { ArenaData } from '../../modes/arena/ArenaData';
+import { VipData } from '../../shop/vip/VipData';
 import { BagRwPanel, BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -74,6 +78,19 @@ test('an item is used as often as the player says, and its dot goes out', async 
   expect(held(game)).toEqual({ [TOKEN]: 50 });
   expect(dots(game)).toEqual([false, false, false, false]);
   expect(cells(game).map(({ count }) => count.text)).toEqual(['x50']);
+});
+
+test('a token gives one more attempt, and its red dot calls again', async () => {
+  const game = await start('[item:12107:1]');
+  countAttempts(game.player, Attempts.arena, attemptsLeft(game.player, Attempts.arena));
+  VipData.instance.reqNum([Attempts.arena]);
+  await game.pass(1500);
+  expect(ArenaData.instance.canNote1).toBe(false);
+  await tapItem(game, '比武令');
+  await game.tap(PromptPanel.instance.useBtn);
+  await game.pass(1500);
+  expect(game.toasts()).toContain('比武令 使用成功');
+  expect(ArenaData.instance.canNote1).toBe(true);
 });
 
 test('the player chooses what a box gives, no more than there are boxes', async () => {

@@ -1,7 +1,9 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { BagModule } from './BagModule';
+import { later } from '../../core/later';
+
+const views = later(() => import('./views'));
 
 export const bag = feature({
-  windows: { [UI_ID_BACKPACK]: { view: () => new BagModule() } },
+  windows: { [UI_ID_BACKPACK]: { view: () => new views.BagModule() } },
 });

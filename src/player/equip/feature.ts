@@ -1,15 +1,17 @@
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import type { Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
-import { EquipModule } from './EquipModule';
 import { equipSteps } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
+const views = later(() => import('./views'));
+
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({
-  windows: { [UI_ID_EQUIP]: { view: () => new EquipModule() } },
+  windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule() } },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
   logValues: {
     23(value) {

@@ -110,7 +110,8 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 
 const TeamUpCommand = command(RmList.TEAM_UP, {
   once: true,
-  reply({ heroes, steps }, { celebrate }: TeamUpEvent) {
+  body: ({ favourite }: TeamUpEvent) => ({ favourite }),
+  reply({ heroes, steps }, { celebrate }) {
     const role = RoleData.instance;
     const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
     for (const hero of heroes) role.updateHero(hero);

@@ -24,9 +24,10 @@ export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /**
- * Takes every step that the line-up can take and pay. `celebrate` hears who has risen from where, and by how many
- * steps.
+ * Takes every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one. `celebrate`
+ * hears who has risen from where, and by how many steps.
  */
 export class TeamUpEvent extends event<{
+  favourite?: number;
   celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>) => void;
 }>('war.TeamUpEvent') {}

@@ -1,15 +1,17 @@
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { RoleData } from '../RoleData';
 import { HeroVo, newHero } from './HeroVo';
 import { LevelUpPanel } from './LevelUpPanel';
-import { RoleModule } from './RoleModule';
 import { heroSteps } from './steps';
+
+const views = later(() => import('./views'));
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
-  windows: { [UI_ID_ROLE]: { view: () => new RoleModule() } },
+  windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule() } },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { 5: (value) => newHero(Number(value)).name },
   steps: heroSteps,

@@ -8,7 +8,8 @@ import { type Game, play } from '../../../test/game';
 import { PowerChange } from '../../core/anim/PowerChange';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { Alert } from '../../widgets/dialogs/Alert';
+import { UIManager } from '../../core/ui/UIManager';
+import { ChoiceCard, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
@@ -111,16 +112,35 @@ test('raising the line-up also dresses it: each hero gets something of their own
   expect(game.toasts()).toEqual([]);
 });
 
-test('a player who has saved stones for stars is asked before the whole line-up takes them', async () => {
-  const { game, hero } = await start({ goods: `[item:${STONE}:900]`, hero: { level: 5 } });
+test('stones for stars go to whom the player chooses, and the line-up gains what was promised', async () => {
+  const { game, hero } = await start();
+  const others = lineUp(game.player).slice(1);
+  // Nothing else is left to raise.
   await game.tap('全队提升');
-  expect(held(game.player, 'item', STONE)).toBe(900);
-  expect(hero.star).toBe(0);
-  await game.tap(Alert.instance.sureBtn);
   await game.pass(2000);
-  expect(held(game.player, 'item', STONE)).toBeLessThan(900);
-  expect(hero.star).toBeGreaterThan(0);
-  expect(Alert.instance.parent).toBeNull();
+  UIManager.instance.defList();
+  grant(game.player, `[item:${STONE}:40]`);
+  game.player.world.sendTold();
+  await game.pass(300);
+  await game.tap('全队提升');
+  expect(held(game.player, 'item', STONE)).toBe(40);
+  const { power } = RoleData.instance;
+  const card = game.findAll(ChoiceCard).find(({ data }) => data.name === newHero(hero.heroId).name)!;
+  const { gain } = card.data;
+  await game.tap(card);
+  await game.pass(2000);
+  expect(hero.star).toBeGreaterThan(1);
+  expect(others.map(({ star }) => star)).toEqual(others.map(() => 0));
+  expect(RoleData.instance.power - power).toBe(gain);
+});
+
+test('the line-up can share the stones for stars, too', async () => {
+  const { game } = await start({ goods: `[item:${STONE}:40]`, hero: { level: 5 } });
+  await game.tap('全队提升');
+  await game.tap(ChoicePanel.instance.otherBtn);
+  const stars = lineUp(game.player).map(({ star }) => star);
+  expect(Math.min(...stars)).toBeGreaterThan(0);
+  expect(Math.max(...stars) - Math.min(...stars)).toBeLessThanOrEqual(1);
 });
 
 test('one tap raises the whole line-up, and shows the gain of each hero', async () => {
@@ -378,7 +398,7 @@ test('a hero who takes a free place stands in the rank that suits, and one who s
   expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
 });
 
-test('the red button stands at the strongest hero, who need not be the first', async () => {
+test('whoever is recommended comes first, with the red button, though others are of a higher grade', async () => {
   const { game } = await start({ spare: [1002, 1068] });
   const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
   trained.level = 60;
@@ -388,8 +408,8 @@ test('the red button stands at the strongest hero, who need not be the first', a
   await game.tap(head(game, 3));
   const rows = game.findAll(ChooseRoleRender).map(({ data, btn }) => [data.heroId, btn.kind]);
   expect(rows).toEqual([
-    [1068, 'second'],
     [1002, 'main'],
+    [1068, 'second'],
   ]);
 });
 

@@ -5,9 +5,9 @@ import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
 import { SOCKETS } from '../equip/rules';
 import { pieceRules } from '../equip/tables';
-import { Purse } from '../Purse';
+import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
-import { fighters, grownOf, piecesOf, wornOf } from '../strength';
+import { type Fighter, fighters, grownOf, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { needsAdvance } from './rules';
 import { heroRules } from './tables';
@@ -74,17 +74,36 @@ function cut(gem: Gem, purse: Purse): boolean {
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** How many stars that button would bring the line-up. */
-export function starsOfTeam(): number {
-  const [purse, heroes] = [new Purse(), fighters().map(({ hero }) => copyOf(hero))];
-  const stars = () => heroes.reduce((sum, { star }) => sum + star, 0);
-  const before = stars();
+/** Somebody with stars that are only thought of, and the power that they bring. */
+interface Starred {
+  fighter: Fighter;
+  star: number;
+  gain: number;
+}
+const starred = (fighter: Fighter, star: number): Starred => ({
+  fighter,
+  star,
+  gain: fighter.gain({ grown: grownOf(fighter.hero, { star }) }),
+});
+
+/** Each who would rise with all stones for stars. */
+export const favourites = (): Starred[] =>
+  fighters().flatMap((fighter) => {
+    const [then, purse] = [copyOf(fighter.hero), new Purse()];
+    const stars = timesOf(() => riseStar(then, purse));
+    return stars ? starred(fighter, then.star) : [];
+  });
+
+/** The power that the same stones bring when they are shared. */
+export function gainOfSharing(): number {
+  const purse = new Purse();
+  const team = fighters().map((fighter) => ({ fighter, hero: copyOf(fighter.hero) }));
   raiseEvenly(
-    heroes,
-    ({ star }) => star,
-    (hero) => riseStar(hero, purse),
+    team,
+    ({ hero }) => hero.star,
+    ({ hero }) => riseStar(hero, purse),
   );
-  return stars() - before;
+  return team.reduce((sum, { fighter, hero }) => sum + starred(fighter, hero.star).gain, 0);
 }
 
 /** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */

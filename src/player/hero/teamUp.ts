@@ -3,27 +3,39 @@ import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Alert } from '../../widgets/dialogs/Alert';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
+import { starChoices } from './starChoices';
 import { TeamUpPanel } from './TeamUpPanel';
 import { heroRules } from './tables';
-import { starsOfTeam } from './teamGrowth';
+import { gainOfSharing } from './teamGrowth';
 
-/** So many stars at once can only come from saving: nobody gets as many in a day before the second week. */
-const SAVED = 10;
+/** Newcomers have other things to learn. */
+const FAMILIAR = 80;
 
-/** Raises the whole line-up by all that it can pay, and shows what has grown. Whoever may save for one hero is asked first. */
+/** Raises the whole line-up by all that it can pay, and shows what has grown. */
+const raise = (favourite?: number): void =>
+  MvcEventDispatcher.dispatch(
+    UI_ID_ROLE,
+    new TeamUpEvent({ favourite, celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
+  );
+
+/** Raises the whole line-up, too, but asks first who shall get the stones for stars: they are scarce. */
 export function raiseTeam(): void {
-  const raise = () =>
-    MvcEventDispatcher.dispatch(
-      UI_ID_ROLE,
-      new TeamUpEvent({ celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
-    );
-  if (isOpen(Functions.heroStars) && starsOfTeam() >= SAVED)
-    Alert.instance.show(getLanguage(1010204 /* 攒下的升星石会平… */), raise);
-  else raise();
+  const isAsked = isOpen(Functions.heroStars) && RoleData.instance.dungeonId > FAMILIAR;
+  const choices = isAsked ? starChoices(raise) : [];
+  if (choices.length < 2) {
+    raise();
+    return;
+  }
+  const shared = AutoUtil.getNumberStr(Math.floor(gainOfSharing()), true);
+  ChoicePanel.instance.show(getLanguage(1011650 /* 升星石给谁？ */), choices, {
+    text: getLanguage(1011655 /* 全队平分 战力+… */, shared),
+    choose: () => raise(),
+  });
 }
 
 /** Whether the next advance takes another hero: the player decides about that. */

@@ -1,14 +1,16 @@
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../RoleData';
 import { TacticalInfoEvent } from './FormationEvents';
-import { FormationModule } from './FormationModule';
 import { lineUpSteps } from './steps';
 
+const views = later(() => import('./views'));
+
 export const lineUp = feature({
-  windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: Functions.lineUp } },
+  windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },
   firstLook: { formations: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
   steps: lineUpSteps,
   signals: () => [[RoleData.instance, 'update']],

@@ -1,18 +1,20 @@
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RecruitData } from './RecruitData';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
-import { RecruitModel } from './RecruitModel';
+
+const views = later(() => import('./views'));
 
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({
   /** Kinds of draws. */
   logValues: { 4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
-  windows: { [UI_ID_RECRUIT]: { view: () => new RecruitModel() } },
+  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel() } },
   firstLook: {
     recruit() {
       // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.

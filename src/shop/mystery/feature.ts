@@ -3,19 +3,21 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShenMiShopController } from './ShenMiShopCommands';
 import { ShenMiShopData, TABS } from './ShenMiShopData';
-import { ShenMiShopModule } from './ShenMiShopModule';
+
+const views = later(() => import('./views'));
 
 const its = () => ShenMiShopData.instance;
 
 /** What only dragon coins buy. */
 export const mysteryShop = feature({
-  windows: { [UI_ID_SHENMISHOP]: { view: () => new ShenMiShopModule() } },
+  windows: { [UI_ID_SHENMISHOP]: { view: () => new views.ShenMiShopModule() } },
   controllers: () => [ShenMiShopController.instance],
   topIcons: {
     '1.19': {

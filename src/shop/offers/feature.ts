@@ -2,28 +2,28 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { signOf } from '../../core/ui/places';
 import { FristRechargeData } from './FristRechargeData';
-import { FristRechargePopPanel } from './FristRechargePopPanel';
 import { GuaGualeData } from './GuaGualeData';
-import { GuagualeModule } from './GuagualeModule';
 import { FristRechargeController, GuaGualeController } from './OfferCommands';
 import { ZhKChzhTip, ZhKLbPanel } from './starCoinNotes';
 import { ZhkChzhData } from './ZhkChzhData';
-import { ZhkChzhModule } from './ZhkChzhModule';
+
+const views = later(() => import('./views'));
 
 const coins = () => ZhkChzhData.instance;
 
 /** What is offered besides the shops: the first recharge, star coins, scratch cards. */
 export const offers = feature({
   windows: {
-    [UI_ID_ZHKOUCHZH]: { view: () => new ZhkChzhModule(), bottomBar: false },
-    [UI_ID_GUAGUALE]: { view: () => new GuagualeModule() },
+    [UI_ID_ZHKOUCHZH]: { view: () => new views.ZhkChzhModule(), bottomBar: false },
+    [UI_ID_GUAGUALE]: { view: () => new views.GuagualeModule() },
   },
-  popups: { [UI_ID_FIRST_RECHARGE]: () => new FristRechargePopPanel() },
+  popups: { [UI_ID_FIRST_RECHARGE]: () => new views.FristRechargePopPanel() },
   controllers: () => [FristRechargeController.instance, GuaGualeController.instance],
   signals: () => [[FristRechargeData.instance, 'drawChange']],
   topIcons: {

@@ -2,26 +2,25 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { signOf } from '../../core/ui/places';
-import { EventWindow } from '../../widgets/events/EventWindow';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { Bt8HdData } from './Bt8HdData';
-import { Bt8HdModule } from './Bt8HdModule';
 import { Bt8HdPanel } from './Bt8HdPanel';
-import { BtGMShopModule } from './BtGMShopModule';
 import { BtVipController } from './BtVipCommands';
 import { BtVipData } from './BtVipData';
-import { BtVipPanel } from './BtVipPanel';
+
+const views = later(() => import('./views'));
 
 /** Privileges that money buys tier by tier, and the shops that they open. */
 export const tiers = feature({
   windows: {
-    [UI_ID_BTBAHDONG]: { view: () => new Bt8HdModule() },
-    [UI_ID_BTGMSHOP]: { view: () => new BtGMShopModule() },
-    [UI_ID_BTJIUHDONG]: { view: () => new EventWindow(UI_ID_BTJIUHDONG) },
+    [UI_ID_BTBAHDONG]: { view: () => new views.Bt8HdModule() },
+    [UI_ID_BTGMSHOP]: { view: () => new views.BtGMShopModule() },
+    [UI_ID_BTJIUHDONG]: { view: () => new views.EventWindow(UI_ID_BTJIUHDONG) },
   },
-  popups: { [POP_ID_HD_BIMTQ]: () => new BtVipPanel() },
+  popups: { [POP_ID_HD_BIMTQ]: () => new views.BtVipPanel() },
   controllers: () => [BtVipController.instance],
   halls: { [Halls.privileges]: { told: () => void BtVipData.instance.update++ } },
   signals: () => [[BtVipData.instance, 'update']],

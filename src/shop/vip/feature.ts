@@ -2,6 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { signOf } from '../../core/ui/places';
@@ -10,7 +11,8 @@ import { VipDefinition } from './tables';
 import { VipController, VipInfoCommand } from './VipCommands';
 import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
-import { VipModule } from './VipModule';
+
+const views = later(() => import('./views'));
 
 /** The highest VIP level. */
 const LAST_VIP = 15;
@@ -23,7 +25,7 @@ function askAgain(): void {
 
 /** VIP levels, and the attempts that they allow. */
 export const vip = feature({
-  windows: { [UI_ID_VIP]: { view: () => new VipModule() } },
+  windows: { [UI_ID_VIP]: { view: () => new views.VipModule() } },
   topIcons: {
     '0.1': {
       sign: () => signOf(Main.showGold, isOpen(Functions.recharge) && VipData.instance.hasNews),

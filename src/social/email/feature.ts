@@ -1,12 +1,14 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { later } from '../../core/later';
 import { EmailController } from './EmailCommands';
 import { EmailData } from './EmailData';
-import { EmailModule } from './EmailModule';
+
+const views = later(() => import('./views'));
 
 /** Letters of the game. */
 export const email = feature({
-  windows: { [UI_ID_EMAIL]: { view: () => new EmailModule(), bottomBar: false } },
+  windows: { [UI_ID_EMAIL]: { view: () => new views.EmailModule(), bottomBar: false } },
   controllers: () => [EmailController.instance],
   buttons: { btn2: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },
 });

@@ -2,18 +2,20 @@ import { Functions } from '../../config/functions';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
-import { FriendModule } from './FriendModule';
+
+const views = later(() => import('./views'));
 
 const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
 
 /** Friends and their gifts. */
 export const friends = feature({
-  windows: { [UI_ID_FRIEND]: { view: () => new FriendModule(), gate: Functions.friends } },
+  windows: { [UI_ID_FRIEND]: { view: () => new views.FriendModule(), gate: Functions.friends } },
   controllers: () => [FriendController.instance],
   pushes: { Friend80Event },
   buttons: {

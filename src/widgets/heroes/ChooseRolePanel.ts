@@ -2,6 +2,7 @@ import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { UI_ID_SHOP } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -33,7 +34,7 @@ interface HeroChoice {
   busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
 }
 
-const HERO_SHOP = '1,216,2';
+const HERO_SHOP = `1,${UI_ID_SHOP},2`;
 const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 40 };
 const GOOD = '#28721a';
@@ -138,9 +139,13 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const rows = [...heroes].sort(byRank);
     const free = rows.filter((hero) => busy?.(hero)?.isFree ?? true);
     const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
-    // Rows go by rank, and the best of them need not be the strongest.
-    const strongest = free.find((hero) => this.worthOf(hero).grown === most);
-    this.fill(rows, best ?? (most > (before?.fighting ?? 0) ? strongest : null));
+    const strongest = most > (before?.fighting ?? 0) && free.find((hero) => this.worthOf(hero).grown === most);
+    const first = best ?? (strongest || null);
+    // Behind whoever is recommended rows go by rank.
+    this.fill(
+      rows.sort((a, b) => Number(b === first) - Number(a === first)),
+      first,
+    );
     if (before) this.panel.height += FOOT;
   }
 

@@ -1,0 +1,1 @@
+export { TuJianModule } from './TuJianModule';

@@ -1,0 +1,12 @@
+export { EventWindow } from '../../widgets/events/EventWindow';
+export { SalePanel } from '../../widgets/events/SaleRow';
+export { AskedSale, GiftPointsSale, LevelSale } from '../timed/sales';
+export { HDRankingModule } from './HDRankingModule';
+export { HdAddModule } from './HdAddModule';
+export { HdWxzyPanel0, HdWxzyPanel1 } from './HdWxzy';
+export { HuoDong5 } from './HuoDong5';
+export { HuoDong9, HuoDongShopPanel } from './HuoDong9';
+export { HuoDong11 } from './HuoDong11';
+export { HuoDongPHPanle } from './HuoDongPHPanle';
+export { Huodong2 } from './LuckyRing';
+export { Active2, Active4, HuoDong1, HuoDong7, PackList } from './packs';

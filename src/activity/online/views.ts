@@ -1,0 +1,1 @@
+export { HDZaiXianModule } from './HDZaiXianModule';

@@ -1,0 +1,1 @@
+export { TargetModule } from './TargetModule';

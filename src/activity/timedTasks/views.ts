@@ -1,0 +1,1 @@
+export { TimetaskModule } from './TimetaskModule';

@@ -1,0 +1,2 @@
+export { CountryWarResult } from './CountryWarResult';
+export { WarResult } from './WarResult';

@@ -1,0 +1,1 @@
+export { MoniZhdModule } from './MoniZhdModule';

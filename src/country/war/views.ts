@@ -1,0 +1,1 @@
+export { CountryWarModule } from './CountryWarModule';

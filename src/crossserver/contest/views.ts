@@ -1,0 +1,1 @@
+export { CrossServiceModule } from './CrossServiceModule';

@@ -1,0 +1,1 @@
+export { FristZhdModule } from './FristZhdModule';

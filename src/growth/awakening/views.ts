@@ -1,0 +1,1 @@
+export { RoleAwakenModule } from './RoleAwakenModule';

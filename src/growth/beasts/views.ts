@@ -1,0 +1,1 @@
+export { MainSkillModule } from './MainSkillModule';

@@ -1,0 +1,1 @@
+export { LianLuModule } from './LianLuModule';

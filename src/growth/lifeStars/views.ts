@@ -1,0 +1,1 @@
+export { LifeStarModule } from './LifeStarModule';

@@ -1,0 +1,1 @@
+export { ShenChongModule } from './ShenChongModule';

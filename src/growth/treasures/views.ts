@@ -1,0 +1,1 @@
+export { BaoWuModule } from './BaoWuModule';

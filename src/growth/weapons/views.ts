@@ -1,0 +1,1 @@
+export { ShenBingModule } from './ShenBingModule';

@@ -1,0 +1,2 @@
+export { GuaJiXQModule } from './GuaJiXQModule';
+export { ShijieDTModule } from './ShijieDTModule';

@@ -1,0 +1,1 @@
+export { HomeScene } from './HomeScene';

@@ -1,0 +1,1 @@
+export { MaoXianPanel } from './MaoXianPanel';

@@ -1,0 +1,1 @@
+export { ArenaModule } from './ArenaModule';

@@ -1,0 +1,1 @@
+export { BoatModule } from './BoatModule';

@@ -1,0 +1,2 @@
+export { BossharmrankPanle } from './BossharmrankPanle';
+export { BossModule } from './BossModule';

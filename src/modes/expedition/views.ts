@@ -1,0 +1,2 @@
+export { CopyGlory } from './CopyGlory';
+export { CopyModel } from './CopyModel';

@@ -1,0 +1,1 @@
+export { YaoyuanModule } from './YaoyuanModule';

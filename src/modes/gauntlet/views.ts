@@ -1,0 +1,1 @@
+export { GgzjBattleModule } from './GgzjBattleModule';

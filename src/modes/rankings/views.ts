@@ -1,0 +1,1 @@
+export { PaiHangModul } from './PaiHangModul';

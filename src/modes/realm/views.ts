@@ -1,0 +1,1 @@
+export { MiJingModule } from './MiJingModule';

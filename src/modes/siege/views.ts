@@ -1,0 +1,1 @@
+export { SeigeModule } from './SeigeModule';

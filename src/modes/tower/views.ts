@@ -1,0 +1,1 @@
+export { TowerModule } from './TowerModule';

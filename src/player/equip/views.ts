@@ -1,0 +1,1 @@
+export { EquipModule } from './EquipModule';

@@ -1,0 +1,1 @@
+export { RoleModule } from './RoleModule';

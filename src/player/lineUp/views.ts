@@ -1,0 +1,1 @@
+export { FormationModule } from './FormationModule';

@@ -1,0 +1,1 @@
+export { RecruitModel } from './RecruitModel';

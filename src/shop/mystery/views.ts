@@ -1,0 +1,1 @@
+export { ShenMiShopModule } from './ShenMiShopModule';

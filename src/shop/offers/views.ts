@@ -1,0 +1,3 @@
+export { FristRechargePopPanel } from './FristRechargePopPanel';
+export { GuagualeModule } from './GuagualeModule';
+export { ZhkChzhModule } from './ZhkChzhModule';

@@ -1,0 +1,1 @@
+export { FriendModule } from './FriendModule';
