@@ -13,7 +13,7 @@ import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
-import { empty, locked } from './quiet';
+import { empty, locked, noGoods, noGuests, noLetters, skyLantern } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -70,7 +70,11 @@ export default [
   // The sheets that players see when they enter the game; they wait for no other.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
-  pictures('empty_json', 'windows', { empty_jpg: empty }, { scale: 1.3, quality: 72 }),
+  pictures('empty_json', 'windows', { empty_jpg: empty, skyLantern_png: skyLantern }, { scale: 1.3, quality: 72 }),
+  // Each comes when somebody first opens such a page.
+  ...Object.entries({ noLetters, noGuests, noGoods }).map(([name, picture]) =>
+    pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
+  ),
   pictures('locked_json', 'locked', { locked_jpg: locked }, { scale: 1.3, quality: 72 }),
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
   // Announcements show them large.
