@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { cities, cityOf, isCityEnd, isHalfWay } from './campaign';
+import { cities, cityOf, encounters, isCityEnd, isHalfWay } from './campaign';
 import { models } from './monsters';
 
 // All spoken lines, written like a play. A line stays for six seconds, so it has twenty characters at most; a word
@@ -423,11 +423,25 @@ const meetings = [
    白无算：……这个，没算到。`,
 ];
 
+/** Before the fights of `encounters`, by stage. The sweeper's lines hint at what is wrong with the line-up. */
+const encountered: Record<number, string> = {
+  10: `
+    小弦：嘘——第二条鱼要跳了。
+    兔小跑：第一条呢？
+    小弦：放了。第二条……被你吓跑了！看箭！`,
+  15: `
+    扫街大爷：别踩！这条街刚扫完！
+    兔小跑：我们排好队，贴边走！
+    扫街大爷：排成一排？好，一扫帚的事。`,
+};
+
 const FIRST_GATE = 1000;
 const FIRST_MEETING = 1100;
+const FIRST_ENCOUNTER = 1200;
 /** The talk that belongs to a stage, or 0. */
 export const talkAt = (stage: number): number => {
   const city = cityOf(stage);
+  if (encounters[stage]) return FIRST_ENCOUNTER + stage;
   return isCityEnd(stage) ? FIRST_GATE + city : isHalfWay(stage) ? FIRST_MEETING + city : 0;
 };
 /** The talk that belongs to a step, or 0. */
@@ -468,6 +482,9 @@ const rows = [
   ...Object.entries(lessons).flatMap(([step, play]) => rowsOf(Number(step), play)),
   ...gates.flatMap((play, k) => rowsOf(FIRST_GATE + k + 1, play, nameOf(cities[k].boss))),
   ...meetings.flatMap((play, k) => rowsOf(FIRST_MEETING + k + 1, play, nameOf(cities[k].rival))),
+  ...Object.entries(encounters).flatMap(([stage, leader]) =>
+    rowsOf(FIRST_ENCOUNTER + Number(stage), encountered[Number(stage)], nameOf(leader)),
+  ),
 ];
 
 export default { table: 'client_story', part: 2, rows } satisfies Table;

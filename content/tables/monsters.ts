@@ -5,8 +5,7 @@ import { skillIds, waysOf } from './heroes';
 import { people } from './heroRoster';
 import { greatSkill, plainSkill, type Skill } from './skillWords';
 
-/** `skill` is what the server lets it do without fury. */
-type Model = RowOf<typeof MonsterModelVo> & { skill: number };
+type Model = RowOf<typeof MonsterModelVo>;
 
 /** Name, great skill and what that does, written as in skillWords.ts. Figures: monster1 … */
 const monsters: [name: string, skill: string, aim: string][] = [
@@ -63,11 +62,15 @@ const bosses: typeof monsters = [
   ['流沙龙裔', '沙葬', '风全·破甲'],
   ['断桥夫人', '不许过', '暗全·冰冻'],
   ['守门金龙', '天门九重', '光全·破甲'],
+  ['扫街大爷', '一扫而空', '风前'],
 ];
 /** Jobs from 3 up have the frame of a boss. */
 const BOSS = 3;
 /** Kinds of foes who strike from afar. */
 const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119]);
+
+/** Foes whose plain blow stuns the whole front row. */
+const sweepers = new Set([121]);
 
 /** Bosses count from 101, so that boss1 is model 101. */
 const FIRST_BOSS = 100;
@@ -108,7 +111,8 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
   const [act_type, act_range] = beastWays(id);
   const [plain, great] = beastSkills(id);
   const caster = { quality, act_type, act_range };
-  return [plainSkill(plain, act_range === 2 ? '弹' : '爪', aim, caster), greatSkill(great, skill, aim, caster)];
+  const blow = sweepers.has(id) ? '前·眩晕' : undefined;
+  return [plainSkill(plain, act_range === 2 ? '弹' : '爪', aim, caster, blow), greatSkill(great, skill, aim, caster)];
 });
 
 export type Monster = RowOf<typeof MonsterVo>;

@@ -159,20 +159,25 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
   };
 }
 
-/** The blow of a fighter without fury. Those who fight from afar send something flying. */
-export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster): Skill {
+/**
+ * The blow of a fighter without fury. Those who fight from afar send something flying. A `blow` that reaches or does more
+ * than others is written like a great skill, without its element, and always leaves its mark.
+ */
+export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster, blow = '单'): Skill {
   const [clip, flight, words] = elements[aim[0]];
+  const { reach, left } = partsOf(aim[0] + blow);
   const isFar = act_range === 2;
   return {
     id,
     skill_type: 1,
-    act_range: '101',
+    act_range: String(reach.code),
     name: words[Math.floor(id / 40) % words.length] + noun,
-    intro: `对一名敌人造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害。`,
+    intro: `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
     pic_name: `shouji_${clip}`,
     // A far shot by an archer is always an arrow.
     pic: isFar ? (noun === '矢' ? 'jn_jian' : flight) : '',
-    act_percent: '10000',
+    act_percent: String(reach.share * 10000),
     effect_number: isFar ? 1 : 0,
+    ...(left && { buff: left.id, buff_round: left.rounds, buff_pro: 100 }),
   };
 }

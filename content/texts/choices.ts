@@ -15,4 +15,11 @@ export const texts = {
 
   // On the main screen
   1011662: '{0}关后归队',
+
+  // Recruitment
+  1011663: '去提升',
+
+  // After a defeat
+  1011664: '约差{0}战力',
+  1011665: '做每日任务',
 };

@@ -9,4 +9,10 @@ export const texts = {
   1010801: '去看看',
   // Heroes have come as far as the player.
   1010802: '需主公{0}级，去过关',
+  // Whoever sweeps away a row is beaten by another order.
+  1011600: '前排只留一人',
+  1011601: '其余的人拖到后排',
+  1011602: '{0}一扫，站前排的全倒！',
+  1011603: '他扫前排！[br]只留一人，[br]其余退后',
+  1011604: '好阵！[br]他扫不着，[br]再去挑战',
 };

@@ -99,7 +99,7 @@ export function recordOf<Own extends object = {}>(player: Player, hall: number):
   return record as EventRecord & Own;
 }
 
-/** The same, for requests that make no sense while it is closed. */
+/** The player's record of an event, for requests that make no sense while it is closed. */
 export function running<Own extends object = {}>(player: Player, hall: number): EventRecord & Own {
   const record = recordOf<Own>(player, hall);
   if (!record) throw new Refusal(Codes.missing);

@@ -11,7 +11,7 @@ import { recordOf } from './events';
 
 /** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
-/** The same for the card of idle time, and hours and quick rewards more. */
+/** What the card of idle time adds: percent, hours and quick rewards. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});

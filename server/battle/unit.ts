@@ -8,7 +8,7 @@ import { type Row, rows } from '../core/tables';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const monsters = rows<Row<typeof MonsterVo>>('monster_list');
-const models = rows<Row<typeof MonsterModelVo> & { skill: number }>('monster_model');
+const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 const skills = rows<Skill>('skill_list');
 
 export const MAGIC = 2;

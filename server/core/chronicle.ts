@@ -154,7 +154,7 @@ export class Chronicle {
     const number = Math.max(this.#number, ...this.#numbers()) + 1;
     const file = openSync(this.#path(number), 'wx');
     if (process.platform !== 'win32') {
-      // Elsewhere a file can lose its name in a power cut.
+      // Outside of Windows a file can lose its name in a power cut.
       const folder = openSync(this.folder, 'r');
       fsyncSync(folder);
       closeSync(folder);

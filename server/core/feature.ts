@@ -51,7 +51,7 @@ export interface Feature {
   reached?: Record<number, (player: Player) => number>;
   /** What this feature gives to each hero of the line-up, behind the percents. */
   lineUpGains?(player: Player): Values;
-  /** The same, for one hero. */
+  /** What this feature gives to one hero, behind the percents. */
   heroGains?(player: Player, hero: Hero): Values;
   /** The player bears another name now. */
   renamed?(player: Player): void;
@@ -218,7 +218,7 @@ export function slice<S extends object, Its extends Owner = Player>(
   };
 }
 
-/** The same for what ends with the server: timers, fights that go on, and what is reckoned from the rest. */
+/** A slice of state that ends with the server: timers, fights that go on, and what is reckoned from the rest. */
 export function passing<S extends object, Its extends object = Player>(initial: (owner: Its) => S) {
   const states = new WeakMap<Its, S>();
   return (owner: Its): S => {

@@ -50,7 +50,7 @@ export function grant(player: Player, text: string, times = 1): string {
   return writeGoods(goods);
 }
 
-/** The same, where the screen shows the gain itself: the client doesn't tell of it. */
+/** Grants goods whose gain the screen shows itself: the client doesn't tell of them. */
 export function grantQuietly(player: Player, text: string, times = 1): string {
   return player.quietly(() => grant(player, text, times));
 }

@@ -52,7 +52,7 @@ export const countryFeature = {
     /** The reward of one of the country's levels */
     WAR_COUNTRY_LINGQUREWARD: citizen({ lv: id }, (player, { lv }) => {
       const taken = own(player).levels;
-      // It began with the first.
+      // The country began with the first level, which pays nothing.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
       if (taken.includes(lv)) throw new Refusal(Codes.claimed);
       grantQuietly(player, levels.find(lv)!.contry_reward);

@@ -29,7 +29,7 @@ type Kind = Trade | 'contry_exp';
 /** What the keenest neighbour gives a day, and the part of that which each next one gives. */
 const BEST = 2000;
 const NEXT = 0.88;
-/** They began before the game server opened, and work from eight in the morning until midnight. */
+/** Neighbours began before the game server opened, and work from eight in the morning until midnight. */
 const DAYS_BEFORE = 7;
 const MORNING = 8;
 

@@ -171,7 +171,7 @@ export const countryTrialFeature = {
           did(player, 'country');
         },
         settle(won, fight) {
-          // It may have ended in the next week.
+          // The fight may have ended in the next week.
           const isWeeks = progressOf(player).week === week;
           if (isWeeks && left.get(tid) !== 0) left.set(tid, won ? 0 : Math.min(before, remains(fight)));
           return { rewards: grantQuietly(player, stage.reward) };

@@ -148,7 +148,7 @@ test.each([
   const client = new BareClient(server);
   client.signIn('veteran1');
   expect(client.take(STAGE)).toEqual([{ stage }]);
-  // It was over before anybody was there: the books know it nevertheless.
+  // The round was over before a player came; the ranking of countries counts it all the same.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1).totalCnt;
   const before = fought();
   const { teams, ...war } = client.request('COUNTRY_WAR_INFO');

@@ -12,7 +12,7 @@ import { type War, warrior } from './warState';
 // Who has done the most in the war: this season, and in all of them.
 
 const SHOWN = 50;
-/** Others have liked them before, for each match of which they were the best. */
+/** Likes that a player already has for each match in which they were the best. */
 const LIKED = 14;
 
 /** Everybody who was ever the best of a match, most often first. */

@@ -117,7 +117,7 @@ export class Round {
     return this.number < phase.round || phase.stage >= Stages.fights;
   }
 
-  /** They are fought out at once, however long it takes to see them. */
+  /** The matches of the round, fought out at once, however long it takes to see them. */
   get matches(): Match[] {
     this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
     return this.#matches;

@@ -180,7 +180,7 @@ test('a season: a player who fights every day is in the final, another one only 
   expect(letters(141)).toHaveLength(1);
   expect(letters(141, fan)).toHaveLength(0);
   expect(prizes()).toEqual(paid);
-  // It stays until the next one.
+  // The bracket stays until the next final.
   be(SATURDAY + 3);
   expect(bracket().result).toEqual(result);
   expect(prizes()).toEqual(paid);
@@ -268,7 +268,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
   expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
 
-  // Others fight for them, too; and some come for the player's.
+  // Others fight for seats, too, and some for the player's.
   pass(10 * WAITS);
   const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
   expect(news).toContain(1461);

@@ -167,7 +167,7 @@ export class PeakMatch {
     });
   }
 
-  /** It counts now, whether anybody looks on or not. */
+  /** Fights the battle out. Its result counts now, whether anybody looks on or not. */
   #fight(): void {
     const [own, rival] = this.camps;
     const { won, reports } = fightOut(own.side, rival.side, this.#world.between(0, 2 ** 32 - 1));

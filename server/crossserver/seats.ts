@@ -121,6 +121,41 @@ function take(evening: Evening, player: Player, seat: Seat): void {
   moved(player, from);
 }
 
+/** Fights the holder for a seat. */
+function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
+  const { world } = player;
+  const prize = `seat ${seat.lo}`;
+  holder.dress();
+  return startBattle(player, {
+    prize,
+    foes: sideOf(holder),
+    leads: true,
+    takes() {
+      const last = evening.seatOf(player);
+      // Attacking ends the protection of the player's own seat.
+      if (last) last.safeUntil = 0;
+      seat.fightsUntil = world.now() + FIGHT;
+    },
+    settle(won) {
+      const isOpen = evening.phase === Phase.open;
+      seat.fightsUntil = 0;
+      if (seat.holder && seat.holder !== holder) {
+        // Another player has taken the seat during the fight: this one needn't rest.
+        const { name } = seat.holder;
+        report(player, seatNews.late, name, seat.rank);
+        return { late: name };
+      }
+      state(player).restsUntil = world.now() + REST;
+      if (!won || !isOpen) return undefined;
+      take(evening, player, seat);
+      report(player, seatNews.ownWin, holder.name, seat.rank);
+      report(world, seatNews.won, player.name, holder.name, seat.rank);
+      decide(world, prize);
+      return undefined;
+    },
+  });
+}
+
 /** All about the seats, and remembers that the player knows it. */
 function seatsFor(player: Player) {
   const evening = eveningOf(player.world);
@@ -183,7 +218,7 @@ export const seatsFeature = {
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
       const { world } = player;
-      const evening = eveningOf(player.world);
+      const evening = eveningOf(world);
       const own = state(player);
       const seat = evening.seats.find((one) => one.lo === lo);
       if (!seat) throw new Refusal(Codes.missing);
@@ -198,41 +233,12 @@ export const seatsFeature = {
       if (isWorse) return seatsFor(player);
       if (!foe) {
         take(evening, player, seat);
-        report(player.world, seatNews.taken, player.name, seat.rank);
+        report(world, seatNews.taken, player.name, seat.rank);
         return seatsFor(player);
       }
 
       if (seat.safeUntil > world.now()) throw new Refusal(Codes.seatSafe);
-      foe.dress();
-      const prize = `seat ${lo}`;
-      return startBattle(player, {
-        prize,
-        foes: sideOf(foe),
-        leads: true,
-        takes() {
-          const last = evening.seatOf(player);
-          // Attacking ends the protection of the player's own seat.
-          if (last) last.safeUntil = 0;
-          seat.fightsUntil = world.now() + FIGHT;
-        },
-        settle(won) {
-          const isOpen = evening.phase === Phase.open;
-          seat.fightsUntil = 0;
-          if (seat.holder && seat.holder !== foe) {
-            // Another player has taken the seat during the fight: this one needn't rest.
-            const { name } = seat.holder;
-            report(player, seatNews.late, name, seat.rank);
-            return { late: name };
-          }
-          state(player).restsUntil = world.now() + REST;
-          if (!won || !isOpen) return undefined;
-          take(evening, player, seat);
-          report(player, seatNews.ownWin, foe.name, seat.rank);
-          report(world, seatNews.won, player.name, foe.name, seat.rank);
-          decide(world, prize);
-          return undefined;
-        },
-      });
+      return attack(player, evening, seat, foe);
     }),
 
     CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.world)]),

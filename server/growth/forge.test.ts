@@ -76,7 +76,7 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
           const spent = melts[type].worth(player, thing.id, type === 'hero');
           sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
         } catch {
-          // It can't go into the fire.
+          // Some things can't go into the fire.
         }
         Object.assign(thing, own);
       }

@@ -96,7 +96,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
 /** How it stands now, after all that the neighbours have done. */
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
-  // They don't all begin at the same moment.
+  // The bosses don't all begin at the same moment.
   let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT);
   const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {
@@ -147,7 +147,7 @@ export const bossesFeature = {
       return startBattle(player, {
         foes: monsters(boss.monster_group),
         settle(won) {
-          // Others may have gone without a fight meanwhile.
+          // Sweeps may have used up the tries meanwhile.
           if (!won || leftOf(player, boss) <= 0) return;
           use(player, bossId, 1);
           own(player).beaten.add(bossId);

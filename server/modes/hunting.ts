@@ -33,7 +33,7 @@ interface Round {
   endsAt: number;
   /** By place. */
   beasts: number[];
-  /** It was beaten, and is gone. */
+  /** Whether the beast at a place was beaten, and is gone. */
   isGone: boolean[];
   baits: number;
 }
@@ -140,7 +140,7 @@ export const huntingFeature = {
     /** Other beasts, for gold; the bait still lies there */
     WAR_YEWAIREWARDSHUAX: request({ type: id }, (player, { type }) => {
       const round = roundOf(player, type);
-      // Others have just come by themselves.
+      // Not if other beasts have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
       Object.assign(round, drawn(player, type));

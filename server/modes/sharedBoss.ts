@@ -56,7 +56,7 @@ export class SharedBoss {
   constructor(
     readonly zone: Zone,
     readonly kind: Kind,
-    /** It has fallen. */
+    /** Called when the boss has fallen. */
     readonly fell: () => void,
     readonly wounds: () => Wounds,
   ) {
@@ -98,7 +98,7 @@ export class SharedBoss {
     }));
   }
 
-  /** It is dead, or has gone: pays the places, once. */
+  /** Pays the places, once, when the boss is dead or has gone. */
   end(): void {
     const its = this.wounds();
     if (its.isOver) return;

@@ -103,7 +103,7 @@ export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   }).sort((a, b) => b.power - a.power);
 }
 
-/** The same for today. */
+/** All neighbours of a game server, as of today. */
 export function neighbours(zone: Zone): Neighbour[] {
   const state = people(zone);
   const { day, open, players } = zone;
@@ -174,7 +174,7 @@ export function seenAt(player: Player): number {
 const recalled = passing((_zone: Zone) => new Map<number, Neighbour>());
 
 export const neighboursFeature = {
-  /** The same one each time, so that they can be told apart from others. */
+  /** Brings back the same object each time, so that neighbours can be compared. */
   recall(world, reference) {
     if (!Array.isArray(reference)) return undefined;
     const [pid, stage] = reference;

@@ -103,6 +103,7 @@ function raiseTeam(player: Player, favourite: number) {
   const steps = { ...now, dressing };
   if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
+  if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
   return { heroes: team.map((hero) => recordOf(player, hero)), steps };
 }

@@ -76,7 +76,7 @@ const FOR_EVER = 2;
 export function restock(player: Player, shop: number): void {
   for (const { id } of goodsOf(shop)) purchases(player).delete(id);
 }
-/** The same before their time: what is sold once for ever stays sold. */
+/** Offers all goods of a shop anew before their time, but for those that are sold once for ever. */
 export function restockEarly(player: Player, shop: number): void {
   for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
 }

@@ -1,4 +1,5 @@
 import type { Component } from '../engine/component';
+import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
 
 /** The end of a fight. */
@@ -20,7 +21,7 @@ export interface War {
   begun?: (reply: unknown) => void;
   /** The whole list of a fight that is only watched. */
   reports?: () => unknown[] | undefined;
-  /** It is a fight between players. */
+  /** Whether the fight is between players. */
   isPvp?: boolean;
   /** Whether an attempt has gone into the fight: players who leave early are asked. */
   costs?: true;
@@ -46,4 +47,6 @@ export interface War {
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** A loss that brings nothing shows where to grow stronger. */
   advises?: boolean;
+  /** What helps against these foes before all growth. */
+  step?: () => GrowthStep | undefined;
 }

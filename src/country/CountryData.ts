@@ -28,10 +28,11 @@ const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
 export type Trade = keyof typeof trades;
 export const TRADES: readonly Trade[] = [1, 2, 3];
 export const LAST_TRADE_LEVEL = 5;
-/** Chests of the trades, and what leads to the next level. */
+/** Kind of the chests that the trades open. */
 export const CHESTS = 8;
-/** Each trade takes four kinds of goods. */
+/** How much has to be given to a trade for its next level. */
 export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, CHESTS).value;
+/** The first of the four kinds of goods that each trade takes. */
 const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
 export const goodsOf = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
 export const tradeOf = (item: number): Trade => (item < GOODS[2] ? 1 : item < GOODS[3] ? 2 : 3);
@@ -142,7 +143,7 @@ export class CountryData extends Data.with({
   getJuanXReward(level: number): boolean {
     return this.signReward.includes(level);
   }
-  /** Jobs that would run with one more. */
+  /** How many jobs would run with one more. */
   getRenShu(): number {
     return 1 + TRADES.filter((trade) => this.playerWorkMap[trade]?.state === JobState.runs).length;
   }

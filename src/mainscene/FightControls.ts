@@ -32,7 +32,7 @@ import { frameOf } from '../widgets/goods/itemCells';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting } from './tutorial/learned';
-import { hasNews } from './tutorial/lessons';
+import { hasNews, isLessonDue } from './tutorial/lessons';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
@@ -221,8 +221,8 @@ export class FightControls {
     const role = RoleData.instance;
     this.setBtn();
     if (!role.heldFights) return;
-    const hasToWait = () =>
-      this.isLow || PopUpManager.instance.isBusy || !!GuideData.instance.step || hasNews() || isGuestWaiting();
+    const isLearning = () => !!GuideData.instance.step || hasNews() || isLessonDue();
+    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || isLearning() || isGuestWaiting();
     const goOn = () => {
       role.autoFight = true;
       role.heldFights = false;

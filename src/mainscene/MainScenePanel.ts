@@ -37,7 +37,7 @@ import { TopIconData } from './TopIconData';
 import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -160,7 +160,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(guideShow);
+    const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
+    const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
     this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());

@@ -13,11 +13,12 @@ const NAME = 'pointer';
 const SIZE = 0.6;
 
 /**
- * The hand that shows new players what to do next, one thing at a time: a promised hero joins, then the reward is
- * taken, then comes the next fight.
+ * The hand that shows new players what to do next, one thing at a time: a promised hero joins, then the reward is taken,
+ * then come the automatic fights until they were tried, and then the next fight.
  */
 export class Pointer {
   private part?: Component;
+  private knowsAuto = false;
 
   /** `map` may come later than the other parts. */
   constructor(
@@ -31,6 +32,7 @@ export class Pointer {
   }
 
   show(): void {
+    this.knowsAuto ||= RoleData.instance.autoFight;
     const part = this.isHelpful ? this.next : undefined;
     if (part === this.part && part?.parent?.getChildByLabel(NAME)) return;
     if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
@@ -51,9 +53,10 @@ export class Pointer {
     return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
   }
   private get next(): Component | undefined {
-    const { fireBtn, taskGroup, isTaskDone } = this.its;
+    const { autoBtn, fireBtn, taskGroup, isTaskDone } = this.its;
     if (cityRewardWaits() && this.map()) return this.map();
     if (isTaskDone) return taskGroup;
+    if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }
 }

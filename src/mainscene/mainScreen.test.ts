@@ -244,7 +244,7 @@ test('fights go on by themselves until one is lost', async () => {
   expect(role.dungeonId).toEqual(stage);
   expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
+  for (let waited = 0; !game.texts().some((text) => text.startsWith('约差')); waited++) {
     expect(waited).toBeLessThan(200);
     await game.pass(1000);
   }
@@ -403,14 +403,19 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(away()).toBeGreaterThan(before);
 });
 
-test('one hand shows newcomers what to do next: a new hero, then a reward, which lessons leave free, then the fight', async () => {
+test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
     const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
-    const parts = { map: game.find(GuajiXQPanel), task: panel.taskGroup, fight: panel.fireBtn };
+    const parts = {
+      map: game.find(GuajiXQPanel),
+      task: panel.taskGroup,
+      auto: panel.autoBtn,
+      fight: panel.fireBtn,
+    };
     const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
     return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
   };
@@ -430,6 +435,9 @@ test('one hand shows newcomers what to do next: a new hero, then a reward, which
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
   await game.pass(100);
+  expect(pointed()).toEqual(['auto']);
+  RoleData.instance.autoFight = true;
+  RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
 });
 

@@ -90,8 +90,8 @@ export class Walker {
     });
   };
 
-  /** What the team would be worth without one of the ways to grow. */
-  powerWithout(missing: Growth): number {
+  /** What the team is worth now, or would be without one of the ways to grow. */
+  powerWithout(missing?: Growth): number {
     return powerOf(this.sideWith(missing));
   }
 

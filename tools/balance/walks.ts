@@ -57,6 +57,8 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
     const { looks, felt, fielded } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
+    // Somebody may have come since the line-up was weighed.
+    const whole = walker.powerWithout();
     const today = (now: Record<string, number>, before: Record<string, number>) =>
       mapped(now, (sum, name) => sum - (before[name] ?? 0));
     evenings.push({
@@ -66,7 +68,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
       needed: strengthOf(stage),
       side: walker.side,
       income: today(walker.income, income),
-      shares: mapped(growth, (system) => 1 - walker.powerWithout(system) / power),
+      shares: mapped(growth, (system) => 1 - walker.powerWithout(system) / whole),
       grown: today(walker.grown, grown),
       felt: walker.felt - felt,
       news: walker.looks - looks,

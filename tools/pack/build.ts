@@ -11,63 +11,68 @@ import { Workers } from './workers';
 /** A window's pictures and a feature's clips are modules of their own, so that a change of one draws no other again. */
 const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.ts$/;
 
+type Made = Module['made'][string];
+
+/** One run of the builder: its workers, and what has come of them. */
+class Run {
+  readonly workers = new Workers();
+  ran = 0;
+  failed = 0;
+
+  fail(what: string, error: string): void {
+    this.failed++;
+    console.error(`${what}: ${error}`);
+  }
+
+  /** What a module gives; as it was last time, where no input has changed. */
+  async module(path: string, last?: Module): Promise<Module> {
+    const hash = hashInputs([path]);
+    const answer = last?.hash === hash ? last : await this.workers.do({ module: path });
+    if (!answer.sources) {
+      this.fail(path, (answer as { error: string }).error);
+      return last ?? { hash: '', sources: [], made: {} };
+    }
+    const made: Module['made'] = {};
+    const make = async ({ name, sources }: Module['sources'][number]) => {
+      const result = await this.source(path, name, hashInputs([path, ...sources]), last?.made[name]);
+      if (result) made[name] = result;
+    };
+    await Promise.all(answer.sources.map(make));
+    return { hash, sources: answer.sources, made };
+  }
+
+  private async source(module: string, name: string, hash: string, last?: Made): Promise<Made | undefined> {
+    if (last?.hash === hash && last.entries.every(({ key }) => existsSync(partOf(key)))) return last;
+    this.ran++;
+    const { entries, error } = await this.workers.do({ module, source: name });
+    if (entries) return { hash, entries };
+    this.fail(`${module}, ${name}`, error!);
+    // What it made last stays in the pack, and it is tried again next time.
+    return last && { ...last, hash: '' };
+  }
+}
+
 async function build(): Promise<boolean> {
   const started = Date.now();
   const memory: Partial<Memory> = existsSync(MEMORY) ? JSON.parse(readFileSync(MEMORY, 'utf8')) : {};
   const { modules: before = {}, files = {} } = memory;
-  const workers = new Workers();
-  let ran = 0;
-  let failed = 0;
-  const fail = (what: string, error: string) => {
-    failed++;
-    console.error(`${what}: ${error}`);
-  };
-
+  const run = new Run();
   const modules = filesBelow('content').filter((path) => isModule.test(path));
   const now = await Promise.all(
-    modules.map(async (path): Promise<[string, Module]> => {
-      const hash = hashInputs([path]);
-      const old = before[path];
-      const answer = old?.hash === hash ? old : await workers.do({ module: path });
-      if (!answer.sources) {
-        fail(path, (answer as { error: string }).error);
-        return [path, old ?? { hash: '', sources: [], made: {} }];
-      }
-      const made: Module['made'] = {};
-      await Promise.all(
-        answer.sources.map(async ({ name, sources }) => {
-          const hash = hashInputs([path, ...sources]);
-          const last = old?.made[name];
-          if (last?.hash === hash && last.entries.every((entry) => existsSync(partOf(entry.key)))) {
-            made[name] = last;
-            return;
-          }
-          ran++;
-          const { entries, error } = await workers.do({ module: path, source: name });
-          if (entries) made[name] = { hash, entries };
-          else {
-            fail(`${path}, ${name}`, error!);
-            // What it made last stays in the pack, and it is tried again next time.
-            if (last) made[name] = { ...last, hash: '' };
-          }
-        }),
-      );
-      return [path, { hash, sources: answer.sources, made }];
-    }),
+    modules.map(async (path): Promise<[string, Module]> => [path, await run.module(path, before[path])]),
   );
-  workers.end();
+  run.workers.end();
 
   const made = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
-  for (const key of twice(made.map(({ key }) => key))) fail(key, 'two resources of the pack have this key');
+  for (const key of twice(made.map(({ key }) => key))) run.fail(key, 'two resources of the pack have this key');
   const entries = placed(made);
   const laid = lay(entries, files);
   writeChanged(join(OUT, 'default.res.json'), JSON.stringify(configOf(entries)));
   removeOthers(new Set([...Object.keys(laid), 'default.res.json']));
   writeFileSync(MEMORY, JSON.stringify({ modules: Object.fromEntries(now), files: laid } satisfies Memory));
-  console.log(
-    `Pack: ${entries.length} resources, ${ran} sources built in ${((Date.now() - started) / 1000).toFixed(1)} s`,
-  );
-  return failed === 0;
+  const seconds = ((Date.now() - started) / 1000).toFixed(1);
+  console.log(`Pack: ${entries.length} resources, ${run.ran} sources built in ${seconds} s`);
+  return run.failed === 0;
 }
 
 function twice(names: string[]): string[] {

@@ -37,7 +37,7 @@ export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).su
 /** A friend has fought it. */
 function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, after: Team): void {
   const journey = journeyOf(player);
-  // It may have fallen meanwhile, or the realm is another.
+  // The boss may have fallen meanwhile, or the realm is another.
   if (bossOf(journey) !== spot) return;
   if (!wound(spot, before, after.fighters)) {
     player.push(CHANGED, {});
@@ -75,7 +75,7 @@ export function expectFriends(player: Player): void {
       const journey = journeyOf(player);
       const spot = bossOf(journey);
       const friend = accountOf(world, pid);
-      // Others were faster, or the realm is another.
+      // Other friends may have beaten the boss, or the realm is another.
       if (!journey.coming.delete(pid) || !spot || !friend) return;
       const before = foesAt(spot);
       const fight = new Fight(sideOf(friend), before, seeded(pid));

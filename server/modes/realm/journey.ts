@@ -120,7 +120,7 @@ export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacl
 /** What the event there asks for. */
 export const priceOf = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (kinds.find(kind)?.cost_item ?? ''));
 
-/** These change places with each period, whatever else is fixed. */
+/** Kinds of points that change places with each period, while all others are fixed. */
 const wandering = [3, 4, 5, 6, 8, 9, 10, ALTAR];
 
 function spotsOf(stage: number, period: number): Map<number, Spot> {

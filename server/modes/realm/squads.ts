@@ -90,8 +90,8 @@ export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<num
 }
 
 /** Remembers how heroes have come out of a fight. The fallen leave their places to others. */
-export function keepHealth(player: Player, journey: Journey, team: Iterable<number>, units: readonly Unit[]): void {
-  for (const id of [...team]) {
+export function keepHealth(player: Player, journey: Journey, team: readonly number[], units: readonly Unit[]): void {
+  for (const id of team) {
     const hero = heroes(player).get(id);
     const unit = units.find(({ heroId }) => heroId === hero?.heroId);
     if (!unit) continue;

@@ -63,7 +63,7 @@ test('if two attack a town at once the first has it, and keeps it for half an ho
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
   const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
-  // It has cost nothing.
+  // The lost race has cost no attempt.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
   expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(
     new Refusal(100148 /* 这座城刚刚易主，… */),

@@ -10,5 +10,5 @@ export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
 /** The server tells how the tasks of the first festival stand. */
 export class JieRiHdChangeEvent extends push<ToldTasks>('core.JieRiHdChangeEvent') {}
-/** The same for the second one. */
+/** The server tells how the tasks of the second festival stand. */
 export class JieRiHdChangeEvent1 extends push<ToldTasks>('core.JieRiHdChangeEvent1') {}

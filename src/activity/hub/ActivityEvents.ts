@@ -4,14 +4,14 @@ import type { ActivityVo, ActivityVo2 } from './ActivityData';
 
 /** Claims the reward of an activity's goods. */
 export class ActivityDrawEvent extends event<{ shopId: number; goodsId: number }>('ActivityDrawEvent') {}
-/** The same for offers that follow the days of the server. */
+/** Claims the reward of goods whose offer follows the days of the server. */
 export class ActivityDrawEvent2 extends event<{ shopId: number; goodsId: number }>('ActivityDrawEvent2') {}
 /** Tells the server which tab of a shop the player looks at. */
 export class LogUpdateEvent extends event<{ labelId: number }>('LogUpdateEvent') {}
 
 /** Activities that run, in full. */
 export class ActiveChangeEvent extends push<ActivityVo[]>('core.ActiveChangeEvent') {}
-/** The same for offers that follow the days of the server. */
+/** Offers that follow the days of the server, in full. */
 export class ActiveChangeEvent2 extends push<ActivityVo2[]>('core.ActiveChangeEvent2') {}
 /** All that was ever recharged. */
 export class ActiveChangeEvent3 extends push<{ total: number }>('core.ActiveChangeEvent3') {}

@@ -1,8 +1,10 @@
+import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import {
   TargetController,
   TargetTaskChangeCommand,
@@ -38,6 +40,14 @@ export const targets = feature({
     office: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent()),
   },
   halls: { [Halls.way]: { told: () => TargetData.instance.shopupdate++ } },
+  /** Tasks of the day bring the means to grow. */
+  steps() {
+    const task = TargetData.instance.getCurTask1();
+    const [reward] = getRewards(task?.reward);
+    if (!reward) return [];
+    const says = getLanguage(1011665 /* 做每日任务 */);
+    return [{ says, pic: `${reward.pic}_png`, way: `1,${UI_ID_TARGET},0` }];
+  },
   newDay() {
     TargetData.instance.initTask();
     TargetData.instance.taskUpdate++;

@@ -15,6 +15,7 @@ import type { Way } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
 import { paper, paperInner, redDot, ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
@@ -69,6 +70,8 @@ const EDGE = 6;
  * paper's button.
  */
 const [RISES, SINKS] = [0.3, 0.5];
+/** What part of its power a line-up lacks for each part of the foes' health that is left, as fights on days 7 to 30 tell. */
+const MISSING = 0.7;
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const TALL = 218;
@@ -305,10 +308,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.bg1.height - 12;
   }
 
+  /** How much power a lost stage of the campaign asks for: its foes are fought as a whole, and wait. */
+  private get missing(): number {
+    const { isPast, pastType, warType, warResult } = WarData.instance;
+    const isStage = (isPast ? pastType : warType) === WarType.TYPE1;
+    return isStage && !warResult ? Math.ceil((RoleData.instance.power * MISSING * (this.end.left ?? 0)) / 100) : 0;
+  }
+
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
-    this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? bestStep() : undefined, top + 44);
+    const { missing } = this;
+    this.title.text = missing
+      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
+      : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.showStep(isAdvising ? (this.war.step?.() ?? bestStep(missing)) : undefined, top + 44);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);

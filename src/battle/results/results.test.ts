@@ -115,7 +115,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   await game.pass(5000);
   const { cdLb, btn2, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
-  expect(title.text).toBe('变强了再来');
+  expect(title.text).toMatch(/^约差\d+战力$/);
   await game.tap(btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);
@@ -133,8 +133,9 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { left, step, btn1 } = game.find(WarResult);
+  const { left, title, step, btn1 } = game.find(WarResult);
   expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
+  expect(title.text).toMatch(/^约差\S+战力$/);
   expect(step.visible).toBe(true);
   expect(btn1.visible).toBe(true);
   const best = bestStep()!;

@@ -118,7 +118,7 @@ test('levels are numbers, and no higher than heroes rise', async () => {
     grown.num0.text = level;
     await game.tap(grown.btn);
   }
-  expect(game.toasts()).toEqual(['武将等级等级不能为空', '保存完成']);
+  expect(game.toasts()).toEqual(['武将等级不能为空', '保存完成']);
   expect(data().atkInfo.level).toBe(70);
 });
 

@@ -46,7 +46,7 @@ export class AttributeDefinition extends keyedRows('fighting', AttributeVo, 'efe
     return this.line(key, ' +', this.getNumberFix1(this.shown(key, value)));
   }
 
-  /** These tell of an attribute string's first pair. */
+  /** Name and value of an attribute string's first pair. */
   getNameAttStr(attributes: string): string {
     const [key = '', value = 0] = getOneAttributes(attributes);
     return this.getNameAtt1(key, value);

@@ -245,7 +245,7 @@ export class SocketService {
   }
 
   private closed(): void {
-    // These requests won't be answered any more.
+    // Requests of the lost link won't be answered any more.
     this.pending.clear();
     this.queues.clear();
     const unasked = this.isAutoClose;

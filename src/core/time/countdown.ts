@@ -12,13 +12,13 @@ const MILLISECONDS = 100_000_000_000;
 
 /** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
-/** The same, but below 0 once it is past. */
+/** Milliseconds until then by the server's clock, below 0 once it is past. */
 export const timeUntil = (end = 0): number => (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
 
 interface CountdownLooks {
   /** What the label shows of the milliseconds that are left. */
   text?: (left: number) => string;
-  /** It is over. */
+  /** Called when the time is up. */
   done?: () => void;
 }
 
@@ -46,7 +46,7 @@ export function countDown(label: Label, end: number, { text = TimeUtil.format, d
 }
 
 const OVER = 1004325 /* 已结束 */;
-/** The same for what goes on for days, such as an event. In the end it says that it is over. */
+/** Counts down the days of an event, and says at the end that it is over. */
 export const countDays = (label: Label, end = 0): void =>
   countDown(label, end, { text: (left) => (left > 0 ? TimeUtil.formatDays(left) : getLanguage(OVER)) });
 

@@ -86,6 +86,7 @@ export class LoadManager {
     void loadViews().then(() => this.complete(name));
   }
 
+  /** Loads single files behind the loading screen. */
   async loadFiles(keys: string[]): Promise<void> {
     if (keys.every((key) => resources.isLoaded(key))) return;
     LoadingComponent.instance.show();

@@ -100,7 +100,7 @@ export const prints = {
   forge: 'print_forge_png',
   camp: 'print_camp_png',
 };
-/** The same for a paper without a list. */
+/** The print at the foot of a paper without a list. */
 export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEnabled: false } as const;
 
 /** Lists on paper fade where they go on. Those in a `paper(...)` do so by themselves. */
@@ -175,7 +175,7 @@ export const plaque = titleOn('plaqueRed', 44, { look: 'body', left: 36, right: 
 export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 14, right: 14, bottom: 2 });
 /** A name on a scene, below a picture or a figure: legible on any ground, whatever colour `tint` gives it. */
 export const namePlate = titleOn('well', 30, { look: 'count', size: 20, left: 8, right: 8, bottom: 2 });
-/** The same for what a whole stage shows. */
+/** The name of what a whole stage shows. */
 export const stageName = titleOn('well', 44, { look: 'heading', left: 16, right: 16, bottom: 3 }, { width: 240 });
 /** A short line over a scene; it fades out to both sides. */
 export const veil = titleOn('veil', 36, { look: 'note', left: 40, right: 40, bottom: 0 });

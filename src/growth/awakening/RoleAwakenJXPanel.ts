@@ -153,7 +153,8 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   /** The window shows what the hero is now. */
   private awakened(): void {
     if (!this.hero) return;
-    if (this.hero.awakenLv % STEPS === 0) RoleAwakenPanel.instance.show();
+    const { awakenLv } = this.hero;
+    if (awakenLv === 1 || awakenLv % STEPS === 0) RoleAwakenPanel.instance.show();
     else
       EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2 - 60, { scaleX: 1.8, scaleY: 1.8 });
   }

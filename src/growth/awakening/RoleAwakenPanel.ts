@@ -55,7 +55,7 @@ const RoleAwakenPanelSkin = skin(
   ),
 );
 
-/** A layer is complete. */
+/** Celebrates whoever has just awakened, and each layer that is complete. */
 export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) {
   static get instance(): RoleAwakenPanel {
     return single(RoleAwakenPanel);
@@ -73,9 +73,12 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
   protected tell(hero: HeroVo): void {
     const layer = Math.floor(hero.awakenLv / STEPS);
     const title = titleOf(hero);
-    this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
+    if (layer) this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
+    else this.names.show(hero.name, hero.awaken_title + hero.name);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
-    this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
+    this.note.text = layer
+      ? `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`
+      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS - hero.awakenLv, 1);
   }
 }
 

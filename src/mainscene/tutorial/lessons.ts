@@ -48,17 +48,31 @@ export function showGuide(): void {
 }
 
 /** Lessons of earlier stages count, too: a strong team has won before it was taught anything. */
+const reached = () => story.filter(([, stage]) => stage <= RoleData.instance.dungeonId);
+const dueGroups = (): number[] =>
+  reached()
+    .filter(([group, , isNew]) => !GuideData.instance.begun.has(group) && isNew())
+    .map(([group]) => group);
+
+/** The lesson about equipment only comes after a hero was hurt. */
+function nextOf(due: number[]): number | undefined {
+  const guide = GuideData.instance;
+  const isEarly = RoleData.instance.dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
+  return due.find((group) => group !== Guides.equipment || !isEarly);
+}
+
+/** Whether a lesson of the story is due: automatic fights wait for it. */
+export const isLessonDue = (): boolean =>
+  RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam() && nextOf(dueGroups()) !== undefined;
+
 function goOn(): void {
-  const [guide, table, { dungeonId }] = [GuideData.instance, GuideDefinition.instance, RoleData.instance];
-  const reached = story.filter(([, stage]) => stage <= dungeonId);
-  const due = reached.filter(([group, , isNew]) => !guide.begun.has(group) && isNew()).map(([group]) => group);
-  for (const [group] of reached) {
+  const [guide, table] = [GuideData.instance, GuideDefinition.instance];
+  const due = dueGroups();
+  for (const [group] of reached()) {
     if (due.includes(group)) table.delGuide(group);
     else guide.passOver(group);
   }
-  // The lesson about equipment only comes after a hero was hurt.
-  const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
-  const next = due.find((group) => group !== Guides.equipment || !isEarly);
+  const next = nextOf(due);
   if (next === Guides.equipment) guide.isDungeonId6 = false;
   if (next) guide.begin(next);
 }

@@ -15,7 +15,7 @@ import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
-import { part, skin, skinned } from '../../engine/skin';
+import { part, type SkinNode, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
@@ -31,8 +31,9 @@ import { EquipOffAllEvent, EquipOnAllEvent } from '../equip/EquipEvents';
 import { EquipMessagePanel } from '../equip/EquipMessagePanel';
 import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
-
+import { successorOf } from '../lineUp/joiners';
 import { RoleData } from '../RoleData';
+import { fighters } from '../strength';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleCountryPanel } from './RoleCountryPanel';
@@ -47,8 +48,13 @@ const LINE = 76;
 /** What the tab's panel and everything below it take. */
 const BELOW = TABS + PANEL.height;
 
-const deed = <N extends string>(name: N, picture: string, textId: number, x: number) =>
-  signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 });
+const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
+  name: N,
+  picture: string,
+  textId: number,
+  x: number,
+  ...dot: C
+) => signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 }, ...dot);
 
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
@@ -59,7 +65,7 @@ const RoleModuleSkin = skin(
   ),
   deed('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
   deed('countryBtn', 'country', 1011409 /* 加成 */, 84),
-  deed('changeBtn', 'change', 1011401 /* 更换 */, 480),
+  deed('changeBtn', 'change', 1011401 /* 更换 */, 480, redDot('changeNote')),
   deed('tujianBtn', 'book', 1011410 /* 图鉴 */, 552),
   heroStrip(() => RolePic3),
   group(
@@ -111,6 +117,9 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** The hero on show, and the place of the line-up to which the window returns. */
   private curVo?: HeroVo;
   private curTeamPos = 0;
+  /** The hero on show, and who could take the place; and all such that the player has looked at. */
+  private successor?: string;
+  private readonly known = new Set<string>();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -222,6 +231,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const notes = this.notes;
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
+    this.showSuccessor();
     this.btn0Note.visible = !!notes.canEquips;
     this.teamBtn.visible = isOpen(Functions.breakthrough);
     this.teamBtnNote.visible = canRaiseTeam();
@@ -267,7 +277,18 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private replace(): void {
-    if (this.curVo) choosePlace(this.curVo.teamPos, this.curVo.heroId);
+    if (!this.curVo) return;
+    if (this.successor) this.known.add(this.successor);
+    this.changeNote.visible = false;
+    choosePlace(this.curVo.teamPos, this.curVo.heroId);
+  }
+
+  /** Somebody stronger could take the place. Whoever has looked there isn't called to the same one again. */
+  private showSuccessor(): void {
+    const fighter = fighters().find(({ hero }) => hero.id === this.curVo?.id);
+    const successor = fighter && successorOf(fighter);
+    this.successor = successor && `${fighter.hero.id}:${successor.heroId}`;
+    this.changeNote.visible = !!this.successor && !this.known.has(this.successor);
   }
 
   private wearBest(): void {

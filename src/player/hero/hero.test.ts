@@ -398,7 +398,7 @@ test('a hero who takes a free place stands in the rank that suits, and one who s
   expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
 });
 
-test('the red button stands at the strongest hero, who need not be the first', async () => {
+test('whoever is recommended comes first, with the red button, though others are of a higher grade', async () => {
   const { game } = await start({ spare: [1002, 1068] });
   const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
   trained.level = 60;
@@ -408,8 +408,8 @@ test('the red button stands at the strongest hero, who need not be the first', a
   await game.tap(head(game, 3));
   const rows = game.findAll(ChooseRoleRender).map(({ data, btn }) => [data.heroId, btn.kind]);
   expect(rows).toEqual([
-    [1068, 'second'],
     [1002, 'main'],
+    [1068, 'second'],
   ]);
 });
 

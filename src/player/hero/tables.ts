@@ -15,6 +15,8 @@ export class MonsterModelVo extends record({
   pic_size: num,
   country: num,
   skill_hero: num,
+  /** What it does without fury. */
+  skill: num,
 }) {}
 
 export class MonsterVo extends record({ id: num, model_id: num, quality: num, level: num, hp: num, fighting: num }) {}

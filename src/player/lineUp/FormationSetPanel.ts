@@ -7,12 +7,13 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { atTop, HEADER, inMiddle, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { atTop, HEADER, inMiddle, lacquer, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, image, label, richLabel } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
+import { frameOf } from '../../widgets/goods/itemCells';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
 import { FEET, FigurePlace, figurePlace, PLACE } from '../../widgets/heroes/FigurePlace';
 import { Module } from '../../widgets/Module';
@@ -24,6 +25,7 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
+import { sweeper, sweeperOfRow } from './sweeper';
 
 /** Tells that a stronger hero waits for the place. */
 const joinNote = redDot('note', { right: 44, top: 64 });
@@ -91,10 +93,20 @@ export const lineUpField = bundle(
   ),
 );
 
+/** Where nobody waits in reserve yet: who stands in the way next, and what order helps. */
+const warningPart = lacquer(
+  'warning',
+  { x: 8, y: 196, width: 196, height: 92, touchEnabled: false, touchChildren: false },
+  image('foeFrame', { x: 8, y: 14, width: 64, height: 64 }),
+  image('foePic', { x: 8, y: 14, width: 64, height: 64 }),
+  richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
+);
+
 const FormationSetPanelSkin = skin(
   'FormationSetPanelSkin',
   SCREEN,
   lineUpField,
+  warningPart,
   inMiddle(
     1136,
     each('subRend', 4, (k) => part(FormationSubRender)(reserveAt(k))),
@@ -167,6 +179,17 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.board.fill(this.places.map((_, k) => RoleData.instance.getFightUnit(k + 1)));
     for (const place of this.fronts) place.spare = this.isFull && !place.vo;
     for (const [k, place] of this.reserves.entries()) place.lock.visible = !isPlaceOpen(LAST_FRONT + 1 + k);
+    this.showWarning();
+  }
+
+  private showWarning(): void {
+    const foe = sweeper();
+    this.warning.visible = !!foe;
+    if (!foe) return;
+    this.foeFrame.source = frameOf(foe.quality);
+    this.foePic.source = `${foe.pic}_png`;
+    const words = sweeperOfRow() ? 1011603 /* 他扫前排！ 只留… */ : 1011604 /* 好阵！ 他扫不着… */;
+    this.foeWords.markup = getLanguage(words);
   }
 
   private showJoiner(): void {

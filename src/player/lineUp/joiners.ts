@@ -47,6 +47,8 @@ const SELF = 1;
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
+/** What part of the whole power a successor has to add to be felt. */
+const FELT = 0.003;
 /** How many heroes outside are looked at more closely. */
 const CLOSER = 3;
 
@@ -71,14 +73,25 @@ export class Joiners {
 /** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
-function findBest(): Joiner | undefined {
+/** Those outside who could be worth a place, one of each kind. */
+function candidates(): HeroVo[] {
   const role = RoleData.instance;
   const kinds = new Map<number, HeroVo>();
   for (const hero of role.getChooseHeros()) {
     if (hero.fighting > (kinds.get(hero.heroId)?.fighting ?? 0)) kinds.set(hero.heroId, hero);
   }
-  const closer = [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, CLOSER);
-  return mostOf(closer.flatMap((hero) => bestPlaceOf(hero) ?? []));
+  return [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, CLOSER);
+}
+
+const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) => bestPlaceOf(hero) ?? []));
+
+/**
+ * Somebody outside who would be felt in a fighter's place. The player hears of successors of the own figure, too, but only
+ * there: nobody is advised to leave it at home.
+ */
+export function successorOf(fighter: Fighter): HeroVo | undefined {
+  const least = fighter.hero.fighting + RoleData.instance.power * FELT;
+  return candidates().find((hero) => worthAt(hero, fighter).grown >= least);
 }
 
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>

@@ -2,9 +2,10 @@ import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle, SCREEN } from '../../core/ui/style';
+import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -12,10 +13,14 @@ import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { bestStep, useOf } from '../../widgets/bestStep';
 import { radio } from '../../widgets/goods/hubCells';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { follow } from '../../widgets/visit';
 import { newHero } from '../hero/HeroVo';
+import { lineUpSteps } from '../lineUp/steps';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { NORMAL, RecruitData } from './RecruitData';
@@ -40,6 +45,13 @@ const RecruitDraw10PanelSkin = skin(
   inMiddle(
     1136,
     each('card', CARDS, (k) => drawnCard(slots[k])),
+    lacquer(
+      'advice',
+      { x: 90, y: 836, width: 460, height: 64 },
+      label('says', { look: 'body', size: 22, x: 18, y: 6, width: 274, fit: true, touchEnabled: false }),
+      label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
+      button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
+    ),
     image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
     label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
     button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
@@ -79,6 +91,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private endBol = false;
   private isOpen = false;
   private scene = new CutScene();
+  private step?: GrowthStep;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -88,6 +101,10 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.on(TAP, this.hide, this);
     this.btnAgain.on(TAP, () => drawTen(this.drawType));
     this.btnSkip.on(TAP, this.showAllCardFace, this);
+    this.goBtn.on(TAP, () => {
+      this.hide();
+      if (this.step) follow(this.step.way);
+    });
     for (const card of this.cards) card.on(TAP, () => RoleTip.instance.show(card.data));
     this.on('removed', this.left, this);
   }
@@ -174,6 +191,17 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnSkip.visible = !isEnd && !this.isQuick;
     for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
     if (isEnd) this.showCost();
+    const isFree = isEnd && !GuideData.instance.isTrue;
+    this.showAdvice(isFree ? (lineUpSteps().find(({ isFriend }) => isFriend) ?? bestStep()) : undefined);
+  }
+
+  /** Leads to the newcomer who makes the line-up stronger, or to what else does. */
+  private showAdvice(step: GrowthStep | undefined): void {
+    this.step = step?.gain ? step : undefined;
+    this.advice.visible = !!this.step;
+    if (!this.step) return;
+    this.says.text = this.step.says;
+    this.gain.text = useOf(this.step);
   }
 
   /** What ten more would take, behind what the player has. */

@@ -79,6 +79,8 @@ const RecruitPanelSkin = skin(
       divider({ x: 315, y: 18, width: 142, angle: 90 }),
       offer(0, 'recruitBtn', 'claim', redDot('recruitNote')),
       offer(1, 'allBtn', 'main'),
+      image('savedPic', { x: HALF + 182, y: 16, width: 36, height: 36, touchEnabled: false }),
+      label('saved', { look: 'onPaper', size: 22, x: HALF + 220, y: 22, width: 76, fit: true }),
     ),
     group('vip', { y: 91 }),
   ),
@@ -171,6 +173,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.countPic0.visible = this.count0.visible = !isFree;
     this.showPrice(ONE);
     this.showPrice(TEN);
+    this.showSaved();
     this.showBonus();
   }
 
@@ -184,6 +187,14 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     if (paysTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true);
     else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING);
     else label.runs = [{ text: String(count), ...(held < count && { color: LACKING }) }];
+  }
+
+  /** Fewer than ten tokens pay for no ten draws: beside the price in gold the player sees how many there are. */
+  private showSaved(): void {
+    const { tokens } = RecruitData.instance.getPrice(this.type, true);
+    const isSaving = tokens > 0 && tokens < 10;
+    this.savedPic.source = isSaving ? tokenIcons[this.type] : undefined;
+    this.saved.text = isSaving ? `${tokens}/10` : '';
   }
 
   private showPoints(): void {

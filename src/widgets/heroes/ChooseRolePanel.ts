@@ -139,9 +139,13 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const rows = [...heroes].sort(byRank);
     const free = rows.filter((hero) => busy?.(hero)?.isFree ?? true);
     const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
-    // Rows go by rank, and the best of them need not be the strongest.
-    const strongest = free.find((hero) => this.worthOf(hero).grown === most);
-    this.fill(rows, best ?? (most > (before?.fighting ?? 0) ? strongest : null));
+    const strongest = most > (before?.fighting ?? 0) && free.find((hero) => this.worthOf(hero).grown === most);
+    const first = best ?? (strongest || null);
+    // Behind whoever is recommended rows go by rank.
+    this.fill(
+      rows.sort((a, b) => Number(b === first) - Number(a === first)),
+      first,
+    );
     if (before) this.panel.height += FOOT;
   }
 

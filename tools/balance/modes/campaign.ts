@@ -1,8 +1,8 @@
-import { LAST, WIN } from '../../../content/tables/campaign';
+import { encounters, LAST, WIN } from '../../../content/tables/campaign';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
-import { beats } from '../fight';
+import { beats, guarded } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
@@ -16,10 +16,14 @@ const [PATIENCE, DEFEATS] = [30, 2];
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
+/** Where somebody says that they stand in a row, they try another order. */
+const passes = (walker: Walker, group: number): boolean =>
+  beats(walker, group) || (group in encounters && beats(walker, group, { side: guarded(walker.side) }));
+
 function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;
   // The last row only says that the road goes on.
-  if (walker.stage === LAST || walker.level < stage.player_level! || !beats(walker, stage.monster_id!)) return false;
+  if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage.monster_id!)) return false;
   rest(walker, WIN);
   walker.receive(stage.gk_reward);
   walker.receive(stage.city_reward);
