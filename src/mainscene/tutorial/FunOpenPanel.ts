@@ -23,7 +23,7 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
 /** The sheet that holds the functions' pictures. */
-const SIGNS = 'signs_json';
+export const SIGNS = 'signs_json';
 const MEDAL = { x: 320, y: 556 };
 /** Size of an icon, with the room around it. */
 const ICON = 280;
