@@ -5,11 +5,10 @@ import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
-import { resources } from '../../engine/resources';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
-import { FunOpenPanel, GUIDED, SIGNS, TOLD } from './FunOpenPanel';
+import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
 import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, isGuestWaiting, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
@@ -107,8 +106,6 @@ export function noteOpened(): void {
     guide.funList,
     opened.filter(({ win_type }) => win_type === 1),
   );
-  // Its picture shall be there when it is announced.
-  if (opened.length) void resources.load(SIGNS);
   guide.funList1 = add(
     guide.funList1,
     opened.filter(({ win_type }) => win_type !== 1),
