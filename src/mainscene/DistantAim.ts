@@ -6,6 +6,7 @@ import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
 import { setHero, showDetail } from '../widgets/heroes/heroCells';
 import { BattleDefinition } from './campaign/tables';
+import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Those who join in the first city are told of on the map. */
@@ -52,8 +53,8 @@ export class DistantAim {
     if (!next) return;
     if (this.hero?.heroId !== next.kind) this.hero = newHero(next.kind);
     const { hero } = this;
-    setHero(aimName, aimFrame, hero);
-    aimPic.source = `${hero!.pic}_png`;
+    setHero(aimName, undefined, hero);
+    showFace(aimFrame, aimPic, hero);
     aimWay.text = getLanguage(1011662 /* {0}关后归队 */, next.stages);
   }
 }
