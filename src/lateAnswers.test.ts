@@ -15,6 +15,8 @@ import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
+  UI_ID_ARENA,
+  UI_ID_BOAT,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
   UI_ID_LIANLU,
@@ -22,14 +24,18 @@ import {
   UI_ID_TARGET,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
+  UI_ID_YEWAI,
 } from './core/constants';
+import { MvcEventDispatcher } from './core/mvc/events';
 import { HongDianData } from './core/redDots/HongDianData';
 import { SceneManager } from './core/ui/SceneManager';
 import { CountryEvent1Panel, CountryEventNumRender } from './country/CountryEvent1Panel';
 import { CountryEventRender } from './country/CountryEventRender';
 import { CountryPanel1 } from './country/CountryPanel1';
 import { CountryWork1Panel } from './country/CountryWork1Panel';
+import { FristZhdData } from './crossserver/peak/FristZhdData';
 import { FristZhdPanel1 } from './crossserver/peak/FristZhdPanel1';
+import { FristZhdRolePanel } from './crossserver/peak/FristZhdRolePanel';
 import { FristZhdXzPanel } from './crossserver/peak/FristZhdXzPanel';
 import { Button } from './engine/button';
 import { LianLuFJPanel } from './growth/forge/LianLuFJPanel';
@@ -38,12 +44,19 @@ import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
 import { Kinds } from './modes/adventure/records';
+import { BoatDrawPanel } from './modes/boats/BoatDrawPanel';
+import { BoatEvent } from './modes/boats/BoatEvents';
+import { ChapterRender } from './modes/expedition/ChapterRender';
+import { CopyData } from './modes/expedition/CopyData';
+import { LENGTH } from './modes/expedition/rules';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { DestinySelect } from './modes/wilds/destiny/DestinySelect';
 import { YeiwaiDestinyPanel } from './modes/wilds/destiny/YeiwaiDestinyPanel';
 import { Yewai1Panel } from './modes/wilds/mines/Yewai1Panel';
+import { YewaiDrawPanel } from './modes/wilds/mines/YewaiDrawPanel';
 import { YewaiPanel } from './modes/wilds/mines/YewaiPanel';
 import { YewaiData } from './modes/wilds/YewaiData';
+import { YewaiEvent } from './modes/wilds/YewaiEvents';
 import { FormationData } from './player/lineUp/FormationData';
 import { FormationtactRender } from './player/lineUp/FormationModulPanel';
 import { FormationtacticalPanel } from './player/lineUp/FormationtacticalPanel';
@@ -64,6 +77,20 @@ const BESIDE = { x: 320, y: 30 };
 interface Case {
   does(hand: Hasty): Promise<unknown>;
   comes: unknown;
+}
+
+/** Takes what a popup offers just after the client has asked again; tells how many such popups come back, and any refusal. */
+async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiDrawPanel, look: () => void) {
+  const { game } = hand;
+  await game.pass(500);
+  look();
+  await game.pass(1500);
+  const { btn1 } = game.find<BoatDrawPanel | YewaiDrawPanel>(Popup);
+  hand.slow();
+  look();
+  await hand.tap(btn1);
+  await hand.rest();
+  return [game.findAll<BoatDrawPanel | YewaiDrawPanel>(Popup).length, game.toasts()];
 }
 
 const cases: Record<string, Case> = {
@@ -300,6 +327,61 @@ const cases: Record<string, Case> = {
       return levels().flatMap((level, k) => (level > before[k] ? [k + 1 === other.data.id] : []));
     },
     comes: [true],
+  },
+  'a hero left at home before the server tells who comes along: stays there': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_FRISTZHD}.0`);
+      await game.pass(600);
+      const { btn } = game.find(FristZhdPanel1);
+      await game.tap(btn);
+      const pool = game.find(FristZhdRolePanel);
+      await game.pass(300);
+      pool.hide();
+      hand.slow();
+      await hand.tap(btn);
+      const at = pool.list.cells[0];
+      for (let tries = 0; tries < 20 && FristZhdData.instance.getRoleIds().length === 10; tries++) await hand.tap(at);
+      await hand.rest();
+      pool.hide();
+      return FristZhdData.instance.getRoleIds().length;
+    },
+    comes: 9,
+  },
+  'a chapter of the expedition chosen before the server tells of the next one: it stays, with its own podium': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(`${UI_ID_ARENA}.2`);
+      await game.open(SCENE_ID_MAIN);
+      hand.slow();
+      visit(`1,${UI_ID_ARENA},2`);
+      await game.pass(400);
+      const chapter = game.findAll(ChapterRender).find(({ data }) => data.idx === ChapterRender.SELECT_IDX - 1)!;
+      await game.tap(chapter);
+      await hand.rest(2000);
+      const [first] = CopyData.instance.gloryRanks;
+      return [ChapterRender.SELECT_IDX, Math.ceil(first.stageId / LENGTH)].map((one) => one - chapter.data.idx);
+    },
+    comes: [0, 0],
+  },
+  'a boat unloaded while the client looks at the river again: it is offered once': {
+    async does(hand) {
+      const { game } = hand;
+      await game.open(UI_ID_BOAT);
+      sendLine('boat|14');
+      const look = () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
+      return takeOnce(hand, BoatDrawPanel, look);
+    },
+    comes: [0, []],
+  },
+  'a mine emptied while the client asks for it again: it is offered once': {
+    async does(hand) {
+      await hand.wilds('采矿');
+      sendLine('mine|14');
+      const look = () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: true }));
+      return takeOnce(hand, YewaiDrawPanel, look);
+    },
+    comes: [0, []],
   },
   'a weapon chosen before all are told: it stays': {
     async does(hand) {

@@ -3,6 +3,7 @@ import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { DAY } from '../../src/engine/units';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
+import { passing } from '../core/feature';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 
@@ -62,8 +63,12 @@ function turnOf(zone: Zone, hall: number): Turn | undefined {
   return undefined;
 }
 
-/** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
-export function openingOf(zone: Zone, hall: number): { begin: number; end: number } | undefined {
+interface Opening {
+  begin: number;
+  end: number;
+}
+
+function openingOn(zone: Zone, hall: number): Opening | undefined {
   const row = halls.find(hall);
   if (!row) return undefined;
   const { type } = row;
@@ -72,4 +77,18 @@ export function openingOf(zone: Zone, hall: number): { begin: number; end: numbe
   const last = first + (row.run_day || 1) - 1;
   const turn = type === BY_DAYS ? zone.day >= first && zone.day <= last && { first, last } : turnOf(zone, hall);
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
+}
+
+/** The openings of one day, from its midnight to the next: every deed of every player asks for them. */
+const today = passing((_zone: Zone) => ({ from: 0, until: 0, openings: new Map<number, Opening | undefined>() }));
+
+/** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
+export function openingOf(zone: Zone, hall: number): Opening | undefined {
+  const its = today(zone);
+  const now = zone.world.now();
+  if (now < its.from || now >= its.until) {
+    Object.assign(its, { from: midnight(now), until: midnight(now, 1), openings: new Map() });
+  }
+  if (!its.openings.has(hall)) its.openings.set(hall, openingOn(zone, hall));
+  return its.openings.get(hall);
 }

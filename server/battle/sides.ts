@@ -37,7 +37,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
           heroId,
           level,
           place: k + 1,
-          values: battleValues(player, hero, hero.teamPos ? shared : []),
+          values: battleValues(player, hero, shared),
           awakenLv,
           soarLv,
         },

@@ -32,6 +32,8 @@ test('a side that does not exist is refused', () => {
     { ...heroes, army: '0:1001;' },
     { ...heroes, army: '25:1001;' },
     { ...heroes, army: '1;' },
+    { ...heroes, army: '1:1001;1:1004;' },
+    { type: 2, army: '10;11;12;13;' },
   ]) {
     expect(fight(side)).toThrow(new Refusal(Codes.malformed));
   }

@@ -27,6 +27,7 @@ const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
 /** Place behind the field where the second group waits. */
 const RESERVE = 8;
+const MOST_GROUPS = 3;
 
 function known(kind: number, id: number): number {
   const table = kind === HEROES ? heroes : kind === MONSTERS ? beasts : groups;
@@ -45,6 +46,7 @@ const side: Kind<Side> = (value) => {
   const entries = own.army.split(';').filter(Boolean);
   if (!entries.length) throw new Refusal(Codes.malformed);
   if (own.type === GROUPS) {
+    if (entries.length > MOST_GROUPS) throw new Refusal(Codes.malformed);
     const [first, ...others] = entries.map((group) => monsters(known(GROUPS, id(group))));
     const waiting = others.flatMap(({ fighters }) => fighters);
     return { ...first, fighters: [...first.fighters, ...waiting.map((one, k) => ({ ...one, place: RESERVE + k }))] };
@@ -53,6 +55,8 @@ const side: Kind<Side> = (value) => {
     const [at, who] = entry.split(':');
     return { place: place(at), id: known(own.type, id(who)), level: own.level || 1 };
   });
+  // Hundreds would hold up everybody.
+  if (new Set(members.map(({ place }) => place)).size < members.length) throw new Refusal(Codes.malformed);
   return own.type === MONSTERS ? squad(members) : heroesOf(members);
 };
 

@@ -39,6 +39,7 @@ const CHAMPION = 12;
  * The power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind.
  */
 const AHEAD = [1.2, 1.05, 0.9];
+const MET = AHEAD.length + 1;
 /** Real people are met from this much further away. */
 const REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
@@ -59,7 +60,8 @@ function orderOf(zone: Zone): number[] {
 const career = slice('arena.career', (player: Player) => {
   // An account that has been played for long has found its place.
   const best = player.past && !(player instanceof Neighbour) ? settle(player) : 0;
-  // `last`: the last place among them, as the player was shown it.
+  // `offered`: whom the player meets, and behind them the four from before, as a finger may be quicker than the new faces.
+  // `last`: the last place among the present four, as the player was shown it.
   return { best, offered: [] as number[], last: 0, hasNews: false };
 });
 
@@ -181,7 +183,7 @@ export const arenaFeature = {
         const one = accountOf(world, order[rank - 1])!;
         return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
       });
-      own.offered = gladiators.map(({ pid }) => pid);
+      own.offered = [...gladiators.map(({ pid }) => pid), ...own.offered.slice(0, MET)];
       own.last = gladiators.at(-1)?.rank ?? 0;
       own.hasNews = false;
       return { ...places, gladiators };
@@ -212,10 +214,11 @@ export const arenaFeature = {
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
       const { offered, last } = career(player);
+      const four = offered.slice(0, MET);
       const order = orderOf(player.zone);
       if (rank !== last) throw new Refusal(Codes.missing);
       // The player or the opponent has changed places since the list was shown.
-      const isStill = rank === Math.max(...offered.map((pid) => order.indexOf(pid) + 1)) && rank >= placeOf(player);
+      const isStill = rank === Math.max(...four.map((pid) => order.indexOf(pid) + 1)) && rank >= placeOf(player);
       if (!isStill) throw new Refusal(Codes.changed);
       const left = attemptsLeft(player, Attempts.arena);
       if (left <= 0) throw new Refusal(Codes.noAttempts);

@@ -1,3 +1,4 @@
+import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { metBy } from '../activity/handbook';
@@ -9,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
-import { type Hero, lineUp, recordOf } from '../player/heroes';
+import { type Hero, lineUp, recordOf, sharedGains } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
 
@@ -22,14 +23,15 @@ const cardOf = (player: Player) => ({
 });
 
 /** A hero as others see it: features add what it wears. */
-function heroOf(player: Player, hero: Hero) {
-  const { id: heroPid, heroId: heroid, stages: stage, ...record } = recordOf(player, hero);
+function heroOf(player: Player, hero: Hero, shared: Values[]) {
+  const { id: heroPid, heroId: heroid, stages: stage, ...record } = recordOf(player, hero, shared);
   const sheet = { heroInfo: { heroPid, heroid, stage, ...record }, equips: [], treasures: [], stars: [] };
   return Object.assign(sheet, ...player.world.features.map(({ heroProfile }) => heroProfile?.(player, hero)));
 }
 
 /** All that others may know of a player. What no feature adds yet stands here as empty. */
 function profileOf(player: Player) {
+  const shared = sharedGains(player);
   const inOrder = lineUp(player).toSorted((a, b) => a.teamPos - b.teamPos);
   const profile = {
     pid: player.pid,
@@ -44,7 +46,7 @@ function profileOf(player: Player) {
     ladderRanking: 0,
     // Never told to others, as it is all that it takes to sign in here.
     openid: '',
-    heroVos: inOrder.map((hero) => heroOf(player, hero)),
+    heroVos: inOrder.map((hero) => heroOf(player, hero, shared)),
     armsInfos: [],
     passiveSkills: [],
     petInfos: [],

@@ -25,7 +25,9 @@ const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'st
 
 const Refusals = { starred: 1503, failed: 100309 } as const;
 
-/** A step of one piece: its level now, and what takes it further. */
+/**
+ * A step of one piece: its level now, and what takes it further. Whoever enhances tells of the deed, once for all steps.
+ */
 export interface Track {
   level(piece: Piece): number;
   cost(player: Player, piece: Piece): Cost;
@@ -40,7 +42,6 @@ export const enhance: Track = {
   rise(player, piece) {
     charge(player, enhance.cost(player, piece));
     piece.enhanceLv++;
-    did(player, 'strengthen');
   },
 };
 export const refine: Track = {
@@ -104,11 +105,15 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
   };
 }
 
-/** Takes every step that the hero's share pays on what it wears, always where the least is done; the first in any case. */
-function riseAll(player: Player, hero: number, tracks: Track[]): void {
+/**
+ * Takes every step that the hero's share pays on what it wears, always where the least is done; the first in any case.
+ * The answer is how many those were.
+ */
+function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);
   const open = worn.flatMap((piece) => tracks.map((track) => ({ piece, track })));
   const risen = new Set<Piece>();
+  let steps = 0;
   const isWithinShare = sharedBy(player, hero, tracks);
   let reason: Refusal | undefined;
   while (open.length) {
@@ -121,6 +126,7 @@ function riseAll(player: Player, hero: number, tracks: Track[]): void {
     try {
       track.rise(player, piece);
       risen.add(piece);
+      steps++;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       reason ??= error;
@@ -130,6 +136,7 @@ function riseAll(player: Player, hero: number, tracks: Track[]): void {
   if (!risen.size) throw reason ?? new Refusal(Codes.missing);
   for (const piece of risen) tellPiece(player, piece);
   tellWearer(player, hero);
+  return steps;
 }
 
 export const equipmentGrowthFeature = {
@@ -138,6 +145,7 @@ export const equipmentGrowthFeature = {
       requireOpen(player, Functions.enhancing);
       const piece = pieceOf(player, equiptPid);
       enhance.rise(player, piece);
+      did(player, 'strengthen');
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.enhanceLv];
     }),
@@ -165,7 +173,7 @@ export const equipmentGrowthFeature = {
     }),
     EQUIP_UP_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.enhancing);
-      riseAll(player, heroPid, [enhance]);
+      did(player, 'strengthen', riseAll(player, heroPid, [enhance]));
     }),
     EQUIP_REFININT_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.refining);

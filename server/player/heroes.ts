@@ -94,11 +94,14 @@ export const sharedGains = (player: Player): Values[] =>
 const ownValues = (player: Player, hero: Hero): Values =>
   valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
 
-/** What a hero can do, with all that it has by itself and from others: for its record and for fights. */
+/**
+ * What a hero can do, with all that it has by itself and from others: for its record and for fights. Who asks for several
+ * heroes reckons what the line-up shares once, and hands it over.
+ */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = ownValues(player, hero);
   const own = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
-  for (const gain of [...shared, ...own])
+  for (const gain of [...(hero.teamPos ? shared : []), ...own])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
 }
@@ -110,11 +113,11 @@ function nextLevel(player: Player, hero: Hero) {
 }
 
 /** What the client has of a hero, also what the hero can do now. */
-export const recordOf = (player: Player, hero: Hero) => ({
+export const recordOf = (player: Player, hero: Hero, shared?: Values[]) => ({
   ...hero,
   useStar: stonesIn(hero),
   nextLevel: nextLevel(player, hero),
-  ...toldValues(battleValues(player, hero)),
+  ...toldValues(battleValues(player, hero, shared)),
 });
 
 /** A hero's values by the names that the client's records give them. */
@@ -124,7 +127,8 @@ export const toldValues = (values: Values) => ({
 });
 type ToldValue = (typeof valueNames)[ValueKey];
 
-const tellRecord = (player: Player, hero: Hero): void => player.tell(HEROES, recordOf(player, hero), hero.id);
+const tellRecord = (player: Player, hero: Hero, shared?: Values[]): void =>
+  player.tell(HEROES, recordOf(player, hero, shared), hero.id);
 /** Tells the client the new power of the line-up. Players who are away aren't told. */
 const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
 
@@ -137,7 +141,8 @@ export const lineUp = (player: Player): Hero[] => [...heroes(player).values()].f
 
 /** Tells the client of everybody in the line-up, after a change that concerns all of them. */
 export function tellLineUp(player: Player): void {
-  for (const hero of lineUp(player)) tellRecord(player, hero);
+  const shared = sharedGains(player);
+  for (const hero of lineUp(player)) tellRecord(player, hero, shared);
   tellPower(player);
 }
 
@@ -175,9 +180,11 @@ export const heroesFeature = {
       },
     },
   },
-  entered: (player) =>
+  entered(player) {
+    const shared = sharedGains(player);
     player.push(
       HEROES,
-      [...heroes(player).values()].map((hero) => recordOf(player, hero)),
-    ),
+      [...heroes(player).values()].map((hero) => recordOf(player, hero, shared)),
+    );
+  },
 } satisfies Feature;

@@ -8,7 +8,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
-import { type Hero, lineUp, recordOf } from './heroes';
+import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
 import { advance, goOn, riseStar, train } from './training';
 
 // The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request
@@ -103,8 +103,10 @@ function raiseTeam(player: Player, favourite: number) {
   const steps = { ...now, dressing };
   if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
+  if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
-  return { heroes: team.map((hero) => recordOf(player, hero)), steps };
+  const shared = sharedGains(player);
+  return { heroes: team.map((hero) => recordOf(player, hero, shared)), steps };
 }
 
 export const teamFeature = {

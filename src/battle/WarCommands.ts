@@ -29,6 +29,8 @@ export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
     const data = WarData.instance;
     const { war, warType } = data;
+    // It was begun in a window above another fight, which the server has to know to be left.
+    if (isauto && data.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
     // A skipped fight has no scene: the idle one goes on behind it, whatever comes of the other.
     if (isauto) data.warType = WarType.TYPE0;
     // A second tap, while the first one's result is on its way or shown.

@@ -48,6 +48,8 @@ export class WarScene extends Scene {
   private field = Object.assign(new Component(), { touchThrough: true });
   private layer = this.field.addChild(new WarLayer());
   private panel = new WarPanel();
+  /** The fight that is shown. */
+  private shown = askedFor();
 
   constructor() {
     super();
@@ -55,9 +57,16 @@ export class WarScene extends Scene {
     this.addChild(this.field, this.panel);
   }
 
+  /** In a window above the fight the player has chosen another one. */
+  override get isAnother(): boolean {
+    const { warType, warMode, warPid } = askedFor();
+    return warType !== this.shown.warType || warMode !== this.shown.warMode || warPid !== this.shown.warPid;
+  }
+
   /** Begins the fight of the present kind. */
   override create(): void {
     const [data, guide] = [WarData.instance, GuideData.instance];
+    this.shown = askedFor();
     // Ends a talk that the last screen has begun.
     if (data.warType !== WarType.TYPE0) guide.step = undefined;
     GuidePanel2.instance.hide();
@@ -85,10 +94,13 @@ export class WarScene extends Scene {
 
   override reset(): void {
     const data = WarData.instance;
-    // A notice has led elsewhere in the middle of the fight.
+    // A notice has led elsewhere in the middle of the fight. The next one may be chosen already.
     if (data.isOn) {
+      const next = askedFor();
       SocketService.instance.send(RmList.WAR_EXIT);
+      Object.assign(data, this.shown);
       endUnseen();
+      Object.assign(data, next);
     }
     data.warEnd = data.isStart = data.isOn = false;
     this.removeFromParent();
@@ -96,6 +108,12 @@ export class WarScene extends Scene {
     this.layer.stopWatcher();
     this.panel.reset();
   }
+}
+
+/** What names a fight. */
+function askedFor() {
+  const { warType, warMode, warPid } = WarData.instance;
+  return { warType, warMode, warPid };
 }
 
 /** The server had decided the fight already, and its end was still to be played: it counts all the same. */

@@ -227,6 +227,25 @@ test('a notice that leads out of a fight ends it, and another one can begin', as
   expect(game.toasts()).toEqual([]);
 });
 
+test.each([
+  ['watched', false],
+  ['skipped', true],
+])('another fight that is %s, begun from a window above the first, leaves that one', async (_, isauto) => {
+  const game = await atStage(LONG);
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  GetGameTishiPanel.instance.show(0, GARDEN);
+  await game.pass(1000);
+  await game.tap('前往');
+  Object.assign(WarData.instance, { warType: FLOOR, warMode: TowerData.instance.nextFloor });
+  if (isauto) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto }));
+  else SceneManager.instance.showScene(SCENE_ID_WAR);
+  await until(game, 'the result is shown', hasResult(game));
+  expect(game.toasts()).toEqual([]);
+  expect(progress(game)).toMatchObject({ client: LONG, server: LONG });
+  expect(isFighting(game.player)).toBe(false);
+});
+
 test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
   const game = await atStage(LONG);
   challenge();

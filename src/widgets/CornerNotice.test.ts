@@ -1,6 +1,8 @@
+import { Texture } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
 import { tellFeatures } from '../core/feature';
+import { Stage } from '../engine/stage';
 import { GetGameTishiPanel } from './log/GetGameTishiPanel';
 
 test('news wait until a hero has been presented', async () => {
@@ -11,6 +13,28 @@ test('news wait until a hero has been presented', async () => {
   GetGameTishiPanel.instance.show(0, 3);
   await game.pass(1500);
   expect(game.findAll(GetGameTishiPanel)).toEqual([]);
+  await game.tap('btnConfirm');
+  await game.pass(1500);
+  expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);
+});
+
+test('a notice makes room for a hero who is presented, leaves its picture behind once, and comes back', async () => {
+  const game = await play({ account: 'day7' });
+  let pictures = 0;
+  Stage.instance.draws = () => {
+    pictures++;
+    return new Texture();
+  };
+  await game.pass(1000);
+  GetGameTishiPanel.instance.show(0, 3);
+  await game.pass(1000);
+  expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);
+  pictures = 0;
+  tellFeatures('showHeroes', [1046]);
+  await game.pass(1000);
+  expect(game.findAll(GetGameTishiPanel)).toEqual([]);
+  expect(pictures).toBe(1);
+  await game.pass(3000);
   await game.tap('btnConfirm');
   await game.pass(1500);
   expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);

@@ -8,7 +8,7 @@ import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
 import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
-import { type Component, SIGHT, TAP } from '../engine/component';
+import { Component, SIGHT, TAP } from '../engine/component';
 import { button, group, label } from '../engine/kit';
 import type { Label } from '../engine/label';
 import { isShown, walk } from '../engine/sight';
@@ -78,7 +78,8 @@ export abstract class CornerNotice<T> extends UIComponent {
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
     }
-    const giveWay = () => this.parent && this.hasToWait && this.giveWay();
+    // The pictures that notices and pages leave behind come to these layers, too.
+    const giveWay = (part: Container) => part instanceof Component && this.parent && this.hasToWait && this.giveWay();
     for (const layer of [Common.instance.popLayer, Stage.instance]) layer.on('childAdded', giveWay);
   }
 
@@ -109,7 +110,8 @@ export abstract class CornerNotice<T> extends UIComponent {
 
   private get hasToWait(): boolean {
     const isOver = (part: Container) => part instanceof Dialog && !part.touchThrough;
-    return Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
+    const { popLayer } = Common.instance;
+    return popLayer.children.some((part) => part instanceof Component) || Stage.instance.children.some(isOver);
   }
 
   /** What opens over all windows right after it, as cards that were drawn, is seen first. */

@@ -11,7 +11,7 @@ import { arenaOrder } from '../../modes/arena';
 import { Neighbour, neighbours, neighboursOn, powerOf } from '../../people/neighbours';
 import { ranked } from '../../people/profiles';
 import { wornBy } from '../../player/equipment';
-import { battleValues, lineUp } from '../../player/heroes';
+import { battleValues, lineUp, sharedGains } from '../../player/heroes';
 import { fightingOf, valuesOf } from '../../player/strength';
 import { sendLetter } from '../../social/email';
 import { prizeOf } from '../standings';
@@ -34,7 +34,8 @@ const WORN = 0.5;
 
 function bestHero(player: Player): number {
   if (player instanceof Neighbour) return Math.round((LEAD * player.power) / player.team.length);
-  return Math.max(0, ...lineUp(player).map((hero) => fightingOf(battleValues(player, hero))));
+  const shared = sharedGains(player);
+  return Math.max(0, ...lineUp(player).map((hero) => fightingOf(battleValues(player, hero, shared))));
 }
 
 function equipmentOf(player: Player): number {

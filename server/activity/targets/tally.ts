@@ -44,8 +44,8 @@ const tallies = slice(
   }),
 );
 
-const beginOf = ({ world }: Player, span: Span): number =>
-  ({ day: midnight(world.now()), week: weekOf(world.now()), ever: 0 })[span];
+/** Since when each span counts. */
+const begins: Record<Span, (now: number) => number> = { day: midnight, week: weekOf, ever: () => 0 };
 
 /** What has ended and wasn't paid yet. Others begin with the first deed after midnight, which may come before the player does. */
 const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
@@ -53,7 +53,7 @@ const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 /** What a player has done today, this week or ever. The day's tally begins anew at midnight, the week's on Monday. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
-  const since = beginOf(player, span);
+  const since = begins[span](player.world.now());
   if (all[span].since !== since) {
     if (all[span].since) ended(player)[span] ??= all[span];
     all[span] = begun(since);

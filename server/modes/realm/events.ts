@@ -34,6 +34,8 @@ function finish(player: Player, spot: Spot): void {
 
 function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefined {
   const team = spot.kind === GENERAL ? journey.lone : journey.squad;
+  // The squad can change meanwhile: whoever has fought keeps the wounds.
+  const fighters = [...team.keys()];
   const { kind, foes } = spot;
   if (kind === EXIT && journey.isOpen) throw new Refusal(Codes.missing);
   const before = foesAt(spot);
@@ -48,7 +50,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
     settle(won, left) {
       // The realm may have changed during the fight, or friends were faster.
       if (journeyOf(player).spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
-      keepHealth(player, journey, team.keys(), left.own.fighters);
+      keepHealth(player, journey, fighters, left.own.fighters);
       const isBeaten = wound(spot, before, left.foes.fighters);
       if (kind === SUMMONING) journey.fight++;
       if (!won && !isBeaten) return undefined;

@@ -116,3 +116,17 @@ test('a hundred random routes never get stuck', () => {
   }
   expect(done).toBeGreaterThan(50);
 });
+
+test('heroes who leave the squad during a fight keep its wounds', () => {
+  const { client, server } = traveller(Math.max(OPENS, metAt(1)), 0.9);
+  client.request('WAR_MIJINGZHANGJ', { stage: 1 });
+  const { tarId } = client.request('WAR_MIJINGYDONG', { endPoint: 60 }) as Walk;
+  const squad = () => Object.entries<any>(client.request('WAR_HEROSCHAX').herInfoMap).filter(([, { pos }]) => pos > 0);
+  const heroes = squad().map(([hero]) => hero);
+  client.request('WAR_MIJINGSHIJIANCHF', { endPoint: tarId });
+  for (const hero of heroes) client.request('WAR_HEROSEND', { hero });
+  server.pass(120_000);
+  client.request('WAR_EXIT');
+  const { herInfoMap } = client.request('WAR_HEROSCHAX');
+  expect(heroes.some((hero) => herInfoMap[hero].hp < herInfoMap[hero].maxHp)).toBe(true);
+});

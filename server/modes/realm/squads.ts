@@ -6,7 +6,7 @@ import type { Fighter, Unit } from '../../battle/unit';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { battleValues, type Hero, heroes, heroOf } from '../../player/heroes';
+import { battleValues, type Hero, heroes, heroOf, sharedGains } from '../../player/heroes';
 import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './journey';
 
 // Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.
@@ -34,8 +34,9 @@ const leftOf = ({ health }: Journey, hero: Hero, most: number): number => Math.c
 
 /** Everybody of the roster: where they stand in the squad, and how they are. */
 export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<number, number>) {
+  const shared = sharedGains(player);
   const records = [...heroes(player).values()].map((hero) => {
-    const { hp: maxHp } = blessed(journey, battleValues(player, hero));
+    const { hp: maxHp } = blessed(journey, battleValues(player, hero, shared));
     return [hero.id, { pos: squad.get(hero.id) ?? 0, hp: leftOf(journey, hero, maxHp), maxHp }];
   });
   return { herInfoMap: Object.fromEntries(records) };
@@ -90,8 +91,8 @@ export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<num
 }
 
 /** Remembers how heroes have come out of a fight. The fallen leave their places to others. */
-export function keepHealth(player: Player, journey: Journey, team: Iterable<number>, units: readonly Unit[]): void {
-  for (const id of [...team]) {
+export function keepHealth(player: Player, journey: Journey, team: readonly number[], units: readonly Unit[]): void {
+  for (const id of team) {
     const hero = heroes(player).get(id);
     const unit = units.find(({ heroId }) => heroId === hero?.heroId);
     if (!unit) continue;

@@ -11,6 +11,10 @@ export abstract class Scene extends Component {
 
   /** Called when the scene is shown: builds or refreshes it. */
   create(): void {}
+  /** Whether it has to begin anew when it is asked for while it is shown: something else is to be seen there. */
+  get isAnother(): boolean {
+    return false;
+  }
   /** Called when the scene is hidden. */
   reset(): void {
     this.removeFromParent();

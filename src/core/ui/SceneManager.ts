@@ -50,8 +50,8 @@ export class SceneManager {
 
   private enter(id: string): void {
     UIManager.instance.hideAll();
-    if (id === this.nowSceneId) return;
-    this.lastSceneId = this.nowSceneId;
+    if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
+    else if (!this.nowScene?.isAnother) return;
     this.nowSceneId = id;
     const isAwake = resources.wakeGroup(id);
     // After a login the game is shown as soon as it stands.

@@ -90,6 +90,20 @@ test('a tap on an opponent whom others have just replaced is never refused', asy
   expect(game.toasts()).toEqual(['新的对手来了']);
 });
 
+test('in the arena it leads to whom the player has tapped, though others are on their way', async () => {
+  const game = await play({ account: 'day7' });
+  await game.open('211.0');
+  await game.pass(7000);
+  const { rival1, refreshBtn } = game.find(ArenaPanel);
+  const { name } = rival1.data;
+  const place = game.placeOf(rival1)!;
+  await game.tap(refreshBtn);
+  await game.tap(place);
+  await game.pass(3000);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
+  expect(game.texts()).toContain(name);
+});
+
 test('an emblem shows as many stars as its rung has, and counts those of the highest', async () => {
   await play();
   const emblem = new ArenaStepPic();

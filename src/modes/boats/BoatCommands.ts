@@ -110,6 +110,7 @@ const BoatDrawCommand = command(RmList.BOAT_DRAW, {
   reply() {
     const river = BoatData.instance;
     river.delBoat(RoleData.instance.pid);
+    river.rewardVo = undefined;
     for (const { pic, num } of river.rewards) ShopBuyShowPanel.show(`${pic}_png`, num);
     arrives(0);
   },

@@ -10,6 +10,8 @@ import { Common } from '../../core/Common';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SocketService } from '../../core/net/SocketService';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -97,7 +99,10 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.watch(river, ['cdChange'], () => this.refreshBtn.rest());
     this.watch(river, ['myVoChange'], () => this.ownChanged(1002234 /* 船帆鼓满了风，快… */));
     this.watch(river, ['putOutChange'], () => this.ownChanged(1002245 /* 火扑灭了，货物一… */));
-    this.watch(river, ['rewardVo'], () => river.rewardVo && BoatDrawPanel.instance.show(river.rewardVo));
+    this.watch(river, ['rewardVo'], () => {
+      const isUnloaded = SocketService.instance.isAsking(RmList.BOAT_DRAW, {});
+      if (river.rewardVo && !isUnloaded) BoatDrawPanel.instance.show(river.rewardVo);
+    });
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
     this.listen();
   }

@@ -111,6 +111,9 @@ const CopyGlorySkin = skin(
 
 /** The expedition: a chapter's ten stages in one go, and its podium. */
 export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
+  /** The chapter that the player wants to see; 0: where the next stage lies. */
+  private chosen = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     const copies = CopyData.instance;
@@ -136,11 +139,12 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
 
   override show(): void {
     super.show();
+    this.chosen = 0;
     MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryEvent());
   }
 
   private refresh(): void {
-    this.showChapter(CopyData.instance.chapter);
+    this.showChapter(this.chosen || CopyData.instance.chapter);
     this.showPodium();
     this.showTries();
   }
@@ -199,6 +203,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Codes.order);
     else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023 /* 主公{0}级开启… */, limit));
     else {
+      this.chosen = chapter;
       this.showChapter(chapter);
       MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryReqEvent({ id: chapter }));
     }

@@ -142,6 +142,8 @@ export class YewaiData extends Data.with({
   /** Cells that are still to walk; whether a die was cast for that. */
   addStep = 0;
   isRandom = false;
+  /** A move is on its way: the figure gets by itself to where the server has it. */
+  isWalking = false;
 
   takeMine({ type = 0, ...reply }: MineReply): void {
     this.level = reply.currentLayer || 1;
@@ -185,7 +187,8 @@ export class YewaiData extends Data.with({
   }
 
   takeBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {
-    Object.assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus, takedBox, shopType });
+    Object.assign(this, { takedBox, shopType });
+    if (!this.isWalking) Object.assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus });
   }
   /** Moves by a cell; behind the last comes the first. */
   walk(): void {

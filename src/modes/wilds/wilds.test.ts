@@ -3,6 +3,7 @@ import { useAttempts } from '../../../server/core/attempts';
 import { grant, held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { WarData } from '../../battle/WarData';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
@@ -12,6 +13,7 @@ import { DestinyShop } from './destiny/DestinyShop';
 import { YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
 import { YewaiShLRender } from './hunting/BeastSpot';
 import { YewaiShLPanel } from './hunting/YewaiShLPanel';
+import { YewaiShLPic } from './hunting/YewaiShLPic';
 import { YewaiMainRender, YewaiRender } from './mines/MineSpots';
 import { Yewai1Panel } from './mines/Yewai1Panel';
 import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
@@ -95,6 +97,29 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   await leaveFight(game);
   expect(game.findAll(YewaiShLRender)).toHaveLength(4);
   expect(panel.buyCount.text).toBe('狩猎 4/5');
+});
+
+test('a tap leads to the beast on show, though those of another ground are known already', async () => {
+  const game = await start('狩猎');
+  const [spot] = game.findAll(YewaiShLRender);
+  const place = game.placeOf(spot)!;
+  const shown = spot.beast!.id;
+  game.device.delay = 500;
+  await game.tap(game.findAll(YewaiShLPic).find(({ data }) => data.map_id === 3)!);
+  await game.pass(1000);
+  await game.tap(place);
+  expect(WarData.instance.warMode).toBe(shown);
+});
+
+test('a figure that walks over midnight stops where the server has it', async () => {
+  const game = await start('命途');
+  grant(game.player, '[item:11906:1]');
+  game.player.world.sendTold();
+  await game.away(new Date().setHours(23, 59, 57) - Date.now());
+  await game.tap(game.find(YeiwaiDestinyPanel).dice1);
+  await game.tap(game.find(DestinySelect).disc5);
+  await game.pass(5000);
+  expect(YewaiData.instance.nowIdx).toBe(7);
 });
 
 test('dice lead along the road of destiny: to a chest, a fight and a pedlar', async () => {

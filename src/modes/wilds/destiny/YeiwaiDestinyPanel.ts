@@ -101,7 +101,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     // A player who leaves in the middle of a move finds its end at the next visit.
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
-    this.watch(wilds, ['destinyUpdate'], () => this.arrive());
+    this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
     this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
     // What was granted behind the player's back has no road to walk.
     this.watchList.push(BindUtil.bindSetter(() => this.move(), wilds, 'stepChange'));
@@ -127,6 +127,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
   }
 
   private lock(isLocked: boolean): void {
+    YewaiData.instance.isWalking = isLocked;
     Stage.instance.eventMode = isLocked ? 'none' : 'static';
   }
 

@@ -33,8 +33,12 @@ const YewaiShLRenderSkin = skin(
 
 /** A beast on its ground, and the chance to catch it. */
 export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
+  /** Whom the player sees here. */
+  beast?: YewaiShLVo;
+
   /** `place` in the meadow: two of a kind look at each other. */
   show(beast: YewaiShLVo | undefined, place: number): void {
+    this.beast = beast;
     this.visible = !!beast;
     if (!beast) return;
     const { beast_name, beast_type, pic, probability } = beast;

@@ -222,12 +222,14 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     else ShopUsePanel.instance.show(ShopDefinition.instance.getVo(BAIT_GOODS));
   }
 
+  /** The beast on show: those of another ground may be known already, and not drawn yet. */
   private fight(index: number): void {
-    const wilds = YewaiData.instance;
-    const { id, map_id: mapId } = wilds.allList[index];
+    const { beast } = this.beasts[index];
+    if (!beast) return;
+    const { id, map_id: mapId } = beast;
     if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Codes.noHunts);
-    else if (!wilds.mosterList[index]) {
-      Object.assign(wilds, { mapId, index });
+    else {
+      Object.assign(YewaiData.instance, { mapId, index });
       Object.assign(WarData.instance, { warType: HUNT, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }

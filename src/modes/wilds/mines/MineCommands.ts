@@ -102,8 +102,11 @@ const YewaiLueduoCommand = command(RmList.WAR_YEWAILUEDU, {
 
 const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
   reply() {
+    const wilds = YewaiData.instance;
+    wilds.lingqUpdate++;
+    // An answer from before may still come, and shall not offer it again.
+    Object.assign(wilds, { myKuang: undefined, reward: '' });
     HongDianData.instance.update++;
-    YewaiData.instance.lingqUpdate++;
   },
 });
 

@@ -10,6 +10,8 @@ import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
+import { RmList } from '../../../core/net/RmList';
+import { SocketService } from '../../../core/net/SocketService';
 import { HongDianData } from '../../../core/redDots/HongDianData';
 import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -141,7 +143,8 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.buyBtn.icon = myKuang && 'gold_png';
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
     this.showCounts();
-    if (myKuang && reward && timeLeft(endSec) <= 1000) YewaiDrawPanel.instance.show(myKuang);
+    const isTaken = SocketService.instance.isAsking(RmList.WAR_YEWAILINGQU, {});
+    if (myKuang && reward && timeLeft(endSec) <= 1000 && !isTaken) YewaiDrawPanel.instance.show(myKuang);
   }
 
   private showCounts(): void {
