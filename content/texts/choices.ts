@@ -18,6 +18,7 @@ export const texts = {
 
   // Recruitment
   1011663: '去提升',
+  1011666: '再招一次({0})',
 
   // After a defeat
   1011664: '约差{0}战力',

@@ -61,7 +61,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.role.data = hero;
     this.quality.source = `ui_q${hero.quality}_png`;
     setHero(this.nameLb, undefined, hero);
-    this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
+    this.note0.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
     const { before } = ChooseRolePanel.instance.choice;
     const value = (power: number) => ({
