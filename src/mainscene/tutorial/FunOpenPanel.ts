@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN, well } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { closest, TOUCH_BEGIN, type Touch } from '../../engine/component';
@@ -55,6 +56,8 @@ export const GUIDED = 2;
 /** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
 const PATIENCE = 5;
 const PAUSE = 600;
+/** How often is checked whether the player is back from what a lesson has shown. */
+const LOOK = 500;
 /** How links to windows begin. */
 const WINDOW = '1,';
 
@@ -76,8 +79,16 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     // A newcomer sees it some fights after the start.
     MovieClip.loadLater(LIGHT);
     void resources.loadLater(SIGNS);
-    BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
+    BindUtil.bindSetter(this.tellNext, GuideData.instance, 'openupdate');
   }
+
+  /** A lesson is over: the next function is announced once the player has left the window that it has led to. */
+  private tellNext = (): void => {
+    const { hasWindow, isOpening } = UIManager.instance;
+    if (!GuideData.instance.funList.length) return;
+    if (hasWindow || isOpening || GuideData.instance.step) clock.after(LOOK, this.tellNext);
+    else this.show(GUIDED);
+  };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

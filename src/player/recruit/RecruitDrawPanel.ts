@@ -154,7 +154,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     ground.visible = false;
     const tokens = this.drawType === undefined ? 0 : RecruitData.instance.getPrice(this.drawType, false).tokens;
     btnAgain.visible = tokens > 0 && !GuideData.instance.isTrue;
-    btnAgain.text = getLanguage(1011666 /* 再招一次({0}) */, tokens);
+    btnAgain.text = getLanguage(1011666 /* 再招一次({0}… */, tokens);
     btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
     btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
     for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, owned]) part.alpha = 0;

@@ -126,7 +126,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const { before } = choice;
     this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.name, before.fighting);
     this.succeeds.selected = this.succeeds.visible = !!before;
-    this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的等级… */, before.name);
+    this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的全部… */, before.name);
     if (choice.heroes.length) {
       super.show();
       this.showRows();
