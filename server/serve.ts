@@ -7,6 +7,7 @@ import {
 } from 'node:http';
 import { type AddressInfo, isIP } from 'node:net';
 import { WebSocketServer } from 'ws';
+import { Hearing } from './hearing';
 import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
 
@@ -85,7 +86,11 @@ export class Host {
       };
       const isGuest = !options.guestsTest && isFromElsewhere(request);
       const connection = game.connect({ send, close, isGuest });
-      socket.on('message', (bytes: Buffer) => connection.receive(bytes));
+      const hearing = new Hearing(
+        (bytes) => connection.receive(bytes),
+        (isHeld) => (isHeld ? socket.pause() : socket.resume()),
+      );
+      socket.on('message', (bytes: Buffer) => hearing.take(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.
       socket.on('error', () => {});

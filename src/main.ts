@@ -1,4 +1,4 @@
-import { features as getFeatures, setFeatures } from './core/feature';
+import { setFeatures } from './core/feature';
 import { StartUp } from './core/startup/StartUp';
 import { pagePlatform } from './engine/pagePlatform';
 import { type Platform, startEngine } from './engine/platform';
@@ -18,8 +18,6 @@ async function startInPage(host: HTMLElement): Promise<void> {
   const tool = await import('./tool');
   window.game = tool.createTool();
   await start;
-  const { specimens } = await import('./widgets/specimens');
-  setFeatures([...getFeatures(), specimens]);
 }
 
 const host = globalThis.document?.getElementById('game');

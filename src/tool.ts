@@ -5,7 +5,7 @@ import { WarData } from './battle/WarData';
 import { MovieClip } from './core/anim/MovieClip';
 import { Common } from './core/Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from './core/constants';
-import { features, isOpen } from './core/feature';
+import { features, isOpen, setFeatures } from './core/feature';
 import { SocketService } from './core/net/SocketService';
 import { Dialog } from './core/ui/Dialog';
 import { LoadingComponent } from './core/ui/LoadingComponent';
@@ -49,6 +49,7 @@ export function createTool(): NonNullable<Window['game']> {
       return Math.min(await seen, quiet);
     },
     async open(place) {
+      if (place.startsWith('kit.')) await addSpecimens();
       // The fight on the main screen would go on behind a window, and ask for figures of its own.
       const war = WarData.instance;
       war.pause = !idsOf('scenes').includes(place);
@@ -85,7 +86,10 @@ export function createTool(): NonNullable<Window['game']> {
     small: () => smallTexts(Stage.instance),
     settle,
     say: sendLine,
-    ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],
+    async ids() {
+      await addSpecimens();
+      return [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))];
+    },
     files() {
       const files = [...resources.needed];
       resources.needed.clear();
@@ -102,6 +106,12 @@ export function createTool(): NonNullable<Window['game']> {
       return problems;
     },
   };
+}
+
+/** The shared widgets, with something in them. Players have none of these: they come when a tool asks for them. */
+async function addSpecimens(): Promise<void> {
+  const { specimens } = await import('./widgets/specimens');
+  if (!features().includes(specimens)) setFeatures([...features(), specimens]);
 }
 
 // Their classes come with the code of windows, which players don't have from the start.

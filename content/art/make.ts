@@ -28,10 +28,15 @@ export const windowSheet = (id: string, pictures: Record<string, Picture>, group
 });
 
 /** Small pictures with keys of their own that are shown together: they come in one file. */
-export const pictures = (key: string, group: string, pictures: Record<string, Picture>, finer = {}): PackSource => ({
+export const pictures = (
+  key: string,
+  group: string | undefined,
+  pictures: Record<string, Picture>,
+  finer = {},
+): PackSource => ({
   name: key,
   sources: [],
-  build: () => sheet({ key, folder, defs, pictures, ...fine, ...finer, groups: [group], own: true }),
+  build: () => sheet({ key, folder, defs, pictures, ...fine, ...finer, groups: group ? [group] : [], own: true }),
 });
 
 /** The keys of a sheet's pictures, for where they lie in another one: the client asks as if they were in theirs. */

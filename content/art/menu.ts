@@ -51,9 +51,11 @@ const scroll: Look = ['scroll-unfurled', 'lacquer'];
 const places = [67, 68, 69, 70, 10068, 10071];
 const LINE_UP = 17;
 
+const plain = sign(scroll);
+
 function featurePicture(id: number): Picture {
-  const drawn = featurePictures[places.includes(id) ? LINE_UP : id];
-  return drawn ? pictured(...drawn) : sign(signs[id] ?? scroll);
+  if (featurePictures[id]) return pictured(...featurePictures[id]);
+  return signs[id] ? sign(signs[id]) : plain;
 }
 
 /** What news show that have no icon on the main screen. */
@@ -101,8 +103,9 @@ const portrait: Record<string, Picture> = {
 export function menuPictures(): Record<string, Picture> {
   const all: Record<string, Picture> = { ...portrait };
   const add = (name: string, picture: Picture) => Object.assign(all, { [name]: picture, [`${name}s`]: picture });
-  const ids = [...Object.keys(featurePictures), ...functions.rows.map(({ id }) => id)].map(Number);
-  for (const id of new Set(ids)) add(`fun_${id}`, featurePicture(id));
+  const ids = new Set([...Object.keys(featurePictures), ...functions.rows.map(({ id }) => id)].map(Number));
+  for (const id of ids) if (!places.includes(id)) add(`fun_${id}`, featurePicture(id));
+  for (const id of places) add(`fun_${id}`, all[`fun_${LINE_UP}`]);
   for (const [name, look] of Object.entries(newsSigns)) add(name, sign(look));
   for (const [kind, icons] of Object.entries({ '': offers, d_: activities, h_: homeIcons })) {
     for (const [id, [, drawing]] of Object.entries(icons)) add(`topBtn_${kind}${id}`, free(drawing));

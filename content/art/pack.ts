@@ -13,7 +13,7 @@ import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
-import { empty, locked } from './quiet';
+import { empty, locked, noGoods, noGuests, noLetters, skyLantern } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -48,6 +48,15 @@ const landscapes: Landscape[] = [
 
 const [bars, icons] = parted(menuPictures(), /^(?!fun|topBtn_[dh])/);
 const [signs, activityIcons] = parted(icons, /^fun/);
+/**
+ * A file for each function's picture, with all its names. Announcements show one at a time, and large: a phone would take
+ * a second for all of them.
+ */
+const signSheets = [...new Set(Object.values(signs))].map((picture) => {
+  const names = Object.keys(signs).filter((name) => signs[name] === picture);
+  const same = Object.fromEntries(names.map((name) => [name, picture]));
+  return pictures(`${names[0]}_json`, undefined, under('tipBtn_json', same), { scale: 2.5 });
+});
 /** Frames of what a new player finds, countries, and a change of power. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
@@ -70,11 +79,14 @@ export default [
   // The sheets that players see when they enter the game; they wait for no other.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
-  pictures('empty_json', 'windows', { empty_jpg: empty }, { scale: 1.3, quality: 72 }),
+  pictures('empty_json', 'windows', { empty_jpg: empty, skyLantern_png: skyLantern }, { scale: 1.3, quality: 72 }),
+  // Each comes when somebody first opens such a page.
+  ...Object.entries({ noLetters, noGuests, noGoods }).map(([name, picture]) =>
+    pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
+  ),
   pictures('locked_json', 'locked', { locked_jpg: locked }, { scale: 1.3, quality: 72 }),
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
-  // Announcements show them large.
-  pictures('signs_json', 'signs', under('tipBtn_json', signs), { scale: 2.5 }),
+  ...signSheets,
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),
   // The main screen shows a noble's rank: it waits for nothing else of that window.
   ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures, id === '213' ? 'ranks' : id)),

@@ -1,8 +1,13 @@
 import type { Picture } from '../../tools/pack/sheet';
+import { figure } from '../figures/figure';
+import { looks } from '../figures/looks';
+import { posed } from '../figures/posed';
+import { cup, teapot, teaTable } from './banners/propsDaily';
 import { GOLD, INK } from './brush/colour';
-import { dot, fill, line, oval, pen, rect } from './brush/ink';
+import { cel, dot, fill, line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
 import { band, glow, WIDTH } from './brush/light';
+import { orange, teal, wood } from './brush/materials';
 import { at, over } from './brush/place';
 import { gate, masonry } from './buildings/gates';
 import { tiled } from './buildings/halls';
@@ -10,7 +15,9 @@ import { picture } from './kit/pictures';
 import { cloud } from './land/sky';
 import { tuft } from './plants/grass';
 import { tree } from './plants/trees';
-import { sleepingFox } from './things/animals';
+import { panda, sleepingFox } from './things/animals';
+import { letter } from './things/papers';
+import { bundle, crate, sack } from './things/vessels';
 import { pavement, ridge } from './vista';
 
 // Pictures for panels where nothing is, or nothing yet. On a high panel the sky grows, and the words stand there.
@@ -30,22 +37,73 @@ const scene = (...body: Parameters<typeof over>): Picture => {
 
 const MEADOW = `M0 512Q160 498 320 510T${WIDTH} 514`;
 
+/** A light that somebody has sent up. Pages hang some of them into the sky. */
+export const skyLantern: Picture = {
+  width: 96,
+  height: 96,
+  body: at(48, 48, [
+    glow(0, 0, 46, '#ffd28a', 0.75),
+    cel('M-17 18Q-24 -20 0 -23Q24 -20 17 18Z', orange, 4, 3),
+    fill('M-9 18Q0 -4 9 18Z', '#fff3b0'),
+  ]),
+};
+
+const evening = (moon: number, ...body: Parameters<typeof over>) =>
+  scene(
+    band(0, 640, '#3f4f94', '#9a7ec4', '#ffc8a8', '#ffd0b0'),
+    glow(moon, 212, 84, '#fff6d8', 0.7),
+    dot(moon, 212, 42, '#fff6d8', { width: 0 }),
+    at(moon > 320 ? 130 : 490, 226, cloud(4, 96, { color: '#f0e0f0', shade: '#b9a0c8' })),
+    ridge(520, '#7a78b0', [120, 130], [330, 170], [540, 140]),
+    fill(`${MEADOW}V680H0Z`, '#8fb87a'),
+    line(MEADOW, '#5a7a5a', 3),
+    ...body,
+    at(560, 600, tuft('#5d8a50'), 1.2),
+    at(470, 612, tuft('#5d8a50')),
+  );
+const sleeps = (x: number, y: number) => write('z', x, y, 26) + write('z', x + 22, y - 28, 36);
+
 /** The picture for empty lists: nobody needs anything, and the fox sleeps. */
-export const empty = scene(
-  band(0, 640, '#4a5fa0', '#a88ac8', '#ffd0b0', '#ffd0b0'),
-  glow(250, 210, 62, '#fff6d8', 0.7),
-  dot(250, 210, 36, '#fff6d8', { width: 0 }),
-  at(480, 220, cloud(4, 80, { color: '#f0e0f0', shade: '#b9a0c8' })),
-  ridge(520, '#7a78b0', [120, 130], [330, 170], [540, 140]),
-  fill(`${MEADOW}V680H0Z`, '#8fb87a'),
-  line(MEADOW, '#5a7a5a', 3),
+export const empty = evening(
+  250,
   at(150, 556, tree('#f2a0b0'), 1.8),
   oval(336, 596, 94, 15, INK, 'opacity=".22"'),
   at(336, 556, sleepingFox, 2),
-  write('z', 306, 474, 26),
-  write('z', 328, 446, 36),
-  at(560, 600, tuft('#5d8a50'), 1.2),
-  at(470, 612, tuft('#5d8a50')),
+  sleeps(306, 474),
+);
+
+/** For letters: the courier has time to sleep. */
+const courier = posed(figure('hero1030', looks.hero1030), 'daiji1', 1500).svg;
+export const noLetters = evening(
+  440,
+  at(500, 556, tree('#f0b070'), 1.7),
+  at(250, 612, courier, 0.86),
+  at(392, 580, sack(wood, letter), 1.1),
+  at(330, 616, letter, 0.5, -12),
+  sleeps(296, 440),
+);
+
+/** For friends: the tea is ready, and the panda waits for guests. */
+export const noGuests = evening(
+  170,
+  at(110, 560, tree('#8fc47a'), 1.7),
+  oval(300, 612, 130, 16, INK, 'opacity=".22"'),
+  at(250, 590, panda(), 1.5),
+  at(440, 592, teaTable, 0.82),
+  at(420, 562, teapot, 0.8),
+  at(488, 566, cup, 0.9),
+  at(370, 566, cup, 0.9),
+);
+
+/** For things: all has been used, and the box is empty. */
+export const noGoods = evening(
+  330,
+  at(520, 552, tree('#e89ab0'), 1.6),
+  oval(250, 608, 120, 15, INK, 'opacity=".22"'),
+  at(230, 572, crate(), 1.5),
+  at(230, 520, sleepingFox, 1.5),
+  at(370, 586, bundle(teal), 0.9),
+  sleeps(206, 462),
 );
 
 /** Across the gate, whose threshold is 0. */

@@ -79,16 +79,14 @@ function openingOn(zone: Zone, hall: number): Opening | undefined {
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }
 
-/** The openings of one day, from its midnight to the next: every deed of every player asks for them. */
-const today = passing((_zone: Zone) => ({ from: 0, until: 0, openings: new Map<number, Opening | undefined>() }));
+/** The openings of one day: every deed of every player asks for them. */
+const today = passing((_zone: Zone) => ({ day: 0, openings: new Map<number, Opening | undefined>() }));
 
 /** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
 export function openingOf(zone: Zone, hall: number): Opening | undefined {
   const its = today(zone);
-  const now = zone.world.now();
-  if (now < its.from || now >= its.until) {
-    Object.assign(its, { from: midnight(now), until: midnight(now, 1), openings: new Map() });
-  }
+  const day = zone.world.today();
+  if (its.day !== day) Object.assign(its, { day, openings: new Map() });
   if (!its.openings.has(hall)) its.openings.set(hall, openingOn(zone, hall));
   return its.openings.get(hall);
 }

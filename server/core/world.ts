@@ -62,7 +62,10 @@ export class World {
   #turns: (() => void)[] = [];
   #busy = false;
   #waiting = new Set<{ due: number; run: () => void }>();
+  /** Nothing that waits is due earlier. */
+  #nextDue = Number.POSITIVE_INFINITY;
   #day: number;
+  #today = { from: 0, until: 0 };
   readonly #since: number;
   /** The latest time so far: the clock may have been set back since. */
   #latest: number;
@@ -133,7 +136,12 @@ export class World {
 
   /** Midnight of the present day, in this machine's time zone: with it the daily counts begin anew. */
   today(): number {
-    return midnight(this.now());
+    const now = this.now();
+    // Calendars are slow, and each deed of each player asks.
+    if (now < this.#today.from || now >= this.#today.until) {
+      this.#today = { from: midnight(now), until: midnight(now, 1) };
+    }
+    return this.#today.from;
   }
 
   /** A whole number from the first to the last, both included. */
@@ -150,6 +158,7 @@ export class World {
   after(ms: number, run: () => void): () => void {
     const timer = { due: this.now() + ms, run };
     this.#waiting.add(timer);
+    this.#nextDue = Math.min(this.#nextDue, timer.due);
     return () => this.#waiting.delete(timer);
   }
 
@@ -160,7 +169,7 @@ export class World {
   tick(): void {
     this.#latest = Math.max(this.#latest, this.now());
     const today = this.today();
-    const nights = daysBetween(this.#day, today);
+    const nights = today === this.#day ? 0 : daysBetween(this.#day, today);
     // Where the clock was ahead, the next nights are paid already. So far ahead it was wrong.
     if (nights > 0 || nights < -MOST_NIGHTS) this.#day = today;
     for (let ago = Math.min(nights, MOST_NIGHTS) - 1; ago >= 0; ago--) {
@@ -172,7 +181,11 @@ export class World {
   }
 
   #runUntil(time: number): void {
+    // Hundreds wait, and each request asks.
+    if (time < this.#nextDue) return;
     const due = [...this.#waiting].filter((timer) => timer.due <= time).sort((a, b) => a.due - b.due);
+    this.#nextDue = Number.POSITIVE_INFINITY;
+    for (const timer of this.#waiting) if (timer.due > time) this.#nextDue = Math.min(this.#nextDue, timer.due);
     for (const timer of due) {
       this.inTurn(() => {
         if (!this.#waiting.delete(timer)) return;

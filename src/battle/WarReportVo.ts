@@ -73,7 +73,7 @@ export class HurtVo implements HitInfo {
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
-  /** A great hero's blow, which throws its victim as far as a critical one. */
+  /** A great hero's blow or a great skill, which throws its victim as far as a critical blow. */
   isHeavy = false;
 
   constructor(hit: HitInfo) {

@@ -107,6 +107,8 @@ export interface GrowthStep {
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */
   isFriend?: true;
+  /** It fills an empty place of the line-up: that goes before everything else. */
+  isFirst?: true;
   /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
   spends?: string;
   brings?: string;

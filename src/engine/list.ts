@@ -85,6 +85,7 @@ export class List extends Component {
     return this.#layout;
   }
   set layout(layout: Layout) {
+    if (layout === this.#layout) return;
     this.#layout = layout;
     this.#update();
   }

@@ -4,7 +4,7 @@ import { Decoder } from './decoder';
 import { learnPictures, Picture } from './picture';
 import { resources } from './resources';
 import type { Stage } from './stage';
-import { redrawTexts } from './textLayout';
+import { learnLetters, redrawTexts } from './textLayout';
 
 /** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
 const SHARPEST = 2;
@@ -28,6 +28,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
+  learnLetters();
   Decoder.begin();
   const renderer = new WebGLRenderer();
   // The page has made one while the scripts came, unless they came first.

@@ -11,6 +11,8 @@ type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** Two taps that are no further apart than this are at one place. */
 const FINGER = 24;
+/** A tap so soon after a popup has closed by itself was still meant for the popup. */
+const LATE = 500;
 /** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
@@ -115,7 +117,7 @@ export class Stage extends Component {
   private isUncovered(cameAt: number): boolean {
     const { uncoveredAt } = this;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
-    return clock.now < (isInPlace ? cameAt : uncoveredAt) + MOMENT;
+    return clock.now < (isInPlace ? cameAt : uncoveredAt) + LATE;
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */

@@ -96,6 +96,21 @@ const TAG = '\ue000';
 export const tagged = (pieces: Piece[]): string =>
   pieces.map(({ text }, k) => `<${TAG}${k}>${text.replaceAll(TAG, '')}</${TAG}${k}>`).join('');
 
+/** How far letters reach above and below the line that they stand on, in parts of their size. */
+const [ABOVE, BELOW] = [0.94, 0.2825];
+
+/**
+ * The library would measure letters that the game's font lacks: a phone takes long to find them in its own fonts, and
+ * each phone finds others.
+ */
+export function learnLetters(): void {
+  CanvasTextMetrics.measureFont = (font) => {
+    const size = Number.parseFloat(/[\d.]+(?=px)/.exec(font)![0]);
+    const [ascent, descent] = [Math.round(ABOVE * size), Math.round(BELOW * size)];
+    return { ascent, descent, fontSize: ascent + descent };
+  };
+}
+
 const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureText(text, style, undefined, false);
 
 /** How far the letters of a style reach above and below the line that they stand on. */

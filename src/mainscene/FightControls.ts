@@ -30,7 +30,7 @@ import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGuestWaiting } from './tutorial/learned';
+import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
 import { hasNews, isLessonDue } from './tutorial/lessons';
 
 const TOO_LOW = 1401;
@@ -76,6 +76,9 @@ export class FightControls {
   private askedAt = 0;
   /** The player whose automatic fights have gone on since the page was loaded. */
   private resumedFor?: string | number;
+
+  /** The player has gone on fighting with an empty place in the line-up. */
+  private leavesPlace = false;
 
   constructor(private its: MainScenePanel) {
     const role = RoleData.instance;
@@ -152,6 +155,7 @@ export class FightControls {
     const wereOn = role.endFights();
     this.askedAt = clock.now;
     role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
+    this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     this.setBtn();
   }
 
@@ -214,7 +218,8 @@ export class FightControls {
     this.setBtn();
     if (!role.heldFights) return;
     const isLearning = () => !!GuideData.instance.step || hasNews() || isLessonDue();
-    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || isLearning() || isGuestWaiting();
+    const isMissed = () => isGuestWaiting() || (!this.leavesPlace && isPlaceWaiting());
+    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || isLearning() || isMissed();
     const goOn = () => {
       role.autoFight = true;
       role.heldFights = false;

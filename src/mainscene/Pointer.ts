@@ -3,9 +3,11 @@ import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
+import { isPlaceWaiting } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -13,8 +15,8 @@ const NAME = 'pointer';
 const SIZE = 0.6;
 
 /**
- * The hand that shows new players what to do next, one thing at a time: a promised hero joins, then the reward is taken,
- * then come the automatic fights until they were tried, and then the next fight.
+ * The hand that shows new players what to do next, one thing at a time: a promised hero joins, an empty place is filled, the
+ * reward is taken, then come the automatic fights until they were tried, and then the next fight.
  */
 export class Pointer {
   private part?: Component;
@@ -29,6 +31,7 @@ export class Pointer {
     its.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
     its.watch(GuideData.instance, ['isTrueupdate'], show);
     its.watch(TargetData.instance, ['taskUpdate', 'update'], show);
+    its.watch(Advice.instance, ['update'], show);
   }
 
   show(): void {
@@ -53,8 +56,9 @@ export class Pointer {
     return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
   }
   private get next(): Component | undefined {
-    const { autoBtn, fireBtn, taskGroup, isTaskDone } = this.its;
+    const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.its;
     if (cityRewardWaits() && this.map()) return this.map();
+    if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
     if (isTaskDone) return taskGroup;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;

@@ -74,12 +74,12 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     this.step = step;
     this.ways = step ? waysOf(step, all) : [];
     // The chest calls for itself.
     stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
+    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     if (!step) return;
     const { says, pic, quality } = step;
     stepFrame.source = quality ? frameOf(quality) : undefined;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { addHero, heroes } from '../../server/player/heroes';
+import { addHero, heroes, lineUp } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
 import { DAILY } from '../activity/targets/tables';
@@ -33,6 +33,7 @@ import { Stage } from '../engine/stage';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
@@ -439,6 +440,30 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   RoleData.instance.autoFight = true;
   RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
+});
+
+test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 16, level: 30 });
+  for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
+  for (const hero of lineUp(game.player)) hero.level = 30;
+  await game.restart();
+  const role = RoleData.instance;
+  TargetData.instance.hasRewardId = 10;
+  const { stepName } = game.find(MainScenePanel);
+  await game.pass(1000);
+  expect(stepName.text).toBe('让小弦上阵');
+  role.heldFights = true;
+  await game.pass(5000);
+  expect(role.autoFight).toBe(false);
+  await game.tap('stepGroup');
+  await game.pass(1000);
+  await game.tap(game.find(ChooseRoleRender).btn);
+  await game.pass(500);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(3000);
+  expect(lineUp(game.player)).toHaveLength(5);
+  expect(role.autoFight).toBe(true);
 });
 
 test('news of a new city come before everything else', async () => {

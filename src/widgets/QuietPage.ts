@@ -21,6 +21,14 @@ export interface Quiet {
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
 /** The part of the picture that is nothing but sky: it grows with the page. */
 const SKY = { top: 124, bottom: 350 };
+/** Lights in the sky, from the middle of it: place and size. */
+const lanterns = [
+  [-212, -128, 84],
+  [196, -104, 110],
+  [40, -176, 56],
+  [-150, 118, 64],
+  [238, 96, 72],
+];
 /** Free of a panel's edge. */
 const EDGE = 10;
 
@@ -31,6 +39,9 @@ const QuietPageSkin = skin(
   group(
     'sky',
     { left: EDGE, right: EDGE, ...SKY, touchThrough: true },
+    ...lanterns.map(([x, y, size]) =>
+      image({ source: 'skyLantern_png', centerX: x, centerY: y, width: size, height: size, touchEnabled: false }),
+    ),
     paper(
       'says',
       { width: 460, centerY: 0 },

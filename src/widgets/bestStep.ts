@@ -23,7 +23,7 @@ export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   const least = Math.max(1, RoleData.instance.power * LEAST);
   const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
   const friend = felt.find(({ isFriend, gain }) => isFriend && gain! * FRIENDSHIP >= felt[0].gain!);
-  return friend ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
+  return felt.find(({ isFirst }) => isFirst) ?? friend ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
 }
 
 /** A way for the same goods is worth a thought if it brings a third of the best one. */

@@ -26,7 +26,7 @@ export interface GameTool {
   /** Files of the pack that the game has needed since the last call, those included that had come before. */
   files(): string[];
   /** Everything that `open` takes. */
-  ids(): string[];
+  ids(): Promise<string[]>;
   /** Missing resources and texts, and requests that got no answer, since the last call; a line for each. */
   problems(): Promise<string[]>;
 }

@@ -56,13 +56,14 @@ const ways: Record<SignWay, AnimationData> = {
 };
 
 const MIDDLE = -58;
-const SIZE = 96;
+/** Signs of the best heroes are larger. */
+const sizeOf = (quality: number): number => (quality < 7 ? 96 : 128);
 
-const signs = everybody.flatMap(({ id, skill, aim }): [string, Puppet][] => {
+const signs = everybody.flatMap(({ id, skill, aim, quality }): [string, Puppet][] => {
   const [, great] = skillIds(id);
   const [name, way] = skillSigns[skill];
   const look = aim[0] === '愈' ? looks.bloom : elements[aim[0]].look;
-  const drawings = { sign: struckSign(look, { name, size: SIZE })(0.3) };
+  const drawings = { sign: struckSign(look, { name, size: sizeOf(quality) })(0.3) };
   const { bones, slots } = parts(['sign', { y: MIDDLE, alpha: 0 }]);
   return [[`sign_${great}`, { bones, slots, animations: { daiji: ways[way] }, drawings, pixels: 1.25 }]];
 });

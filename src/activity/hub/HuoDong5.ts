@@ -68,11 +68,14 @@ export class EggCell extends skinned(
   }
 }
 
+/** Height of a line of the news, the room below it, and the least room above and below all lines. */
+const [LINE, LINE_GAP, EDGE] = [28, 4, 6];
+
 class Line extends skinned(
   ListRenderer<string>,
   skin(
     'HuoDong5LableRenderSkin',
-    { width: 568, height: 28, touchChildren: false },
+    { width: 568, height: LINE, touchChildren: false },
     richLabel('txt', { look: 'note', width: 568, fit: true }),
   ),
 ) {
@@ -132,7 +135,7 @@ const HuoDong5Skin = skin(
       top: PADDING,
       bottom: PADDING,
       itemRenderer: Line,
-      layout: column({ vgap: 4 }),
+      layout: column({ vgap: LINE_GAP }),
     }),
     label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
   ),
@@ -183,7 +186,12 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.shelf1.y = foot - 8 + step;
     this.counter.y += 0.64 * spare;
     this.prizes.y += 0.82 * spare;
-    this.news.pin({ top: TOP + NEWS + spare });
+    const top = TOP + NEWS + spare;
+    this.news.pin({ top });
+    // No line is cut: the panel shows as many whole ones as find room.
+    const room = Common.instance.stageHeight - ABOVE_TABS - top + LINE_GAP;
+    const edge = (room - 2 * EDGE) % (LINE + LINE_GAP);
+    this.bar.pin({ top: EDGE + edge / 2, bottom: EDGE + edge / 2 });
   }
 
   override show(hall = this.hall): void {

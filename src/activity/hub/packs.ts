@@ -4,7 +4,7 @@ import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, isStepDue, order, PackRow, packState, RechargeStep } from '../../widgets/events/PackRow';
+import { claim, isStepDue, order, PackRow, packState, placeOf, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 
@@ -34,7 +34,7 @@ export class HuoDong1 extends PackList {
 /** Packs that one has to grow up to. */
 class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
-    const usual = super.claimOf(goods);
+    const usual = { ...super.claimOf(goods), ware: placeOf(goods) };
     const isLow = RoleData.instance.level < goods.group;
     return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }
@@ -79,17 +79,18 @@ class DayRow extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { shop_id, group, reward, rmb, name } = goods;
     const today = dayOf(shop_id);
+    const ware = placeOf(goods);
     if (!group) {
       // All that its days bring.
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');
       const limit = getLanguage(1008141 /* 每天领一份 */);
-      return { text: name, rewards, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
+      return { text: name, rewards, ware, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);
-    return { text, rewards: reward, state, press: () => claim(goods) };
+    return { text, rewards: reward, ware, state, press: () => claim(goods) };
   }
 }
 export const isDayDue = (hall: number): boolean =>

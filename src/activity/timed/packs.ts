@@ -46,6 +46,9 @@ const TimeHd4RenderSkin = skin(
 
 const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
 
+/** In a shop window the arrow lies on the glass. */
+const LEAF = { x: 232, y: 50 };
+
 class GroupRow extends skinned(PackRow, TimeHd4RenderSkin) {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
 
@@ -54,6 +57,11 @@ class GroupRow extends skinned(PackRow, TimeHd4RenderSkin) {
     this.nextBtn.on(TAP, () => {
       this.data = nextOf(groupOf(this.data), this.data);
     });
+  }
+
+  override exhibit(wares: string, height: number): this {
+    Object.assign(this.nextBtn, LEAF);
+    return super.exhibit(wares, height);
   }
 
   protected override refresh(): void {
@@ -81,6 +89,11 @@ class GroupSaleRow extends skinned(SaleRow, TimeHd4RenderSkin) {
     this.nextBtn.on(TAP, () => {
       this.data = nextOf(soldWith(this.data), this.data);
     });
+  }
+
+  override exhibit(wares: string, height: number): this {
+    Object.assign(this.nextBtn, LEAF);
+    return super.exhibit(wares, height);
   }
 
   protected override refresh(): void {

@@ -44,10 +44,10 @@ export const canBuy = (hall: number): boolean =>
 /** Single things, of which the player says how many. */
 export class BargainSale extends SalePanel {
   protected override row = GoodsCard;
+  protected override layout = grid(4);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list.layout = grid(4);
     this.list.on(TAP, ({ target }: Touch) => {
       const card = closest(target, GoodsCard);
       if (card && target === card.btn) ShopUsePanel.instance.show(card.data);

@@ -76,7 +76,7 @@ class Day extends skinned(
     rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
     image('qd1', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
     label('word', { look: 'noteOnPaper', size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
-    tag('vip', { x: 44, y: 0, width: 70, height: 28 }),
+    tag('vip', { x: 42, y: 0, width: 70, height: 28 }),
   ),
 ) {
   protected refresh(): void {

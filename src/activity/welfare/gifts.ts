@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { RedDots } from '../../config/redDots';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
@@ -45,11 +46,12 @@ class WelcomeGift extends ClaimRow<ShopVo> {
     const box = invitationIn(goods);
     if (box) {
       const press = () => Invitation.instance.show(box);
-      return { text: getLanguage(1004622, day + 1), rewards: reward, state: 'due', deed: 1010908, press };
+      return { text: getLanguage(1004622, day + 1), rewards: reward, ware: day, state: 'due', deed: 1010908, press };
     }
     return {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
+      ware: day,
       state: isTaken(goods) ? 'claimed' : day < signDays ? 'due' : 'closed',
       deed: isNext ? 1004738 /* 明天就到 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
@@ -78,8 +80,8 @@ export class Active1 extends EventPanel<ShopVo> {
     // The row asks for a choice as long as the invitation lies in the bag.
     this.watch(BagData.instance, ['update'], () => this.update());
   }
-  override show(hall?: number): void {
-    super.show(hall);
+  override show(): void {
+    super.show(Halls.firstDays);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
 

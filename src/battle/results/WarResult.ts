@@ -277,6 +277,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     SoundManager.instance.play(looks.true.sound);
   }
 
+  /** Below the card the player goes on undisturbed, also at the moment when it goes. */
+  protected override get takesTaps(): boolean {
+    return !this.card.visible && super.takesTaps;
+  }
+
   override hide(): void {
     Stage.instance.off(`${TOUCH_BEGIN}capture`, this.passOn);
     this.company.clear();

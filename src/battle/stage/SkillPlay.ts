@@ -146,6 +146,7 @@ export class SkillPlay {
     data.eftChange++;
     // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
+    if (skill.isToEnergy()) this.after(POWER + LANDS, () => this.layer.jolt());
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
     for (let k = 0; k < skill.effectNumber - 1; k++) {
@@ -164,7 +165,7 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
-      hit.isHeavy = !!skill.move;
+      hit.isHeavy = !!skill.move || skill.type === GREAT;
       const isFar = !once && this.drawAt(target, hit, caster, skill);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);

@@ -19,14 +19,14 @@ const SERIES = ['equip1', 'equip2', 'equip3'];
  */
 const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
 /**
- * Groups that are likely to be asked for next, the likeliest first, for each group on show. They come while the player
- * looks at that screen.
+ * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
+ * the others. The windows that most players open first come before the screen's music.
  */
+const soon: Record<string, string[]> = {
+  [SCENE_ID_MAIN]: ['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
+};
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: [
-    ...['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
-    ...[SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG, 'faces', BLOWS, SKILLS],
-  ],
+  [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG, 'faces', BLOWS, SKILLS],
   [UI_ID_RECRUIT]: ['cards'],
 };
 
@@ -58,6 +58,7 @@ export class LoadManager {
   /** Runs the callback when the group is there, at once if it is or if the pack has no such group. */
   loadGroup(name: string, callback: () => void): void {
     const done = () => {
+      for (const group of soon[name] ?? []) resources.loadGroupLater(group);
       callback();
       for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
     };

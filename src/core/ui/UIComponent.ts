@@ -176,11 +176,15 @@ export abstract class UIComponent extends View {
 
   /** Stops everything that runs only while the view is shown. */
   protected rest(): void {
-    const { parent, touchThrough } = this;
-    const isOver = parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
-    if (UIComponent.isTimed && isOver) Stage.instance.uncover();
+    if (UIComponent.isTimed && this.takesTaps) Stage.instance.uncover();
     this.clearTimeout();
     for (const watcher of this.watchList) watcher.pause();
+  }
+
+  /** Whether it lies over other things, and a finger may be on its way to it. */
+  protected get takesTaps(): boolean {
+    const { parent, touchThrough } = this;
+    return parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
   }
 
   private resume(): void {

@@ -30,7 +30,7 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 import { AWAKENS } from './rules';
 
 /** The ring of layers: up on the right, then on the left. */
-const xs = [440, 508, 538, 528, 483, 62, 19, 10, 32, 100];
+const xs = [464, 508, 538, 528, 483, 62, 19, 10, 32, 76];
 const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
 const BUBBLE = 190;
 

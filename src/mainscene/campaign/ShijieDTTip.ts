@@ -1,15 +1,27 @@
 import { endAutoFights } from '../../battle/autoFights';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
 /** Height of the screen's middle; where the button begins, and how far above the lower edge. */
 const MIDDLE = 1136;
 const BUTTON = { x: 236, up: 384 };
+/**
+ * Of the button that ends the fights, on the strip: below it, beside the next foe. Nothing else ever stands there, so
+ * that it isn't hit by taps that were meant for the buttons under the strip.
+ */
+const STOP = { x: 296, y: 84, width: 100, height: 72 };
 
 /** The campaign's fights begin by themselves. */
 export class ShijieDTTip extends ChainTip {
   static get instance(): ShijieDTTip {
     return single(ShijieDTTip);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    Object.assign(this.btn, STOP);
+    this.says.text = getLanguage(1011605 /* 自动挑战中 */);
   }
 
   /**

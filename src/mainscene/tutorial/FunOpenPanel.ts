@@ -1,6 +1,7 @@
-import type { FunVo } from '../../config/tables/FunDefinition';
+import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
+import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -23,8 +24,8 @@ import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
-/** The sheet that holds the functions' pictures. */
-const SIGNS = 'signs_json';
+/** Functions that open next, and whose pictures come ahead. */
+const EXPECTED = 4;
 const MEDAL = { x: 320, y: 556 };
 /** Size of an icon, with the room around it. */
 const ICON = 280;
@@ -76,9 +77,6 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
   constructor() {
     super();
-    // A newcomer sees it some fights after the start.
-    MovieClip.loadLater(LIGHT);
-    void resources.loadLater(SIGNS);
     BindUtil.bindSetter(this.tellNext, GuideData.instance, 'openupdate');
   }
 
@@ -89,6 +87,15 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     if (hasWindow || isOpening || GuideData.instance.step) clock.after(LOOK, this.tellNext);
     else this.show(GUIDED);
   };
+
+  /** Brings the pictures of what the player's next stages open. */
+  expect(): void {
+    const closed = FunDefinition.instance.getAll().filter(({ id }) => !isOpen(id));
+    if (closed.length) MovieClip.loadLater(LIGHT);
+    const stageOf = ({ id }: FunVo) => FunVo.getFunValue(id);
+    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, EXPECTED);
+    for (const { pic } of next) void resources.loadLater(signOf(pic));
+  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -128,7 +135,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   }
 
   private present({ pic, name, intro, guide }: FunVo): void {
-    this.img.source = pic && `tipBtn_json.${pic}`;
+    this.img.source = pic && signOf(pic);
+    this.expect();
     this.nameLb.text = name;
     this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
@@ -181,3 +189,5 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     return funList1.length ? TOLD : funList.length ? GUIDED : undefined;
   }
 }
+
+const signOf = (pic: string): string => `tipBtn_json.${pic}`;

@@ -18,6 +18,7 @@ export const tutorial = feature({
     GuidePanel1.instance;
     FunOpenPanel.instance;
   },
+  mainBuilt: () => FunOpenPanel.instance.expect(),
   signOut() {
     GuideData.instance.step = undefined;
     GuidePanel2.instance.hide();

@@ -12,6 +12,7 @@ import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { quickClaimsUsed } from '../idle/idleRates';
@@ -24,6 +25,12 @@ import { GuideDefinition } from './tables';
 export const GUIDED_TO = 40;
 /** Whether the road has brought a hero who isn't welcomed yet: he talks along from then on. */
 export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO && cityRewardWaits();
+
+/** A place of the line-up has opened, and somebody could fill it. */
+export function isPlaceWaiting(): boolean {
+  const joiner = RoleData.instance.dungeonId <= GUIDED_TO ? Joiners.instance.best : undefined;
+  return !!joiner && !joiner.before;
+}
 
 /** The hero at a place of the strip above the windows of heroes, which shows the line-up without gaps. */
 export function heroAt(place: number): HeroVo | undefined {

@@ -117,7 +117,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   private fill(): void {
     const [, list, empty] = tabs[this.shown];
     const things = list();
-    this.quiet.show(things.length ? undefined : { title: empty });
+    this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
     this.count1.text = `${things.length}/${CAPACITY}`;
   }

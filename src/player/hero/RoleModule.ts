@@ -17,6 +17,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
 import { heroStrip, markHead, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
@@ -24,6 +25,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
+import { BagData, type HeldItem } from '../bag/BagData';
 import { EquipPic } from '../equip/EquipCells';
 import { EquipChoosePanel } from '../equip/EquipChoosePanel';
 import { EquipData } from '../equip/EquipData';
@@ -33,7 +35,7 @@ import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
 import { successorOf } from '../lineUp/joiners';
 import { RoleData } from '../RoleData';
-import { fighters } from '../strength';
+import { fighters, piecesOf } from '../strength';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleCountryPanel } from './RoleCountryPanel';
@@ -83,6 +85,11 @@ const RoleModuleSkin = skin(
 const LAST_STEP = 5;
 /** How many heads fit without scrolling. */
 const FITTING = 5;
+/** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where chests lie in it. */
+const SLOTS = 4;
+const [BAG, SELLERS] = ['5;', '19;20;31'];
+/** Items 42001 to 42110 are chests with equipment. */
+const isChest = ({ itemId }: HeldItem): boolean => itemId > 42000 && itemId <= 42110;
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** Functions that open the places of the line-up. */
@@ -296,8 +303,14 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const { id } = this.curVo;
     const better = EquipData.instance.getBetterEquips(id);
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
+    else if (piecesOf(id).length < SLOTS) this.tellSources();
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
     tellFeatures('guideStep', Guides.equipment, 1);
+  }
+
+  private tellSources(): void {
+    const hasChest = BagData.instance.itemList.some(isChest);
+    GetFromPanel.instance.show((hasChest ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
   }
 
   /** Tells of what the hero wears there, or offers something to wear. */

@@ -27,6 +27,7 @@ function joining(): GrowthStep[] {
       at: 'btn5',
       gain,
       isFriend: true,
+      ...(!before && { isFirst: true }),
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
         visit(`1,${UI_ID_FORMATION},0`);

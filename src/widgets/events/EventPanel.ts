@@ -5,6 +5,7 @@ import {
   amount,
   clockWell,
   fading,
+  filledBy,
   GAP,
   HEADER,
   moreBelow,
@@ -19,13 +20,14 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
-import { column } from '../../engine/layouts';
+import { column, type Layout, tile } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
+import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
 
 /** Top of the paper below the banner, and its end above the tabs. */
@@ -81,6 +83,13 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 
 /** Neighbours in a strip of tabs end in different places. */
 const places = Object.values(prints);
+/** Four packs fill the paper, on low screens as on high ones. Of more packs the next ones look in from below. */
+const packHeight = (packs: number) => {
+  const around = BELOW_BANNER + ABOVE_TABS + 2 * PADDING;
+  return packs > 4 ? Math.max(300, filledBy(2, around + 64)) : filledBy(2, around);
+};
+const rowByRow = column({ vgap: GAP });
+export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
 /** Place of the rows in lists. */
 const ROW = { x: 28, width: 584 };
 
@@ -95,7 +104,7 @@ const EventPanelSkin = skin(
     ...fading,
     top: BELOW_BANNER + PADDING,
     bottom: ABOVE_TABS + PADDING,
-    layout: column({ vgap: GAP }),
+    layout: rowByRow,
   }),
   moreBelow('more', { bottom: ABOVE_TABS - 4 }),
   claimAllButton(ABOVE_TABS),
@@ -122,17 +131,19 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected abstract picture: string;
   protected abstract row: ItemRenderer;
   protected abstract rows: () => T[];
+  protected layout: Layout = rowByRow;
   /** What stands on the banner, if not what the event's row says. */
   protected says?: () => string;
   /** What waits in the list, where one tap may take it all. */
   protected due?: () => Claims;
   private all?: ClaimAll;
+  /** Cells of an event whose packs are drawn, as `content/art/windows/wares.ts` has them. */
+  protected exhibit?: () => ClaimRow;
   /** Words above the list, where its rows come in groups: `this.strip.curIdx` is the one that was chosen. */
   protected choices: () => TabRecord[] = () => [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list.itemRenderer = this.row;
     if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
     this.strip.on('choose', (choice: number) => this.choose(choice));
@@ -147,6 +158,9 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
+    const wares = `wares${hall}_json`;
+    const Row = this.row as new () => ClaimRow;
+    this.exhibit = resources.knows(wares) ? () => new Row().exhibit(wares, packHeight(this.rows().length)) : undefined;
     this.bar.foot = places[hall % places.length];
     this.all?.stop();
     this.bar.scrollV = 0;
@@ -162,7 +176,14 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     return known.length === rows.length ? known : rows;
   }
 
+  /** Chooses the cells of the list, and how they lie. */
+  protected arrange(): void {
+    this.list.itemRenderer = this.exhibit ?? this.row;
+    this.list.layout = this.exhibit ? inPairs : this.layout;
+  }
+
   protected update(): void {
+    this.arrange();
     showHead(this, this.hall, this.picture);
     if (this.says) this.say.text = this.says();
     const choices = this.choices();

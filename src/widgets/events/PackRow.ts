@@ -4,7 +4,7 @@ import { CORE, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIUtil } from '../../core/util/UIUtil';
 import { ActivityPayEvent } from '../../shop/ShopEvents';
-import type { ShopVo } from '../../shop/tables';
+import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
 import { visit } from '../visit';
 
@@ -15,6 +15,9 @@ export const claim = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
 /** Orders goods that cost money. */
 export const order = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
   MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
+
+/** The place that goods have in their event, however the player's list is sorted. */
+export const placeOf = ({ shop_id, id }: ShopVo): number => goodsOf(shop_id).findIndex((one) => one.id === id);
 
 /** State of a pack: paid and waiting to be claimed, gone, or on sale. */
 export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'claimed' | 'open' {
@@ -64,6 +67,7 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
     return {
       text: intro || name,
       rewards: reward,
+      ware: placeOf(goods),
       now: Math.min(now, condition),
       goal: condition,
       state,

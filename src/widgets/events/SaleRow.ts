@@ -4,12 +4,12 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, GAP, scrollList } from '../../core/ui/style';
+import { card, cards, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
-import { row, tile } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -23,7 +23,7 @@ import { BossRWRender, type ItemRecord } from '../goods/itemCells';
 import { affords, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { visit } from '../visit';
-import { EventPanel } from './EventPanel';
+import { EventPanel, inPairs } from './EventPanel';
 
 /** How often the goods were bought, while their limit holds. */
 export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
@@ -197,14 +197,15 @@ export class SalePanel extends EventPanel<ShopGoods> {
   }
 
   /** Two rows share a line if most goods are a single thing. */
-  protected override update(): void {
-    if (isSaleRow(this.row)) {
-      const counts = this.rows().map(({ reward }) => getRewards(reward).length);
-      const isNarrow = counts.filter((count) => count === 1).length > counts.length / 2 && Math.max(...counts) <= 3;
-      this.list.itemRenderer = !isNarrow ? this.row : Math.max(...counts) > 1 ? this.high : this.low;
-      this.list.layout = tile({ cnum: isNarrow ? 2 : 1, hgap: GAP, vgap: GAP });
+  protected override arrange(): void {
+    const counts = this.rows().map(({ reward }) => getRewards(reward).length);
+    const most = Math.max(...counts);
+    const isNarrow = counts.filter((count) => count === 1).length > counts.length / 2 && most <= 3;
+    if (this.exhibit || !isNarrow || !isSaleRow(this.row)) super.arrange();
+    else {
+      this.list.itemRenderer = most > 1 ? this.high : this.low;
+      this.list.layout = inPairs;
     }
-    super.update();
   }
 }
 

@@ -4,9 +4,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
+import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
-import { bundle, skin } from '../../engine/skin';
+import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { BossRWRender } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
@@ -31,6 +32,8 @@ export interface Claim {
   rmb?: number;
   /** How often it was had, and how often it may be. */
   limit?: string;
+  /** Number of its picture in a shop window; rows without one take the pictures in turn. */
+  ware?: number;
   /** The player taps the button. */
   press?: () => void;
 }
@@ -40,6 +43,10 @@ const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
+/** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
+const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
+const WARE = { width: 240, height: 150 };
+const [WINDOW_GIFT, LEAST_GIFT, GIFT_ROOM] = [0.76, 0.6, 84];
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -81,8 +88,14 @@ class Gift extends BossRWRender {
  *     }
  */
 export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
+  /** Place in the list, which sets it. */
+  itemIndex = 0;
   private claim!: Claim;
+  private deedAt = 46;
   private priceAt = 62;
+  /** Where the goods stand in a shop window: the sheet with their pictures, and the one that shows now. */
+  private wares = '';
+  private ware?: Image;
 
   protected abstract claimOf(data: T): Claim;
 
@@ -105,11 +118,45 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     return this;
   }
 
+  /** Half as wide, and so high that the goods stand in a shop window above what is in them. */
+  exhibit(wares: string, height: number): this {
+    this.narrow(true);
+    const { width } = this;
+    const high = height - WINDOW_TOP - WINDOW_FOOT;
+    this.wares = wares;
+    this.height = height;
+    const window = setProps(new Image(), {
+      source: `${wares}.ground`,
+      x: 8,
+      y: WINDOW_TOP,
+      width: width - 16,
+      height: high,
+    });
+    const size = Math.min(high / WARE.height, (width - 16) / WARE.width);
+    this.ware = setProps(new Image(), {
+      x: (width - size * WARE.width) / 2,
+      y: WINDOW_TOP + high - size * WARE.height,
+      scaleX: size,
+      scaleY: size,
+    });
+    for (const [k, picture] of [window, this.ware].entries()) this.addChildAt(picture, k + 1).touchEnabled = false;
+    this.giftBar.y = height - WINDOW_FOOT + 6;
+    this.deedAt = height - 68;
+    this.priceAt = height - 62;
+    Object.assign(this.bar, { x: width - 128, width: 118 });
+    Object.assign(this.note, { x: 14, y: this.deedAt + 14, width: width - 28 });
+    for (const mark of [this.claimed, this.lock]) {
+      mark.position.set((width - mark.width) / 2, this.deedAt + (56 - mark.height) / 2);
+    }
+    return this;
+  }
+
   protected refresh(): void {
     this.claim = this.claimOf(this.data);
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
     this.lb.markup = text;
     this.gifts.dataProvider = getRewards(rewards);
+    if (this.ware) this.fillWindow(this.ware, this.claim.ware);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -127,10 +174,18 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);
-    this.btn.y = price ? this.priceAt : 46;
+    this.btn.y = price ? this.priceAt : this.deedAt;
     if (price) showPrice(this.btn, price);
     else if (rmb) moneyPrice(this.btn, rmb);
     else if (this.btn.visible) this.btn.text = this.deed;
+  }
+
+  /** Up to five gifts find room below the window; more of them can be scrolled. */
+  private fillWindow(ware: Image, picture = this.itemIndex): void {
+    ware.source = `${this.wares}.${picture}`;
+    const room = this.width - 28;
+    const size = Math.max(LEAST_GIFT, Math.min(WINDOW_GIFT, room / (GIFT_ROOM * this.gifts.dataProvider.length)));
+    Object.assign(this.giftBar, { width: room / size, scaleX: size, scaleY: size });
   }
 
   private get deed(): string {

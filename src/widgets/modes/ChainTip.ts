@@ -2,7 +2,7 @@ import { popUp } from '../../core/anim/motion';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { type Component, SIGHT, TAP } from '../../engine/component';
-import { button } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Runners } from './Runners';
@@ -13,7 +13,15 @@ const STRIP = { x: 130, y: 858, width: 380, height: 74 };
 const ChainTipSkin = skin(
   'ChainTipSkin',
   { ...SCREEN, touchThrough: true },
-  inMiddle(1136, lacquer('strip', STRIP, button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 }))),
+  inMiddle(
+    1136,
+    lacquer(
+      'strip',
+      STRIP,
+      label('says', { look: 'gain', size: 22, x: 196, y: 24, width: 174, align: 'center', fit: true }),
+      button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 /* 停止 */ }),
+    ),
+  ),
 );
 
 /** Fights begin by themselves until the player says stop. It lies on their own screen: whatever opens there covers it. */

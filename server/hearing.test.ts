@@ -1,0 +1,47 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Hearing } from './hearing';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['performance', 'setTimeout'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Hears messages that each take the processor so long, in milliseconds. */
+function listener(cost: number) {
+  let spent = 0;
+  vi.spyOn(process, 'cpuUsage').mockImplementation((since) => ({ user: spent - (since?.user ?? 0), system: 0 }));
+  const heard: number[] = [];
+  const held: boolean[] = [];
+  const hearing = new Hearing(
+    ([first]) => {
+      heard.push(first);
+      spent += cost * 1000;
+    },
+    (isHeld) => void held.push(isHeld),
+  );
+  return { heard, held, say: (one: number) => hearing.take(Buffer.from([one])) };
+}
+
+const messages = Array.from({ length: 20 }, (_, k) => k);
+
+test('a client that has kept the server busy for a second waits, and is heard out later, in order', () => {
+  const { heard, held, say } = listener(150);
+  messages.forEach(say);
+  expect(heard).toEqual(messages.slice(0, 7));
+  expect(held).toEqual([true]);
+  vi.advanceTimersByTime(10_000);
+  expect(heard.length).toBeLessThan(15);
+  vi.advanceTimersByTime(20_000);
+  expect(heard).toEqual(messages);
+  expect(held.at(-1)).toBe(false);
+});
+
+test('whoever asks now and then never waits, however long it goes on', () => {
+  const { held, say } = listener(30);
+  for (let k = 0; k < 1000; k++) {
+    say(1);
+    vi.advanceTimersByTime(400);
+  }
+  expect(held).toEqual([]);
+});

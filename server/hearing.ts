@@ -1,0 +1,45 @@
+/** What a client may cost the server at once, in milliseconds of its processor, and its part of all time from then on. */
+const AT_ONCE = 1000;
+const SHARE = 0.1;
+
+/**
+ * Hands a client's messages on. Whoever has kept the server busy for long waits until others have had their turn: some
+ * requests take a thousand times as long as others, and one client could ask for nothing else.
+ */
+export class Hearing {
+  #spent = 0;
+  #at = performance.now();
+  #isResting = false;
+  #waiting: Buffer[] = [];
+
+  constructor(
+    readonly hear: (bytes: Buffer) => void,
+    /** Stops what comes, or lets it go on. */
+    readonly hold: (isHeld: boolean) => void,
+  ) {}
+
+  take(bytes: Buffer): void {
+    if (this.#isResting) this.#waiting.push(bytes);
+    else this.#handle(bytes);
+  }
+
+  #handle(bytes: Buffer): void {
+    const before = process.cpuUsage();
+    this.hear(bytes);
+    const { user, system } = process.cpuUsage(before);
+    const now = performance.now();
+    this.#spent = Math.max(0, this.#spent - (now - this.#at) * SHARE) + (user + system) / 1000;
+    this.#at = now;
+    if (this.#spent > AT_ONCE) this.#rest((this.#spent - AT_ONCE) / SHARE);
+  }
+
+  #rest(ms: number): void {
+    this.#isResting = true;
+    this.hold(true);
+    setTimeout(() => {
+      this.#isResting = false;
+      while (this.#waiting.length && !this.#isResting) this.#handle(this.#waiting.shift()!);
+      if (!this.#isResting) this.hold(false);
+    }, ms).unref();
+  }
+}
