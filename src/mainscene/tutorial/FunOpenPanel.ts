@@ -6,6 +6,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN, well } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
@@ -74,6 +75,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The first step of its group. */
   private avo?: GuideVo;
   private mc!: MovieClip;
+  private timer = 0;
 
   constructor() {
     super();
@@ -82,9 +84,12 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
   /** A lesson is over: the next function is announced once the player has left the window that it has led to. */
   private tellNext = (): void => {
+    clock.cancel(this.timer);
     const { hasWindow, isOpening } = UIManager.instance;
-    if (!GuideData.instance.funList.length) return;
-    if (hasWindow || isOpening || GuideData.instance.step) clock.after(LOOK, this.tellNext);
+    const { funList, step } = GuideData.instance;
+    if (!funList.length) return;
+    const isAway = hasWindow || isOpening || !!step || PopUpManager.instance.isBusy;
+    if (isAway) this.timer = clock.after(LOOK, this.tellNext);
     else this.show(GUIDED);
   };
 
