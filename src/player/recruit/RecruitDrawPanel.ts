@@ -50,7 +50,7 @@ const RecruitDrawPanelSkin = skin(
       group('lines', { x: 26 }, skillLines('slb0', 'slb1', 16), skillLines('slb2', 'slb3', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
-    ownedMark('owned', 258, 984),
+    ownedMark('owned', 150, 984, 340),
     button('btnConfirm', { y: 1026, width: 190 }),
     button('btnAgain', { x: 340, y: 1026, width: 210 }),
   ),
