@@ -1,4 +1,5 @@
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
+import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import { slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
@@ -18,7 +19,7 @@ const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
 );
 
 export type Box = Row<typeof TaskBoxVo>;
-const levels = rows<Box>('task_box').all.filter(({ type }) => type === ACHIEVEMENT);
+const levels = rows<Box>('task_box').all.filter(({ type }) => type === Chests.achievements);
 const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
 
 /** Levels whose chest was taken. */

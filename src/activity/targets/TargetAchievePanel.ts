@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
@@ -128,7 +129,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   /** Reward of the lowest level whose chest is closed; empty behind the last. */
   private get reward(): string {
-    return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), ACHIEVEMENT).reward;
+    return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), Chests.achievements).reward;
   }
 
   private openChest(): void {

@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { flyRewards } from '../../core/anim/flyRewards';
@@ -123,7 +124,7 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
 const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
   body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
   reply(_, { id }) {
-    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, ACHIEVEMENT).reward);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
     ask(new TargetAchieveEvent());
   },
 });

@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
@@ -31,8 +32,6 @@ export const STAGE = 25;
 
 /** The daily task that is never shown. */
 const RETIRED = 3;
-/** Chests of the achievements' levels. */
-const LEVELS = 2;
 
 /** What asks for a function that isn't open yet stays out of sight. */
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
@@ -197,12 +196,12 @@ export class TargetData extends Data.with({
   }
   /** What the present level asks for. */
   get levelGoal(): number {
-    return TaskBoxDefinition.instance.getVo(this.achieveLv, LEVELS).value;
+    return TaskBoxDefinition.instance.getVo(this.achieveLv, Chests.achievements).value;
   }
   /** The chest of a level can be opened. */
   get isLevelDue(): boolean {
     const level = this.getNowAchieveBox();
-    if (!TaskBoxDefinition.instance.find(level, LEVELS)) return false;
+    if (!TaskBoxDefinition.instance.find(level, Chests.achievements)) return false;
     return this.achieveLv > level || (this.achieveLv === level && this.achieve >= this.levelGoal);
   }
 
