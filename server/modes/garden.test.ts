@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf } from '../people/neighbours';
 
-const MINUTE = 60 * 1000;
-const HOUR = 60 * MINUTE;
 const ALL = [0, 1, 2, 3];
 const [HERB, NEWS] = [201, 7];
 

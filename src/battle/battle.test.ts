@@ -11,6 +11,7 @@ import { clock } from '../engine/clock';
 import { resources } from '../engine/resources';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { MINUTE } from '../engine/units';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { FLOOR } from '../modes/tower/TowerChain';
 import { TowerData } from '../modes/tower/TowerData';
@@ -24,7 +25,6 @@ import { WarUnit } from './stage/WarUnit';
 import { WarData, WarType } from './WarData';
 import { WarExitEvent, WarInfoEvent } from './WarEvents';
 
-const MINUTE = 60_000;
 /** Kind of the news that herbs are ripe. */
 const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
