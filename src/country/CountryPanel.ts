@@ -86,7 +86,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.addChild(this.panel, this.topUi);
-    this.topUi.title.source = 'wz_json.50';
+    this.topUi.title.source = 'wz_json.50' /* 国家 */;
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     for (const { res, ...place } of people) UIUtil.showMc(this.grpMid, res, place);
     this.grpMid.addChild(...this.pins);

@@ -101,7 +101,7 @@ const MiJingRolePanelSkin = skin(
   button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
-  image({ source: 'wz_json.60', x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
+  image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
   amount('gold', { x: 268, y: 30, width: 126, icon: 'gold_png' }),
   plusButton('addBtn', { x: 390, y: 26 }),
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),

@@ -43,7 +43,7 @@ const PLACES = [0, 1, 2] as const;
 
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
-  override title = 'wz_json.05';
+  override title = 'wz_json.05' /* 招募 */;
   override guided: Guided = {
     leave: [
       [Guides.tavern, 5],
