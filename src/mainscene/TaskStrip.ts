@@ -1,5 +1,6 @@
+import { CLAIMABLE, UNDER_WAY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
-import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
+import { STAGE, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import type { TaskVo } from '../activity/targets/tables';
 import type { EveryDayVo } from '../activity/welfare/tables';

@@ -1,3 +1,4 @@
+import { CLAIMABLE, CLAIMED, UNDER_WAY } from '../../../src/activity/targets/rules';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
@@ -7,7 +8,7 @@ import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_WAY } from './tally';
+import { deedOf, progressOf, TASKS, type Task, tally } from './tally';
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
 

@@ -11,7 +11,8 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
-import { CLAIMED, TargetData } from './TargetData';
+import { CLAIMED } from './rules';
+import { TargetData } from './TargetData';
 import {
   TargetAchieveBoxEvent,
   TargetAchieveEvent,

@@ -9,6 +9,7 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
+import { CLAIMABLE, CLAIMED, UNDER_WAY } from './rules';
 import {
   ACHIEVEMENT,
   begun,
@@ -21,11 +22,6 @@ import {
   TitleDefinition,
   type TitleVo,
 } from './tables';
-
-/** States of a task. */
-export const UNDER_WAY = 1;
-export const CLAIMABLE = 2;
-export const CLAIMED = 3;
 
 /** What a task of the road wants: that many stages won. */
 export const STAGE = 25;
