@@ -58,9 +58,9 @@ test('thieves take no more than the rule allows, however many come at once, and 
     new Refusal(Codes.missing),
   );
   const [{ client: greedy }] = thieves;
-  const [others] = [
-    greedy.request('WAR_YAOYUANGARDEN').filter(({ outputList }: any) => outputList.every((n: number) => n > 20)),
-  ];
+  const others = greedy
+    .request('WAR_YAOYUANGARDEN')
+    .filter(({ outputList }: any) => outputList.every((n: number) => n > 20));
   for (const { pid } of others.slice(0, 2)) greedy.request('WAR_YAOYUANHPICK', { pid, pickList: ALL });
   expect(() => greedy.request('WAR_YAOYUANHPICK', { pid: others[2].pid, pickList: ALL })).toThrow(
     new Refusal(100108 /* 偷采次数用完了，… */),
