@@ -15,6 +15,7 @@ import {
   begun,
   DAILY,
   OfficeDefinition,
+  RETIRED,
   TaskBoxDefinition,
   type TaskBoxVo,
   TaskDefinition,
@@ -25,9 +26,6 @@ import {
 
 /** What a task of the road wants: that many stages won. */
 export const STAGE = 25;
-
-/** The daily task that is never shown. */
-const RETIRED = 3;
 
 /** What asks for a function that isn't open yet stays out of sight. */
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
