@@ -1,5 +1,5 @@
 import { trialAt } from '../../content/tables/trials';
-import { PEDLARS } from '../../content/tables/wf_destiny';
+import { BOX, FIGHT, ITEM, PEDLARS, SHOP } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Chests } from '../../src/config/chests';
@@ -22,8 +22,6 @@ import { type Row, rows } from '../core/tables';
 const cells = rows<Row<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
-/** What lies on a cell. */
-const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 /** Of a die. */
 const FACES = 6;
 

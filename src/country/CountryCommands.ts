@@ -30,6 +30,7 @@ import {
   CountryWorkEvent,
   CountryWorkRwEvent,
 } from './CountryEvents';
+import { FIGHT, OFFER, QUESTION } from './rules';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
@@ -146,8 +147,6 @@ const CountryWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
     CountryData.instance.getWorkupdate(param, workType, JobState.idle);
   },
 });
-
-const [FIGHT, QUESTION, , OFFER] = [1, 2, 3, 4];
 
 const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
   body: ({ pos, param }: CountryEventEvent) => ({ pos, param }),

@@ -30,6 +30,7 @@ import { CountryEvent2Panel } from './CountryEvent2Panel';
 import { type CountryEventRender, eventPin } from './CountryEventRender';
 import { CountryQiandRwEvent } from './CountryEvents';
 import { CountryPanel1 } from './CountryPanel1';
+import { QUESTION } from './rules';
 import { CountryWarData } from './war/CountryWarData';
 
 /** Places where something can happen. */
@@ -42,7 +43,6 @@ const places = [
   [458, 764],
   [520, 594],
 ];
-const QUESTION = 2;
 
 /** Places of the one who greets the player, and of two of the people. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };

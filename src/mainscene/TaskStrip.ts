@@ -1,4 +1,4 @@
-import { CLAIMABLE, UNDER_WAY } from '../activity/targets/rules';
+import { CLAIMABLE, UNDER_WAY, WEEKLY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
 import { STAGE, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
@@ -20,8 +20,6 @@ import { escapeMarkup } from '../engine/markup';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-
-const WEEKLY = 2;
 
 export const taskPart = lacquer(
   'taskGroup',

@@ -1,4 +1,4 @@
-import { CLAIMABLE, CLAIMED, UNDER_WAY } from '../../../src/activity/targets/rules';
+import { ACHIEVEMENT, CLAIMABLE, CLAIMED, UNDER_WAY } from '../../../src/activity/targets/rules';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
@@ -11,8 +11,6 @@ import { type Row, rows } from '../../core/tables';
 import { deedOf, progressOf, TASKS, type Task, tally } from './tally';
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
-
-export const ACHIEVEMENT = 2;
 
 const tasks = rows<Task>('task_achieve');
 const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>

@@ -1,4 +1,4 @@
-import { CLAIMABLE, CLAIMED, UNDER_WAY } from '../../../src/activity/targets/rules';
+import { CLAIMABLE, CLAIMED, DAILY, UNDER_WAY, WEEKLY } from '../../../src/activity/targets/rules';
 import { Functions } from '../../../src/config/functions';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
@@ -9,9 +9,6 @@ import { keepUnclaimed } from '../../social/email';
 import { deedOf, progressOf, type Span, TASKS, type Task, takeEnded, tally } from './tally';
 
 // Tasks of the day and of the week. Each adds to the activity that opens the chests.
-
-export const DAILY = 1;
-const WEEKLY = 2;
 
 const tasks = rows<Task>('task_daily');
 const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');

@@ -16,11 +16,11 @@ import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { CLAIMABLE } from './rules';
+import { ACHIEVEMENT, CLAIMABLE } from './rules';
 import { TargetData } from './TargetData';
 import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
-import { ACHIEVEMENT, TaskBoxDefinition, type TaskVo } from './tables';
+import { TaskBoxDefinition, type TaskVo } from './tables';
 
 const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */, 1002523 /* 竞技 */];
 

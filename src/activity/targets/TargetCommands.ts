@@ -11,7 +11,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
-import { CLAIMED } from './rules';
+import { ACHIEVEMENT, CLAIMED, DAILY, GUIDE } from './rules';
 import { TargetData } from './TargetData';
 import {
   TargetAchieveBoxEvent,
@@ -28,7 +28,7 @@ import {
   TargetTitleOnEvent,
   TargetUpEvent,
 } from './TargetEvents';
-import { ACHIEVEMENT, DAILY, GUIDE, OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
+import { OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
 
 /** The last task of the road; behind it the main screen leads through the tasks of the day. */
 export const LAST_GUIDE = 48;

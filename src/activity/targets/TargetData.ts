@@ -9,11 +9,9 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
-import { CLAIMABLE, CLAIMED, UNDER_WAY } from './rules';
+import { ACHIEVEMENT, CLAIMABLE, CLAIMED, DAILY, UNDER_WAY } from './rules';
 import {
-  ACHIEVEMENT,
   begun,
-  DAILY,
   OfficeDefinition,
   RETIRED,
   TaskBoxDefinition,

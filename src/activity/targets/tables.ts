@@ -1,6 +1,6 @@
 import { copyOf, from, GameTable, num, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { UNDER_WAY } from './rules';
+import { ACHIEVEMENT, DAILY, GUIDE, UNDER_WAY } from './rules';
 
 /** An office that merit leads to. The one behind the highest has no name. */
 export class OfficeVo extends record({
@@ -21,11 +21,6 @@ export class OfficeDefinition extends table('position', OfficeVo, 'id') {
     return single(OfficeDefinition);
   }
 }
-
-/** Tables of tasks. */
-export const DAILY = 1;
-export const ACHIEVEMENT = 2;
-export const GUIDE = 3;
 
 /** A task of one of three tables; each has the columns that it needs. */
 export class TaskVo extends record({

@@ -29,8 +29,9 @@ import { EquipRender1 } from '../equip/EquipCells';
 import { EquipData } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { BagData, BagUseData, CAPACITY, CHOICE, type HeldItem, MATERIAL, PLAIN, usedAsItIs } from './BagData';
+import { BagData, BagUseData, CAPACITY, type HeldItem } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
+import { BLUEPRINT, CHOICE, PLAIN, usedAsItIs } from './rules';
 
 /** A hero outside the line-up. */
 class RolesRender1 extends GoodRender1 {
@@ -165,7 +166,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     return (box, count) =>
       count === 1 && Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
   }
-  if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
+  if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
   return () => {
