@@ -21,14 +21,13 @@ import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { platform } from '../engine/platform';
-import { resources } from '../engine/resources';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
-import { frameOf } from '../widgets/goods/itemCells';
+import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
@@ -127,14 +126,7 @@ export class FightControls {
 
   /** Shows the leader of the foes, or the first one where nobody leads. */
   private showFoe(foes: UnitVo[]): void {
-    const foe = leaderOf(foes) ?? foes[0];
-    const { foeFrame, foePic } = this.its;
-    const face = foe && `${foe.pic}_png`;
-    foePic.source = face;
-    foeFrame.source = foe && frameOf(foe.quality);
-    // The frame comes with the face.
-    foeFrame.visible = !!face && !!resources.get(face);
-    if (face) void resources.loadUntilThere(face).then(() => (foeFrame.visible ||= foePic.source === face));
+    showFace(this.its.foeFrame, this.its.foePic, leaderOf(foes) ?? foes[0]);
   }
 
   /** Tells why there is no next fight, if there is none. */
