@@ -16,6 +16,7 @@ import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
+import { Gift } from './Gift';
 import { PeakScore } from './PeakScore';
 import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
@@ -146,6 +147,16 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   await game.tap('唤醒');
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
+});
+
+test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {
+  const game = await play({ account: 'veteran' });
+  await end(game, 1, false);
+  await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  await game.pass(1000);
+  const gifts = game.findAll(Gift);
+  expect(gifts).toHaveLength(2);
+  for (const gift of gifts) expect(game.placeOf(gift)).toBeDefined();
 });
 
 test('a tap that comes when the result has just closed by itself opens nothing below', async () => {

@@ -17,9 +17,11 @@ import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { frontGates } from '../../player/lineUp/rules';
+import { lineUpSteps } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
 import { leadToGift } from '../../widgets/pointOut';
-import { visit } from '../../widgets/visit';
+import { follow, visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo } from './tables';
@@ -181,7 +183,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     }
     const { next } = this;
     if (!next) {
-      if (goes && fun) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的！ */));
+      if (goes && fun) lead(fun);
       return;
     }
     GuideData.instance.fristBol = true;
@@ -196,3 +198,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 }
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
+
+/** Leads to a function and its gift, or to a hero for the place of the line-up that has just opened. */
+function lead({ id, guide }: FunVo): void {
+  const joins = frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+  if (joins) follow(joins.way);
+  else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));
+}
