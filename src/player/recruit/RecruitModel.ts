@@ -14,10 +14,11 @@ import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
-import { NORMAL, PREMIUM, RecruitData, type RecruitTypeVo, TAVERN } from './RecruitData';
+import { RecruitData, type RecruitTypeVo } from './RecruitData';
 import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitPanel } from './RecruitPanel';
+import { NORMAL, PREMIUM, TAVERN } from './rules';
 
 /** The button of a way to recruit, with the time until something new is there. */
 const way = <K extends number>(k: K, textId: number) =>
