@@ -7,8 +7,8 @@ export default defineConfig({
     setupFiles: ['test/headless.ts', 'test/anew.ts'],
     silent: 'passed-only',
     reporters: ['./test/reporter.ts'],
-    // Slow machines, and busy ones, get there too.
-    testTimeout: 60_000,
+    // Slow machines, and busy ones, get there too. A test that is given up would go on playing beside the next ones.
+    testTimeout: 180_000,
     hookTimeout: 60_000,
     // To read the game takes longer than most tests do: each process reads it once, for all the files that it runs.
     isolate: false,

@@ -12,6 +12,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { luckOf, startBattle } from './battles';
 import { lengthOf } from './fight';
 import { monsters, scaled } from './sides';
+import type { Side } from './team';
 
 const [FIGHT, DUEL] = [20001, 20002];
 
@@ -170,6 +171,27 @@ test('a team that has grown a little since its defeat gets no less far', () => {
   }
   expect(left.length).toBeGreaterThan(3);
   expect(left).toEqual(left.toSorted((a, b) => b - a));
+});
+
+test('after a defeat luck stays the same until the team has grown, whatever else is fought and changed', () => {
+  const variant = { level: 50 };
+  const against = (foes: Side) =>
+    request({}, (player) => {
+      const { fighters, ...own } = scaled(team(), 0.85);
+      const [first, ...others] = fighters;
+      const changed = { ...own, fighters: [{ ...first, ...variant }, ...others] };
+      return startBattle(player, { own: changed, foes, skips: true, settle: () => false });
+    });
+  const [hard, easy] = [monsters(200, { size: 0.56 }), monsters(1)];
+  const server = new BareServer([{ requests: { [FIGHT]: against(hard), [DUEL]: against(easy) } }]);
+  const { client } = server.signIn();
+  const ends = Array.from({ length: 4 }, () => {
+    variant.level--;
+    expect(client.request(DUEL, {}).result).toBe(0);
+    return client.request(FIGHT, {});
+  });
+  expect(ends[0].result).toBe(1);
+  expect(new Set(ends.map(({ dealt }) => dealt)).size).toBe(1);
 });
 
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {

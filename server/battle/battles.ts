@@ -47,8 +47,6 @@ interface Plan {
 }
 
 interface Defeat {
-  /** Whose luck it is: that of the winners. */
-  by: number;
   luck: number;
   /** Power of the team that has lost. */
   power: number;
@@ -58,8 +56,8 @@ interface Defeat {
 
 const state = passing(() => ({
   battle: undefined as Battle | undefined,
-  /** The last one by monsters. */
-  defeat: undefined as Defeat | undefined,
+  /** Those by monsters, by what tells the winners apart; the latest last. */
+  defeats: new Map<number, Defeat>(),
   afterwards: new Set<(player: Player) => void>(),
 }));
 
@@ -80,7 +78,7 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const side = plan.own ?? sideOf(player);
   const luck = plan.seed ?? luckAgainst(player, side, plan);
   const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
-  const battle = new Battle(player, plan, fight, { by: luckOf(plan.foes), luck, power: powerOf(side) });
+  const battle = new Battle(player, plan, fight, { luck, power: powerOf(side) });
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   player.world.afterReply(() => battle.begin());
@@ -100,18 +98,22 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
       ]),
   );
 
+/** How many defeats are remembered. */
+const MOST_DEFEATS = 50;
 /** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * The seed of the fight's luck. A team that has grown since its defeat gets other luck, but none with which it would
- * lose earlier than before: more power must never look like less.
+ * The seed of the fight's luck. After a defeat it stays until the team has grown: else a player could take off one piece
+ * after the other until luck is good. A team that has grown gets other luck, but none with which it would lose earlier
+ * than before: more power must never look like less.
  */
 function luckAgainst(player: Player, side: Side, { foes, isBrisk }: Plan): number {
   const luck = luckOf(side, foes);
-  const { defeat } = state(player);
-  if (defeat?.by !== luckOf(foes) || powerOf(side) <= defeat.power) return luck;
+  const defeat = state(player).defeats.get(luckOf(foes));
+  if (!defeat) return luck;
+  if (powerOf(side) <= defeat.power) return defeat.luck;
   const comesAsFar = (luck: number) => {
     const fight = new Fight(side, foes, seeded(luck), isBrisk);
     return fight.finish() || fight.left <= defeat.left;
@@ -143,6 +145,18 @@ export function decide(world: World, prize: string): void {
     const { battle } = state(player);
     if (battle && !battle.end && battle.plan.prize === prize) player.push(END, battle.finish(false));
   }
+}
+
+/** Remembers a defeat by monsters until they are beaten; one of a weaker team than before tells nothing. */
+function remember({ player, plan, fight, start }: Battle, won: boolean): void {
+  if (plan.seed !== undefined || fight.foes.roleid !== undefined) return;
+  const { defeats } = state(player);
+  const by = luckOf(plan.foes);
+  const last = defeats.get(by);
+  if (!won && last && last.power > start.power) return;
+  defeats.delete(by);
+  if (!won) defeats.set(by, { ...start, left: fight.left });
+  if (defeats.size > MOST_DEFEATS) defeats.delete(defeats.keys().next().value!);
 }
 
 /** Fights a whole fight without orders, to be looked at later. */
@@ -207,8 +221,7 @@ class Battle {
     this.#stop?.();
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
-    const isDefeat = !won && this.fight.foes.roleid === undefined;
-    state(this.player).defeat = isDefeat ? { ...this.start, left: this.fight.left } : undefined;
+    remember(this, won);
     this.end = { type: 3, result: Number(!won), ...(!won && lossOf(this.fight)) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;

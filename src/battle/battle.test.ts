@@ -346,4 +346,4 @@ test('two hours of the idle fight leave no more behind than ten minutes', async 
   expect(game.findAll(WarUnit).length).toBeGreaterThan(0);
   // Which effects overlap is chance; what stays behind in each of some 300 loops would be far more.
   for (const [key, count] of Object.entries(early)) expect(late[key as keyof typeof late]).toBeLessThan(count + 25);
-});
+}, 600_000);

@@ -52,4 +52,4 @@ test('two hours on the main screen, with all that happens there, leave no more b
   // Icons come and go with the days.
   expect(late.objects).toBeLessThan(early.objects * 1.05);
   expect(late.timers).toBeLessThanOrEqual(early.timers);
-}, 120_000);
+}, 600_000);

@@ -39,7 +39,7 @@ const HAND_DELAY = 500;
 const SETTLED = 450;
 /** How often the guide looks whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
-const POINTING = 'pointing';
+const [POINTING, TRACKING] = ['pointing', 'tracking'];
 const MIRRORED = 2;
 /** Scale of a hand that only shows the way. */
 const SMALL = 0.6;
@@ -150,7 +150,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private clear(): void {
     this.fallSilent();
     this.endHint();
-    this.callOff(POINTING);
+    for (const name of [POINTING, TRACKING]) this.callOff(name);
     for (const way of this.shut.splice(0)) way.visible = true;
     if (!this.hasParts) return;
     this.around.visible = false;
@@ -201,11 +201,18 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     };
     this.whenSeen(target, () => {
       if (isHint || !partMeant()) light(part);
-      else this.after(SETTLED, () => light(this.shine(frameOf(partMeant()) ?? part)), POINTING);
+      else this.after(SETTLED, () => this.track(light), POINTING);
     });
     if (!isHint) return;
     const taught = openWindow();
     this.endHint = this.tick(() => this.lookBack(step, taught));
+  }
+
+  /** The popup or its rows may still move, on slow devices for long: the light follows what the popup means. */
+  private track(light: (part: Rectangle) => void, before?: Rectangle): void {
+    const part = frameOf(partMeant()) ?? before;
+    if (part && (part.x !== before?.x || part.y !== before.y)) light(this.shine(part));
+    this.after(LOOK, () => this.track(light, part), TRACKING);
   }
 
   private point(part: Rectangle, size: number, fromLeft: boolean): void {

@@ -23,16 +23,17 @@ const NOBODY = 1002719 /* 没有可以上阵的英… */;
  */
 export function choosePlace(teamPos: number, heroId = 0, insists = false): void {
   const role = RoleData.instance;
-  if (!role.getBagHero()) {
+  const before = fighters().find(({ hero }) => hero.teamPos === teamPos);
+  const heroes = oneOfEach(role.getChooseHeros(heroId), before?.hero);
+  if (!heroes.length) {
     ErrorCode.addLanguage(getLanguage(NOBODY));
     return;
   }
   // If the place was free, the window shows the new hero.
   const isFree = !heroId;
   if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
-  const before = fighters().find(({ hero }) => hero.teamPos === teamPos);
   ChooseRolePanel.instance.show({
-    heroes: role.getChooseHeros(heroId),
+    heroes,
     worth: (hero) => worthAt(hero, before),
     before: before?.hero,
     choose(hero, succeeds) {
@@ -46,6 +47,13 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+/** Of several copies only the strongest is offered, and none that is no stronger than the hero who stands there. */
+function oneOfEach(heroes: HeroVo[], before: HeroVo | undefined): HeroVo[] {
+  const best = new Map(before && [[before.heroId, before]]);
+  for (const hero of heroes) if (hero.fighting > (best.get(hero.heroId)?.fighting ?? 0)) best.set(hero.heroId, hero);
+  return heroes.filter((hero) => best.get(hero.heroId) === hero);
 }
 
 /** Gives a place to a new hero, with all that was done for the one before. The player is told when free. */

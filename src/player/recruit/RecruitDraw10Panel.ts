@@ -52,6 +52,7 @@ const RecruitDraw10PanelSkin = skin(
       label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
       button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
     ),
+    label('doubles', { look: 'note', size: 18, x: 44, y: 920, width: 320, textId: 1011608 /* 重复的英雄，可以… */ }),
     image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
     label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
     button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
@@ -191,6 +192,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnSkip.visible = !isEnd && !this.isQuick;
     for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
     if (isEnd) this.showCost();
+    this.doubles.visible = isEnd && this.cards.some(({ isNew }) => !isNew);
     const isFree = isEnd && !GuideData.instance.isTrue;
     this.showAdvice(isFree ? (lineUpSteps().find(({ isFriend }) => isFriend) ?? bestStep()) : undefined);
   }

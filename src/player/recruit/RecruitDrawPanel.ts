@@ -49,7 +49,7 @@ const RecruitDrawPanelSkin = skin(
       group('lines', { x: 26 }, skillLines('slb0', 'slb1', 16), skillLines('slb2', 'slb3', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
-    ownedMark('owned', 258, 984),
+    ownedMark('owned', 150, 984, 340),
     button('btnConfirm', { centerX: 0, y: 1026, width: 190 }),
   ),
 );

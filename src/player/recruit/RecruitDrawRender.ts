@@ -43,13 +43,20 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
   }
 }
 
-/** Says that the player has such a hero already. */
-export const ownedMark = <const N extends string>(name: N, x: number, y: number) =>
+/** Says that the player has such a hero already, and where there is room also what another one is good for. */
+export const ownedMark = <const N extends string>(name: N, x: number, y: number, width = 124) =>
   group(
     name,
-    { x, y, width: 124, height: 28, touchEnabled: false },
-    image({ source: 'kit_json.veil', width: 124, height: 28 }),
-    label({ look: 'note', size: 18, y: 4, width: 124, align: 'center', textId: 1011422 /* 已有此英雄 */ }),
+    { x, y, width, height: 28, touchEnabled: false },
+    image({ source: 'kit_json.veil', width, height: 28 }),
+    label({
+      look: 'note',
+      size: 18,
+      y: 4,
+      width,
+      align: 'center',
+      textId: width > 124 ? 1011607 /* 已有此英雄，多的… */ : 1011422 /* 已有此英雄 */,
+    }),
   );
 
 const RecruitDrawRenderSkin = skin(
@@ -185,7 +192,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.scene.tween<Component>(mark).to({ alpha: 1 }, 600);
   }
 
-  private get isNew(): boolean {
+  get isNew(): boolean {
     return !this.isSecond && RecruitData.instance.judgeNewHero(this.data.heroId);
   }
   private get sides(): Component[] {
