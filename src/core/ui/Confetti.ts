@@ -22,7 +22,7 @@ class Paper {
 }
 
 /** A handful of coloured paper that falls once, whenever the view is shown anew. */
-export class Confetti extends Component {
+class Confetti extends Component {
   private begun = 0;
   /** The last time that it was drawn. */
   private seen = Number.NEGATIVE_INFINITY;
