@@ -70,6 +70,20 @@ export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 const LEFT =
   '[item:901:3];[item:903:2];[item:910:1];[item:915:1];[item:925:600];[item:926:160];[item:927:40];[item:928:12];[chip:600907:45];[chip:600922:8]';
 
+/** How a weapon grows by stones, of which all take the same: its level, and the next step. */
+export const stoneTracks = (player: Player) =>
+  [...weaponsOf(player)]
+    .sort(([a], [b]) => a - b)
+    .flatMap(([id, growth]) =>
+      (['enhance', 'refine'] as const).map((track) => ({
+        level: () => growth[track],
+        rise() {
+          charge(player, costOf(weapons.find(id)!, track, growth[track]));
+          growth[track]++;
+        },
+      })),
+    );
+
 /** Takes one step with a weapon; the answer is its new level. */
 const grow = (track: Track, fun: number = Functions.weapons) =>
   request({ id }, (player, body) => {

@@ -5,13 +5,14 @@ import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
 import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { addPiece } from '../player/equipment';
-import { addHero, heroes, rowOf } from '../player/heroes';
+import { addHero, type Hero, heroes, lineUp, rowOf } from '../player/heroes';
 import { sendLetter } from '../social/email';
 import { levelAt, lineUpFor } from './lineUps';
 
@@ -153,6 +154,17 @@ function growDaily(player: Player): void {
   friends.sort((a, b) => rowOf(b).quality - rowOf(a).quality);
   for (const hero of first) hero.teamPos = 0;
   lineUpFor(player, [lead, ...friends], usualPower(past));
+  standInRanks(player);
+}
+
+const GUARD = 4;
+/** Who fights hand to hand stands before those who reach further, and guards before all, as a player would have them. */
+function standInRanks(player: Player): void {
+  const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));
+  const places = fighting.map(({ teamPos }) => teamPos).sort((a, b) => a - b);
+  const ranked = (hero: Hero) => (rowOf(hero).hero_job === GUARD ? 0 : rowOf(hero).act_range);
+  const inOrder = fighting.sort((a, b) => ranked(a) - ranked(b) || a.teamPos - b.teamPos);
+  for (const [k, hero] of inOrder.entries()) hero.teamPos = places[k];
 }
 
 /** Creates an account's role on a game server, with everything that it has won so far. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { holdings, Ledger } from '../../test/ledger';
+import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
 
@@ -24,8 +25,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const [all, single] = [start(), start()];
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
-  const { dressing, ...grown } = steps;
-  expect(dressing).toBe(0);
+  const { dressing, weapons, ...grown } = steps;
+  expect([dressing, weapons]).toEqual([0, 0]);
   expect(Object.values(grown).every((count) => (count as number) > 0)).toBe(true);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
@@ -51,6 +52,18 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   expect(holdings(ledger.player)).toEqual(holdings(all.ledger.player));
   expect(single.team).toEqual(all.team);
   expect(single.pieces()).toEqual(all.pieces());
+});
+
+test('weapons that are awake share the stones for them evenly', () => {
+  const { ledger } = start('[item:925:60];[item:926:30]');
+  const { player } = ledger;
+  for (const id of [1, 2]) weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+  const { weapons } = ledger.ask('TEAM_UP', {}).answer.steps;
+  const [first, second] = [...weaponsOf(player).values()];
+  expect(weapons).toBe(first.enhance + first.refine + second.enhance + second.refine - 4);
+  expect(first.enhance).toBeGreaterThan(1);
+  expect(first.refine).toBeGreaterThan(1);
+  expect(Math.abs(first.enhance - second.enhance)).toBeLessThanOrEqual(1);
 });
 
 test('nothing is paid twice, and without goods the refusal says why', () => {

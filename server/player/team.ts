@@ -6,6 +6,7 @@ import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
+import { stoneTracks } from '../growth/weapons';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
@@ -19,7 +20,7 @@ const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce
 const cut = (piece: Piece): number => sum(cuts, ({ level }) => level(piece));
 
 /** How often each kind of step was taken by now. */
-const stepsOf = (team: Hero[], worn: Piece[]) => ({
+const stepsOf = (team: Hero[], worn: Piece[], arms: ReturnType<typeof stoneTracks>) => ({
   levels: sum(team, ({ level }) => level),
   advances: sum(team, ({ stages }) => stages),
   stars: sum(team, ({ star }) => star),
@@ -27,6 +28,7 @@ const stepsOf = (team: Hero[], worn: Piece[]) => ({
   enhancing: sum(worn, enhance.level),
   refining: sum(worn, refine.level),
   gems: sum(worn, cut),
+  weapons: sum(arms, ({ level }) => level()),
 });
 
 /**
@@ -65,7 +67,8 @@ function raiseTeam(player: Player, favourite: number) {
   const team = lineUp(player);
   const dressing = dress(player, team);
   const worn = team.flatMap(({ id }) => wornBy(player, id));
-  const before = stepsOf(team, worn);
+  const arms = stoneTracks(player);
+  const before = stepsOf(team, worn, arms);
   const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
   const improve = (fun: number, tracks: Track[]) =>
     raise(
@@ -97,8 +100,14 @@ function raiseTeam(player: Player, favourite: number) {
   improve(Functions.enhancing, [enhance]);
   improve(Functions.refining, [refine]);
   improve(Functions.gems, cuts);
+  raise(
+    allowance,
+    open(Functions.weapons, arms),
+    ({ level }) => level(),
+    ({ rise }) => rise(),
+  );
 
-  const now = stepsOf(team, worn);
+  const now = stepsOf(team, worn, arms);
   for (const kind of Object.keys(now) as (keyof typeof now)[]) now[kind] -= before[kind];
   const steps = { ...now, dressing };
   if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);

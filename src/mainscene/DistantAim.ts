@@ -1,11 +1,17 @@
+import { nextCityReward, TargetData } from '../activity/targets/TargetData';
+import { CORE } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
 import { setHero, showDetail } from '../widgets/heroes/heroCells';
+import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
 import { BattleDefinition } from './campaign/tables';
+import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Those who join in the first city are told of on the map. */
@@ -24,25 +30,33 @@ export const aimPart = lacquer(
   label('aimWay', { look: 'gain', size: 18, y: 34, ...line }),
 );
 
-/** Whom the player doesn't know yet of those who wait on the road, and how many stages away. */
-function nextCompanion(): { kind: number; stages: number } | undefined {
+interface Companion {
+  kind: number;
+  /** Stages still to be won; 0 for who has come and waits to be welcomed. */
+  stages: number;
+}
+
+/** Who waits on the road, and whom the player doesn't know yet. */
+function nextCompanion(): Companion | undefined {
   const { dungeonId, heroList } = RoleData.instance;
   const known = new Set(heroList.map(({ heroId }) => heroId));
   for (const { id, city_reward } of BattleDefinition.instance.rewardIds) {
-    const kind = id >= dungeonId ? heroesIn(city_reward).find((one) => !known.has(one)) : undefined;
-    if (kind) return { kind, stages: id - dungeonId + 1 };
+    const [kind] = id > TargetData.instance.hasRewardId ? heroesIn(city_reward) : [];
+    if (kind && id < dungeonId) return { kind, stages: 0 };
+    if (kind && !known.has(kind)) return { kind, stages: id - dungeonId + 1 };
   }
   return undefined;
 }
 
-/** What one plays for over days: the next hero who waits on the road. A tap tells of them. */
+/** What one plays for over days: the next hero who waits on the road. A tap tells of them, or welcomes who has come. */
 export class DistantAim {
   private hero?: HeroVo;
 
   constructor(private its: MainScenePanel) {
     its.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
+    its.watch(TargetData.instance, ['update'], () => this.show());
     its.aimGroup.touchChildren = false;
-    its.aimGroup.on(TAP, () => this.hero && showDetail(this.hero));
+    its.aimGroup.on(TAP, () => this.follow());
   }
 
   show(): void {
@@ -51,9 +65,20 @@ export class DistantAim {
     aimGroup.visible = !!next;
     if (!next) return;
     if (this.hero?.heroId !== next.kind) this.hero = newHero(next.kind);
-    const { hero } = this;
-    setHero(aimName, aimFrame, hero);
-    aimPic.source = `${hero!.pic}_png`;
-    aimWay.text = getLanguage(1011662 /* {0}关后归队 */, next.stages);
+    setHero(aimName, undefined, this.hero);
+    showFace(aimFrame, aimPic, this.hero);
+    aimWay.text = next.stages
+      ? getLanguage(1011662 /* {0}关后归队 */, next.stages)
+      : getLanguage(1011667 /* 来了！迎接 */);
+    UIUtil.showMcFlash(aimGroup, next.stages ? '' : 'task_effect', { name: 'due', x: 78, y: 33, scale: 0.7 });
+  }
+
+  private follow(): void {
+    if (nextCompanion()?.stages) showDetail(this.hero!);
+    else {
+      // Rewards of the road are taken in their order: another may come first.
+      const next = nextCityReward();
+      if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
+    }
   }
 }

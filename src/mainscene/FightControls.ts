@@ -21,14 +21,13 @@ import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { platform } from '../engine/platform';
-import { resources } from '../engine/resources';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
-import { frameOf } from '../widgets/goods/itemCells';
+import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
@@ -127,14 +126,7 @@ export class FightControls {
 
   /** Shows the leader of the foes, or the first one where nobody leads. */
   private showFoe(foes: UnitVo[]): void {
-    const foe = leaderOf(foes) ?? foes[0];
-    const { foeFrame, foePic } = this.its;
-    const face = foe && `${foe.pic}_png`;
-    foePic.source = face;
-    foeFrame.source = foe && frameOf(foe.quality);
-    // The frame comes with the face.
-    foeFrame.visible = !!face && !!resources.get(face);
-    if (face) void resources.loadUntilThere(face).then(() => (foeFrame.visible ||= foePic.source === face));
+    showFace(this.its.foeFrame, this.its.foePic, leaderOf(foes) ?? foes[0]);
   }
 
   /** Tells why there is no next fight, if there is none. */
@@ -195,7 +187,9 @@ export class FightControls {
   }
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
-    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
+    // A fight that takes the whole screen comes later than one that goes by.
+    const rest = this.isNextSeen ? 2 * REST : REST;
+    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + rest;
     return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
   }
   /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
@@ -204,16 +198,19 @@ export class FightControls {
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /**
-   * Begins the next automatic fight. It is skipped unless there is a talk before it, or a hero comes with its victory.
-   */
+  /** Whether the next fight is watched: there is a talk before it, or a hero comes with its victory. */
+  private get isNextSeen(): boolean {
+    const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
+    return !!story_id || heroesIn(city_reward).length > 0;
+  }
+  /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (role.nowBattleVo?.story_id || heroesIn(role.nowBattleVo?.city_reward).length) this.fightSeen();
+    } else if (this.isNextSeen) this.fightSeen();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));

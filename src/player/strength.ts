@@ -139,10 +139,10 @@ export class Fighter {
     return this.parts.rest;
   }
 
-  /** Power that such a change brings. */
-  gain(change: Partial<Parts>): number {
+  /** Power that such a change brings, with `more` on top of everything. */
+  gain(change: Partial<Parts>, more: Values = {}): number {
     const { formations, grown, worn } = { ...this.parts, ...change };
-    return fightingOf(total(raised(total(formations, grown, worn)), this.rest)) - this.power;
+    return fightingOf(total(raised(total(formations, grown, worn)), this.rest, more)) - this.power;
   }
 
   /** Power that the hero gains when `after` comes on top of everything in place of `before`. */
@@ -174,9 +174,14 @@ class Team {
 /** All fighters of the line-up, to ask what steps would bring. */
 export const fighters = (): readonly Fighter[] => single(Team).refresh().fighters;
 
+/** What each hero has more when the player has `after` in place of `before`. */
+export function moreOfAll(before: Values, after: Values): Values {
+  const share = (values: Values) => map(values, (value) => Math.floor(value * SHARE));
+  return minus(share(after), share(before));
+}
+
 /** Power that the line-up gains when the player has `after` in place of `before`: each hero has a share of that. */
 export function gainOfAll(before: Values, after: Values): number {
-  const share = (values: Values) => map(values, (value) => Math.floor(value * SHARE));
-  const more = minus(share(after), share(before));
+  const more = moreOfAll(before, after);
   return fighters().reduce((sum, fighter) => sum + fighter.gainBy(more), 0);
 }

@@ -57,7 +57,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/, /^强化..剑/, /^精炼.*剑/]],
+  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/]],
   ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
@@ -177,10 +177,11 @@ test('the best of all ways to grow calls, until the player has been there; tomor
 });
 
 test('where the same goods could go several ways the player chooses, and is led there', async () => {
-  const game = await play({ account: 'day30' });
-  grant(game.player, '[item:925:900]');
-  game.player.world.sendTold();
-  await game.pass(2000);
+  const game = await play({ account: 'day7' });
+  // Until then nothing is to be decided.
+  while (!bestStep()!.spends) await take(game, bestStep()!);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
   await game.tap(game.find(MainScenePanel).stepGroup);
   const gains = game.findAll(ChoiceCard).map(({ data }) => data.gain);
   expect(gains.length).toBeGreaterThan(1);
@@ -189,6 +190,6 @@ test('where the same goods could go several ways the player chooses, and is led 
   const { name } = second.data;
   await game.tap(second);
   await game.pass(1000);
-  expect(game.texts()).toContain(name.slice(2));
+  expect(game.texts()).toContain(name.slice(0, 2));
   expect(shining()).toBeDefined();
 });

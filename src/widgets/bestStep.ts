@@ -2,7 +2,6 @@ import { features } from '../core/feature';
 import type { GrowthButton, GrowthStep } from '../core/hooks';
 import { Data } from '../core/mvc/data';
 import { getLanguage } from '../core/text/LanguageManager';
-import { AutoUtil } from '../core/util/AutoUtil';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 
@@ -93,6 +92,4 @@ export function bestStep(missing = 0): GrowthStep | undefined {
 
 /** What it says of its use. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
-  gain === undefined
-    ? getLanguage(1008711 /* 有了材料好变强 */)
-    : getLanguage(use, AutoUtil.getNumberStr(Math.floor(gain), true));
+  gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain));

@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { BagData } from '../../player/bag/BagData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
@@ -76,6 +77,8 @@ export class Active1 extends EventPanel<ShopVo> {
       this.update();
       this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
     });
+    // The row asks for a choice as long as the invitation lies in the bag.
+    this.watch(BagData.instance, ['update'], () => this.update());
   }
   override show(): void {
     super.show(Halls.firstDays);

@@ -388,7 +388,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.bar0.height = height;
     this.bar0.visible = !!rewards;
     const gifts = getRewards(rewards);
-    const columns = Math.ceil(gifts.length / Math.ceil(gifts.length / IN_ROW));
+    const rows = Math.ceil(gifts.length / IN_ROW) || 1;
+    const columns = Math.ceil(gifts.length / rows) || 1;
     this.list.layout = tile({ cnum: columns, hgap: -9, vgap: -18 });
     this.list.x = GIFTS.x + ((IN_ROW - columns) * GIFTS.step) / 2;
     this.list.dataProvider = gifts;

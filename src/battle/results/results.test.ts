@@ -105,6 +105,14 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
 });
 
+test('gifts are seen after a victory, also behind a loss without any', async () => {
+  const game = await play();
+  await end(game, 1, false);
+  const { bar0, list } = await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  expect(list.children).toHaveLength(2);
+  expect(bar0.scrollH).toBe(0);
+});
+
 test('a loss without gifts waits, and shows where to grow stronger', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });

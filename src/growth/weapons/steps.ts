@@ -1,7 +1,5 @@
-import { getOneAttributes } from '../../config/formats/attributes';
 import { Functions } from '../../config/functions';
 import type { Values } from '../../config/growth';
-import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENBING } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
@@ -12,19 +10,17 @@ import { leadTo } from '../../widgets/pointOut';
 import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
+import { gainsOf } from './together';
 
 type Levels = Partial<Pick<ShenBingVo, 'activeSet' | 'enhanceInfo' | 'refiningInfo' | 'starLv'>>;
 
-const gainsOf = (weapon: ShenBingVo, levels: Levels = {}): Values => {
-  const then: ShenBingVo = Object.assign(Object.create(weapon), levels);
-  return then.activeSet ? Object.fromEntries(then.getAttributes()) : {};
-};
+const gainsWith = (weapon: ShenBingVo, levels: Levels): Values => gainsOf(Object.assign(Object.create(weapon), levels));
 
 /** Waking of weapons, and each way for them to grow as far as it is paid for. */
 export function weaponSteps(): GrowthStep[] {
   if (!isOpen(Functions.weapons)) return [];
   const { shenbingList } = ShenBingData.instance;
-  const now = total(...shenbingList.map((weapon) => gainsOf(weapon)));
+  const now = total(...shenbingList.map(gainsOf));
   return shenbingList.flatMap((weapon) => (weapon.activeSet ? toRaise(weapon, now) : toWake(weapon, now)));
 }
 
@@ -32,10 +28,9 @@ const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };
 const toWake = (weapon: ShenBingVo, now: Values): GrowthStep[] =>
   new Purse().pay(weapon.activation) ? [stepOf(weapon, 0, 1009202 /* 唤醒{0} */, now, woken)] : [];
 
-const ENHANCING = 1009203 /* 强化{0} */;
 /** By tab of the window: what the step is called, and what it raises. */
 const tabs: [text: number, track: Track, fun: number][] = [
-  [ENHANCING, 'enhance', Functions.weapons],
+  [1009203 /* 强化{0} */, 'enhance', Functions.weapons],
   [1009204 /* 精炼{0} */, 'refine', Functions.weapons],
   [1008702 /* {0}升星 */, 'star', Functions.weaponStars],
 ];
@@ -50,17 +45,13 @@ const toRaise = (weapon: ShenBingVo, now: Values): GrowthStep[] =>
 
 /** `now` is what all weapons give, and `levels` what the step brings this one to. */
 function stepOf(weapon: ShenBingVo, tab: number, text: number, now: Values, levels: Levels): GrowthStep {
-  const { id, name, pic, quality, special_effect } = weapon;
-  const [key = ''] = getOneAttributes(special_effect);
+  const { id, name, pic, quality } = weapon;
   return {
     says: getLanguage(text, name),
     pic: `${pic}_png`,
     at: 'btn31',
     quality,
-    // All are enhanced by the same stones; whatever else they take is their own.
-    ...(text === ENHANCING && { spends: 'weapons' }),
-    brings: getLanguage(1011657 /* 专长 {0} */, AttributeDefinition.instance.getName(key)),
-    gain: gainOfAll(now, total(minus(now, gainsOf(weapon)), gainsOf(weapon, levels))),
+    gain: gainOfAll(now, total(minus(now, gainsOf(weapon)), gainsWith(weapon, levels))),
     way() {
       ShenBingData.instance.soughtId = id;
       leadTo(`1,${UI_ID_SHENBING},${tab}`, 'btn');

@@ -6,8 +6,10 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN, well } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { closest, TOUCH_BEGIN, type Touch } from '../../engine/component';
@@ -15,9 +17,11 @@ import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { frontGates } from '../../player/lineUp/rules';
+import { lineUpSteps } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
 import { leadToGift } from '../../widgets/pointOut';
-import { visit } from '../../widgets/visit';
+import { follow, visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo } from './tables';
@@ -56,6 +60,8 @@ export const GUIDED = 2;
 /** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
 const PATIENCE = 5;
 const PAUSE = 600;
+/** How often is checked whether the player is back from what a lesson has shown. */
+const LOOK = 500;
 /** How links to windows begin. */
 const WINDOW = '1,';
 
@@ -71,11 +77,23 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The first step of its group. */
   private avo?: GuideVo;
   private mc!: MovieClip;
+  private timer = 0;
 
   constructor() {
     super();
-    BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
+    BindUtil.bindSetter(this.tellNext, GuideData.instance, 'openupdate');
   }
+
+  /** A lesson is over: the next function is announced once the player has left the window that it has led to. */
+  private tellNext = (): void => {
+    clock.cancel(this.timer);
+    const { hasWindow, isOpening } = UIManager.instance;
+    const { funList, step } = GuideData.instance;
+    if (!funList.length) return;
+    const isAway = hasWindow || isOpening || !!step || PopUpManager.instance.isBusy;
+    if (isAway) this.timer = clock.after(LOOK, this.tellNext);
+    else this.show(GUIDED);
+  };
 
   /** Brings the pictures of what the player's next stages open. */
   expect(): void {
@@ -165,7 +183,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     }
     const { next } = this;
     if (!next) {
-      if (goes && fun) leadToGift(fun.guide, getLanguage(1010800 /* 这份是你的！ */));
+      if (goes && fun) lead(fun);
       return;
     }
     GuideData.instance.fristBol = true;
@@ -180,3 +198,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 }
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
+
+/** Leads to a function and its gift, or to a hero for the place of the line-up that has just opened. */
+function lead({ id, guide }: FunVo): void {
+  const joins = frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+  if (joins) follow(joins.way);
+  else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));
+}

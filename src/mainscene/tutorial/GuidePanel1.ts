@@ -348,10 +348,11 @@ function doesToo(part: Container, step: GuideVo | undefined): boolean {
   );
 }
 
-/** What the popup on top wants to be pointed at, as its rows are others each time. */
+/** What the popup on top, or the tab of the open window, wants to be pointed at, as its rows are others each time. */
 function partMeant(): Component | undefined {
   const popups = Stage.instance.children.filter((part) => part instanceof Dialog);
-  return popups.findLast(({ guided }) => guided.means)?.guided.means?.();
+  const { guided } = popups.findLast(({ guided }) => guided.means) ?? openWindow()?.curPanel ?? {};
+  return guided?.means?.();
 }
 
 function frameOf(part: Component | undefined): Rectangle | undefined {
@@ -366,7 +367,8 @@ function isFaint(at: PointData): boolean {
   return !!part;
 }
 
-const openWindow = () => Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
+const openWindow = (): Module | undefined =>
+  Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
 
 function targetOf({ group, step, xy, screen }: GuideVo): PointData {
   const button = buttons[`${group}_${step}`]?.(GuideData.instance);

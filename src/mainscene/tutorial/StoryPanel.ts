@@ -35,8 +35,6 @@ const TALL = 560;
 const OWN = { x: 330, y: 100, scale: 0.9 };
 /** Seconds that a line stays. */
 const PATIENCE = 5;
-/** The same where fights go on by themselves. */
-const BRIEF = 3;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -122,7 +120,7 @@ export abstract class StoryPanel extends UIPanel {
     this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
-    let left = RoleData.instance.autoFight ? BRIEF : PATIENCE;
+    let left = PATIENCE;
     this.endTick = this.tick(() => {
       if (--left < 0) this.goOn();
     });

@@ -93,7 +93,10 @@ const SingleBossPanelSkin = skin(
 /** Bosses that everybody meets alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   /** In the lesson any boss may be challenged, by the button as well as by the picture. */
-  override guided: Guided = { free: () => this.list0 };
+  override guided: Guided = {
+    free: () => this.list0,
+    means: () => this.list0.cellsOf(SingleBossRender)[0]?.btn,
+  };
   private more = 0;
 
   protected override childrenCreated(): void {

@@ -95,7 +95,9 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
     return;
   }
   if (rewards) {
-    if (id === EXPERIENCE_PILL) tellFeatures('showRewards', rewards);
+    // Players want to see which piece a chest has brought.
+    const hasPiece = entriesOf(rewards).some(([code]) => code === 'equip');
+    if (id === EXPERIENCE_PILL || hasPiece) tellFeatures('showRewards', rewards);
     fly(getRewards(rewards));
     return;
   }

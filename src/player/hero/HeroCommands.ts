@@ -1,12 +1,13 @@
 import { initObject } from '../../config/loading/table';
-import { UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_ROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../RoleData';
 import {
@@ -118,6 +119,7 @@ const TeamUpCommand = command(RmList.TEAM_UP, {
     role.update++;
     role.effupdate++;
     SoundManager.instance.play('lv_mp3');
+    if (steps.weapons) MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
     celebrate(before, steps);
   },
 });

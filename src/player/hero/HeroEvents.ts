@@ -20,7 +20,8 @@ export class RoleRefiningEvent extends event<{ id: number; types: number }>('war
 export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 
 /** Kinds of steps that raise a whole line-up. */
-export type TeamStep = 'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing';
+export type TeamStep =
+  'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing' | 'weapons';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /**

@@ -70,6 +70,7 @@ const kinds: [TeamStep, name: number][] = [
   ['enhancing', 1001701 /* 强化 */],
   ['refining', 1001702 /* 精炼 */],
   ['gems', 1001703 /* 宝玉 */],
+  ['weapons', 1003100 /* 神兵 */],
 ];
 
 /** Time until the power begins to count. */

@@ -1,13 +1,14 @@
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
 import { isOpen } from '../../core/feature';
+import { sharedStones } from '../../growth/weapons/together';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
 import { SOCKETS } from '../equip/rules';
 import { pieceRules } from '../equip/tables';
 import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
-import { type Fighter, fighters, grownOf, piecesOf, wornOf } from '../strength';
+import { type Fighter, fighters, grownOf, moreOfAll, piecesOf, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { needsAdvance } from './rules';
 import { heroRules } from './tables';
@@ -136,8 +137,9 @@ export function gainOfTeam(): number {
     const levels = gems.filter((gem) => gem.piece === piece).map(({ level }) => level);
     piece.jewels = [piece.jewels.split(';')[0], ...levels].join(';');
   }
+  const more = moreOfAll(...sharedStones(purse));
   return team.reduce(
-    (sum, { fighter, hero, pieces }) => sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces) }),
+    (sum, { fighter, hero, pieces }) => sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces) }, more),
     0,
   );
 }

@@ -3,7 +3,6 @@ import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
@@ -31,7 +30,7 @@ export function raiseTeam(): void {
     raise();
     return;
   }
-  const shared = AutoUtil.getNumberStr(Math.floor(gainOfSharing()), true);
+  const shared = Math.floor(gainOfSharing());
   ChoicePanel.instance.show(getLanguage(1011650 /* 升星石给谁？ */), choices, {
     text: getLanguage(1011655 /* 全队平分 战力+… */, shared),
     choose: () => raise(),

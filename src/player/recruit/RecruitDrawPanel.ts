@@ -17,7 +17,8 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
 import { type HeroVo, newHero } from '../hero/HeroVo';
-import { NORMAL, RARE, RecruitData } from './RecruitData';
+import { drawOne } from './draws';
+import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { ownedMark } from './RecruitDrawRender';
 
@@ -50,10 +51,13 @@ const RecruitDrawPanelSkin = skin(
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
     ownedMark('owned', 150, 984, 340),
-    button('btnConfirm', { centerX: 0, y: 1026, width: 190 }),
+    button('btnConfirm', { y: 1026, width: 190 }),
+    button('btnAgain', { x: 340, y: 1026, width: 210 }),
   ),
 );
 
+/** Of the way out, alone and beside the next draw. */
+const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570 };
 /** Place and size of the hero: the longest weapon ends at the edge, on the right. */
 const FEET = { x: 279, y: 950 };
@@ -78,6 +82,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private heroVo!: HeroVo;
+  /** The kind of draw that has brought them, if they were drawn. */
+  private drawType?: number;
   private rolePic?: MovieClip;
   /** The light that strikes down where a rare hero is about to stand. */
   private glory?: MovieClip;
@@ -88,6 +94,10 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
+    this.btnAgain.on(TAP, () => {
+      RecruitData.instance.know([this.heroVo.heroId]);
+      drawOne(this.drawType!);
+    });
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -102,12 +112,13 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.owned.y = OWNED + lower;
   }
 
-  override show(heroIds: number[], type = NORMAL): void {
+  override show(heroIds: number[], type?: number): void {
     if (heroIds.length === 10) {
       RecruitDraw10Panel.instance.show(heroIds, type);
       return;
     }
     this.heroIds = [...heroIds];
+    this.drawType = type;
     super.show();
   }
 
@@ -146,11 +157,16 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A door opens, and the hero comes in. */
   private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew, owned } = this;
+    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, owned } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, grpSkill, btnConfirm, imgNew, owned]) part.alpha = 0;
+    const tokens = this.drawType === undefined ? 0 : RecruitData.instance.getPrice(this.drawType, false).tokens;
+    btnAgain.visible = tokens > 0 && !GuideData.instance.isTrue;
+    btnAgain.text = getLanguage(1011666 /* 再招一次({0}… */, tokens);
+    btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
+    btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
+    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, owned]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
@@ -164,7 +180,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [2000, () => appear(grpInfo)],
       [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut)],
       [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
-      [2400, () => appear(btnConfirm)],
+      [2400, () => [btnConfirm, btnAgain].forEach(appear)],
       [2600, () => this.settle()],
     ]);
   }
@@ -214,7 +230,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.scale.set(COVER);
     this.quality.scale.set(1);
     this.grpSkill.x = 0;
-    for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm]) part.alpha = 1;
+    for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
     this.imgNew.alpha = Number(isNew);
     this.owned.alpha = Number(!isNew);

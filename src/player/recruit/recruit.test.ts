@@ -82,6 +82,23 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
+test('as long as there are tokens, the next draw is a tap away', async () => {
+  const game = await start('[item:107:2]');
+  const before = count(game);
+  const { btnAgain } = RecruitDrawPanel.instance;
+  // The first draw is free.
+  await game.tap(game.find(RecruitPanel).recruitBtn);
+  for (const left of [1, 0]) {
+    await game.pass(3000);
+    await game.tap(btnAgain);
+    expect(held(game, 107) ?? 0).toBe(left);
+  }
+  await game.pass(3000);
+  expect(count(game)).toBe(before + 3);
+  expect(game.texts()).toContain(latest(game));
+  expect(btnAgain.visible).toBe(false);
+});
+
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {
   const game = await start('[item:107:2]');
   const seen = [];

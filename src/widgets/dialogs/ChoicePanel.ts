@@ -3,7 +3,6 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, tile } from '../../engine/kit';
@@ -57,7 +56,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
-    this.gain.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr(Math.floor(gain), true));
+    this.gain.text = getLanguage(1008708 /* 战力+{0} */, Math.floor(gain));
   }
 }
 

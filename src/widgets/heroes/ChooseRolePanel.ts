@@ -61,7 +61,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.role.data = hero;
     this.quality.source = `ui_q${hero.quality}_png`;
     setHero(this.nameLb, undefined, hero);
-    this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
+    this.note0.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
     const { before } = ChooseRolePanel.instance.choice;
     const value = (power: number) => ({
@@ -126,7 +126,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const { before } = choice;
     this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.name, before.fighting);
     this.succeeds.selected = this.succeeds.visible = !!before;
-    this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的等级… */, before.name);
+    this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的全部… */, before.name);
     if (choice.heroes.length) {
       super.show();
       this.showRows();
