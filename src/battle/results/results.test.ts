@@ -16,6 +16,7 @@ import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
+import { Gift } from './Gift';
 import { PeakScore } from './PeakScore';
 import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
@@ -105,14 +106,6 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
 });
 
-test('gifts are seen after a victory, also behind a loss without any', async () => {
-  const game = await play();
-  await end(game, 1, false);
-  const { bar0, list } = await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
-  expect(list.children).toHaveLength(2);
-  expect(bar0.scrollH).toBe(0);
-});
-
 test('a loss without gifts waits, and shows where to grow stronger', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });
@@ -154,6 +147,16 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   await game.tap('唤醒');
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
+});
+
+test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {
+  const game = await play({ account: 'veteran' });
+  await end(game, 1, false);
+  await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  await game.pass(1000);
+  const gifts = game.findAll(Gift);
+  expect(gifts).toHaveLength(2);
+  for (const gift of gifts) expect(game.placeOf(gift)).toBeDefined();
 });
 
 test('a tap that comes when the result has just closed by itself opens nothing below', async () => {
