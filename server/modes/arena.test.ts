@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Values } from '../../src/config/growth';
+import { DAY } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -8,8 +9,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { lineUpFor } from '../people/lineUps';
 import { accountOf, powerOf } from '../people/neighbours';
 import { addHero, lineUp } from '../player/heroes';
-
-const DAY = 24 * 60 * 60 * 1000;
 
 interface Rival {
   rank: number;
