@@ -1,5 +1,6 @@
 import { afterAll, describe, expect, test } from 'vitest';
 import { Attempts } from '../src/config/attempts';
+import { DAY } from '../src/engine/units';
 import { BareClient } from '../test/bareClient';
 import { attemptsLeft, useAttempts } from './core/attempts';
 import { count, id } from './core/body';
@@ -296,7 +297,7 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   expect(client.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 19 }]]);
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(1352 /* 元宝不足 */));
   expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
-  clock.now += 24 * 60 * 60 * 1000;
+  clock.now += DAY;
   expect(counts()).toEqual([{ type: 8, useNum: 0, vipBuyNum: 0 }]);
 });
 

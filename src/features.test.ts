@@ -5,6 +5,7 @@ import { Functions } from './config/functions';
 import { FunDefinition } from './config/tables/FunDefinition';
 import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
+import { DAY, HOUR, MINUTE, SECOND } from './engine/units';
 import * as all from './features';
 import { sendLine } from './widgets/console/ConsoleEvents';
 
@@ -89,7 +90,7 @@ test.each(['ann', 'day6'])(
 /** What a text tells of a time, in seconds. */
 function secondsIn(text = ''): number {
   const parts = /(?:(\d+)天)?(?:(\d\d):)?(\d\d):(\d\d)/.exec(text)?.slice(1) ?? [];
-  return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [86_400, 3600, 60, 1][k], 0);
+  return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [DAY, HOUR, MINUTE, SECOND][k], 0) / SECOND;
 }
 
 test('a player who comes back from elsewhere sees at once how much time is left', async () => {

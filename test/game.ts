@@ -9,6 +9,7 @@ import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
+import { MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
 import { Device } from './device';
@@ -39,7 +40,7 @@ export type Place = string | Component | PointData;
 const START = new Date(2026, 0, 15, 10).getTime();
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
-const PATIENCE = 60_000;
+const PATIENCE = MINUTE;
 /** How long a tap waits for a part that goes on changing. */
 const LOOK = 1000;
 /** By then the first screen after the loading stands. */

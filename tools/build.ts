@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
+import { HOUR } from '../src/engine/units';
 import { hashInputs } from './pack/inputs';
 
 // Builds the resource pack and the client, each where its sources changed. Programs that need them import this file.
@@ -34,7 +35,7 @@ async function buildClient(): Promise<void> {
 function dropOldScripts(): void {
   for (const name of readdirSync('dist/js')) {
     const file = `dist/js/${name}`;
-    if (Date.now() - statSync(file).mtimeMs > 3_600_000) rmSync(file);
+    if (Date.now() - statSync(file).mtimeMs > HOUR) rmSync(file);
   }
 }
 

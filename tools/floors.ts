@@ -32,6 +32,8 @@ function* filesIn(folder: string): Generator<string> {
 
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
 const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
+/** Data counts prices, too: there 60000 may be anything. The rule itself names what it forbids. */
+const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
@@ -53,7 +55,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...checkWords(file, text),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isServer.test(file) ? checkShared(file, text) : []),
-    ...(isServer.test(file) || isClient.test(file) ? checkSpans(file, text) : []),
+    ...(hasSpans.test(file) ? checkSpans(file, text) : []),
     ...(isClient.test(file)
       ? [
           ...checkImports(file, text),

@@ -2,6 +2,7 @@ import { networkInterfaces } from 'node:os';
 import { Chronicle } from '../server/core/chronicle';
 import { type Host, serve } from '../server/serve';
 import { createServer, type GameServer } from '../server/server';
+import { MINUTE, SECOND } from '../src/engine/units';
 import { whoIsIn } from './alone';
 import './build';
 
@@ -13,7 +14,7 @@ import './build';
 const { PORT, SAVES = 'saves' } = process.env;
 const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
 /** How often the clock is looked at, and how far it may be set back: by more, much would stay shut for as long. */
-const [LOOK, LEEWAY] = [1000, 60_000];
+const [LOOK, LEEWAY] = [SECOND, MINUTE];
 
 let host: Host | undefined;
 const other = await whoIsIn(SAVES, () => host?.url ?? '');

@@ -125,7 +125,7 @@ export const panels: Record<string, Picture> = {
   /** Over the top edge of a pop-up. */
   ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
   /** Dims what lies behind a pop-up. */
-  shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
+  shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".68"')),
   /** Behind a short line over the scene; fades out to both sides. */
   veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
   /** Over the last line of what goes on, on paper. */

@@ -4,7 +4,7 @@ import { nameplate } from './feast';
 import { SUN } from './kit/colours';
 
 /** What stands in the header of a window; the sheet is "wz_json". Several windows may share a title. */
-const titles: Record<string, string> = {
+export const titles: Record<string, string> = {
   '02': '历练',
   '03': '英雄',
   '04': '装备',

@@ -1,5 +1,6 @@
 import type { AnimationData, SkeletonData } from '../../src/engine/clipData';
 import type { Picture } from '../../tools/pack/sheet';
+import { list } from '../art/brush/place';
 import { text } from '../art/materials';
 
 /** A skeletal effect of a few pictures that move, turn and fade. */
@@ -34,8 +35,8 @@ type Part = [
 ];
 
 /** One bone and one slot for each picture, of the same name, the first one at the back. */
-export const parts = (...list: Part[]): Pick<SkeletonData, 'bones' | 'slots'> => ({
-  bones: list.map(([name, { x = 0, y = 0, scale = 1, turn = 0, parent } = {}]) => ({
+export const parts = (...all: Part[]): Pick<SkeletonData, 'bones' | 'slots'> => ({
+  bones: all.map(([name, { x = 0, y = 0, scale = 1, turn = 0, parent } = {}]) => ({
     name,
     parent,
     x,
@@ -44,7 +45,7 @@ export const parts = (...list: Part[]): Pick<SkeletonData, 'bones' | 'slots'> =>
     scaleX: scale,
     scaleY: scale,
   })),
-  slots: list.map(([name, { alpha = 1, add } = {}]) => ({
+  slots: all.map(([name, { alpha = 1, add } = {}]) => ({
     name,
     bone: name,
     picture: name,
@@ -52,6 +53,10 @@ export const parts = (...list: Part[]): Pick<SkeletonData, 'bones' | 'slots'> =>
     blend: add ? 'add' : 'normal',
   })),
 });
+
+/** Something for each of the parts that are alike: "star0", "star1" … */
+export const alike = <T>(name: string, count: number, make: (k: number) => T): Record<string, T> =>
+  Object.fromEntries(list(count, (k) => [`${name}${k}`, make(k)]));
 
 export const named = (names: string[], animation: AnimationData): Record<string, AnimationData> =>
   Object.fromEntries(names.map((name) => [name, animation]));

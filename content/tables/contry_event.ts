@@ -1,14 +1,10 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
 type Event = RowOf<typeof CountryEventVo>;
-
-const FIGHT = 1;
-const QUESTION = 2;
-const FOUND = 3;
-const OFFERED = 4;
 
 const gift = (level: number): string => `[devote:-1:${50 + level * 20}];[copper:-1:${level * 20000}]`;
 
@@ -41,7 +37,7 @@ const pictures: Record<number, [name: string, look: PictureOf]> = {
   [FIGHT]: ['event_fight', ['crossed-swords', 'red']],
   [QUESTION]: ['event_question', ['scroll-unfurled', 'blue']],
   [FOUND]: ['event_found', ['open-treasure-chest', 'gold']],
-  [OFFERED]: ['event_offer', ['swap-bag', 'orange']],
+  [OFFER]: ['event_offer', ['swap-bag', 'orange']],
 };
 
 const events: Event[] = [
@@ -69,7 +65,7 @@ const events: Event[] = [
   { type: FOUND, name: '路边宝箱', contry_level: 1, win_reward: '[gold:-1:30];[item:105:1]' },
   { type: FOUND, name: '丰收时节', contry_level: 2, win_reward: '[item:1202:3];[item:1206:3];[item:1210:3]' },
   ...offers.map(([name, cost, win_reward]) => ({
-    type: OFFERED,
+    type: OFFER,
     name,
     contry_level: 2,
     cost: `[gold:-1:${cost}]`,

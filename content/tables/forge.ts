@@ -1,9 +1,9 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import { BLUEPRINT } from '../../src/player/bag/rules';
 import type { Table } from '../data/tables';
 import { gradesOf, stages } from './equipList';
 import items from './item';
-import { BLUEPRINT } from './itemList';
 
 type Row = RowOf<typeof LianLuVo>;
 

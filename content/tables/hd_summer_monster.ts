@@ -1,3 +1,4 @@
+import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
@@ -17,8 +18,6 @@ const guests: [model: number, seconds: number, shells: number[]][] = [
 const left = (shells: number[]): string =>
   shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');
 
-/** Chests that are free, and chests that cost gold. */
-const [FREE, PAID] = [3, 4];
 const chests = [
   { type: FREE, box_reward: '[hd_item2:-1:3];[item:101:2]', box_cost: '' },
   { type: PAID, box_reward: '[hd_item4:-1:3];[hd_item5:-1:1];[item:107:1]', box_cost: '[gold:-1:60]' },

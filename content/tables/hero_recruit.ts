@@ -1,8 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { TAVERN } from '../../src/player/recruit/rules';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import type { Table } from '../data/tables';
 
-const TAVERN = 2;
 const intimacy: Record<number, number> = { 3: 50, 4: 100, 5: 300, 6: 1000, 7: 3000, 8: 8000 };
 
 const rows: RowOf<typeof RecruitVo>[] = Object.entries(intimacy).map(([quality, points]) => ({

@@ -1,6 +1,7 @@
+import { BLUEPRINT, PLAIN } from '../../src/player/bag/rules';
 import type { Table } from '../data/tables';
 import { origins, wayTo } from './function';
-import { BLUEPRINT, type Item, type Line, listed, PLAIN } from './itemList';
+import { type Item, type Line, listed } from './itemList';
 import { series } from './itemSeries';
 
 const lines = [...listed, ...series];

@@ -1,5 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { CHOICE, REALM, USABLE } from '../../src/player/bag/rules';
 import { INK, vertical } from '../art/materials';
 import type { PictureOf } from '../art/pictures';
 
@@ -19,13 +20,6 @@ export type Line = [
 const pellet = (light: string, deep: string): PictureOf => ({
   drawing: `${vertical('pellet', light, deep)}<ellipse cx="45" cy="79" rx="25" ry="5" fill="${INK}" opacity=".3"/><circle cx="45" cy="46" r="29" fill="url(#pellet)" stroke="${INK}" stroke-width="3"/><path d="M22 52Q45 66 68 52" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="4"/><ellipse cx="36" cy="34" rx="10" ry="6.5" transform="rotate(-30 36 34)" fill="#fff" opacity=".8"/>`,
 });
-
-/** What an item does in the bag. */
-export const PLAIN = 0;
-export const USABLE = 1;
-export const BLUEPRINT = 3;
-export const REALM = 4;
-export const CHOICE = 5;
 
 /** Items that screens and growth tables know by their numbers, each named by hand. */
 export const listed: Line[] = [

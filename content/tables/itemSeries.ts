@@ -1,9 +1,10 @@
+import { BLUEPRINT, CHOICE, USABLE } from '../../src/player/bag/rules';
 import type { Tint } from '../art/pictures';
 import { equipId, gradesOf, materials, piecesOf, stages } from './equipList';
 import goods from './goods';
 import { gradeTint } from './grades';
 import { jadeOf, people } from './heroRoster';
-import { BLUEPRINT, CHOICE, type Line, USABLE } from './itemList';
+import type { Line } from './itemList';
 
 // Items that come in series.
 

@@ -1,12 +1,11 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { upTo } from './heroGrowth';
 import { groupOfFloor, TOP } from './towerSquads';
 
-/** Floors of one chest. */
-const BLOCK = 5;
 const FIRST_DROP = 2000;
 
 /** What lies on the floors of a block. */

@@ -1,15 +1,10 @@
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Chests } from '../../src/config/chests';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 type Box = RowOf<typeof TaskBoxVo>;
-
-/** Ways with chests. The paid one runs beside the free one: chests of one place open together. */
-const ACHIEVEMENTS = 2;
-const FREE = 11;
-export const PAID = 12;
-const BEAST = 9;
 
 /** A chest's number ends with its place. */
 const way = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
@@ -25,34 +20,34 @@ const treasures: Record<number, string> = { 10: ';[item:21100:1]', 20: ';[item:2
 const countryGifts = ['[item:104:30]', '[item:107:1]', '[item:101:20]', '[item:102:20]', '[item:107:5]'];
 
 const rows: Box[] = [
-  ...way(ACHIEVEMENTS, 30, (level) => ({
+  ...way(Chests.achievements, 30, (level) => ({
     value: 20 + level * 3,
     reward: `[gold:-1:${50 + level * 10}];[item:107:${1 + Math.floor(level / 5)}]${treasures[level] ?? ''}`,
   })),
-  ...way(FREE, PLACES, (place) => ({
+  ...way(Chests.activity, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
     reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}];[item:108:1]` : `[item:104:${20 + place * 2}]`,
   })),
-  ...way(PAID, PLACES, (place) => ({
+  ...way(Chests.activityPass, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
     reward: isMilestone(place)
       ? `[item:107:${3 + place / 5}];[gold:-1:${200 + place * 10}]`
       : `[item:101:${5 + place}];[item:102:${5 + place}]`,
   })),
-  ...way(3, 5, (level) => ({
+  ...way(Chests.challenges, 5, (level) => ({
     value: [2, 4, 7, 10, 14][level - 1],
     reward: `[ms_medal:-1:${level * 12}]${level === 4 ? ';[item:701:1]' : ''}`,
   })),
-  ...way(8, 5, (level) => ({
+  ...way(Chests.trades, 5, (level) => ({
     value: [5000, 15000, 40000, 100000, 200000][level - 1],
     reward: `${countryGifts[level - 1]};[gold:-1:${level * 100}]`,
   })),
-  ...way(15, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: `[ms_medal:-1:${level * 20}]` })),
-  ...way(16, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
-  ...way(17, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
-  ...way(BEAST, 5, (level) => ({
+  ...way(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: `[ms_medal:-1:${level * 20}]` })),
+  ...way(Chests.season, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
+  ...way(Chests.seasonPass, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
+  ...way(Chests.newYearBeast, 5, (level) => ({
     // The crackers of a short day are enough for the first, those of a whole week for the last.
     value: [1, 4, 7, 11, 15][level - 1],
     reward: `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]`,

@@ -7,7 +7,8 @@ import { upTo } from './heroGrowth';
 type Cell = RowOf<typeof YewaiDestinyVo>;
 
 const CELLS = 100;
-const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
+/** What lies on a cell. */
+export const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 
 /** Two pedlars sit by the way; each has a shop. */
 export const PEDLARS = [191, 192];

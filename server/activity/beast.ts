@@ -1,6 +1,7 @@
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
+import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
@@ -26,7 +27,6 @@ const giftFor = ({ dungeonId }: Player): string =>
 const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
-const BOX = 9;
 
 /** Push: a player has driven one off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
@@ -48,7 +48,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, Boards.yearBeast, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
 const dueBoxes = ({ sk, ll }: BeastRecord) =>
-  boxes.all.filter(({ id, type, value = 0 }) => type === BOX && value <= sk && !ll.includes(id));
+  boxes.all.filter(({ id, type, value = 0 }) => type === Chests.newYearBeast && value <= sk && !ll.includes(id));
 
 const rules: HallRules<Beast> = {
   ...firstDeeds(CRACKERS),

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../../src/engine/units';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
 import { halls, openingOf } from './calendar';
-
-const DAY = 24 * 60 * 60 * 1000;
 
 test('each week of the first two months brings something new, one feast at a time, and a year brings all', () => {
   const seen = new Set<number>();

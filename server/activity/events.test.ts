@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
+import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
@@ -15,7 +16,6 @@ import { eventsFeature, recordOf } from './events';
 import { prizeOf, score } from './standings';
 
 const tasks = rows<{ id: number; reward: string }>('hd_task');
-const HOUR = 3_600_000;
 
 /** A player of long standing, and an event that has just begun. */
 function start(hall: number) {
@@ -117,7 +117,7 @@ test('unclaimed rewards of a festival day come by letter, and time away brings n
   // The second task is to be here, the first to come.
   expect(client.request('WAR_JIERITASK').ids).toEqual([2]);
   client.connection.closed();
-  server.skipTo(server.world.now() + 24 * HOUR);
+  server.skipTo(server.world.now() + DAY);
   const { client: next } = server.signIn('veteran1');
   expect(next.request('WAR_JIERITASK').ids).toEqual([1]);
   // The next festival sends its own rewards.

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest';
+import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
 import { openingOf } from './calendar';
 import { eventsFeature, recordOf } from './events';
-
-const DAY = 24 * 60 * 60 * 1000;
 
 /** A player for whom an event has just begun, and a clock that the test turns. */
 function start(hall: number) {
@@ -128,16 +127,16 @@ test('levels and money open gifts; what was reached is claimed once', () => {
 
 test('time in the game opens gifts, time away does not', () => {
   const { client, draw, pass, marks, comeBack } = start(1026);
-  pass(5 * 60_000);
+  pass(5 * MINUTE);
   const { time } = client.request('WAR_BTWUXIANTIME', {});
-  expect(time).toBeGreaterThan(5 * 60_000);
+  expect(time).toBeGreaterThan(5 * MINUTE);
   expect(marks()).toEqual({ 102601: 1 });
   draw(102601);
   refused(() => draw(102601));
-  pass(60_000);
+  pass(MINUTE);
   client.connection.closed();
-  pass(60 * 60_000);
-  expect(comeBack().request('WAR_BTWUXIANTIME', {}).time).toBe(time + 60_000);
+  pass(HOUR);
+  expect(comeBack().request('WAR_BTWUXIANTIME', {}).time).toBe(time + MINUTE);
 });
 
 test('red envelopes pay out stage by stage, and never twice', () => {

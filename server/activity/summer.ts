@@ -1,3 +1,4 @@
+import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
@@ -24,7 +25,6 @@ const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
 /** Every third catch leaves a chest, and a third of the chests cost gold. */
 const CHEST_EACH = 3;
-const [FREE, PAID] = [3, 4];
 
 const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
+import { MINUTE } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { squadOf, team } from '../../test/battle';
@@ -88,7 +89,7 @@ describe('an attempt is used once, and pays once at most', () => {
     server.pass(8000);
     client.take();
     breakOff(scene);
-    server.pass(60_000);
+    server.pass(MINUTE);
     expect(recordsOf(client)).toEqual([]);
     expect(used()).toBe(1);
     expect(iron()).toBe(0);
@@ -104,7 +105,7 @@ describe('an attempt is used once, and pays once at most', () => {
     client.request(FIGHT, watch);
     for (const body of [watch, skip])
       expect(() => client.request(FIGHT, body)).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
-    server.pass(60_000);
+    server.pass(MINUTE);
     expect(used()).toBe(1);
     expect(iron()).toBe(7);
   });
@@ -116,7 +117,7 @@ describe('an attempt is used once, and pays once at most', () => {
     client.take();
     for (let k = 0; k < 2; k++) {
       client.request('WAR_PASS');
-      server.pass(60_000);
+      server.pass(MINUTE);
       expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
       expect(client.take('WarEndEvent')).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
     }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { BattleRecord, HitInfo } from '../../src/battle/records';
+import { MINUTE } from '../../src/engine/units';
 import { newcomers, recordedFight, squadOf, team } from '../../test/battle';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
@@ -54,7 +55,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   return faults;
 }
 
-test('ten thousand chance fights keep the rules of a fight', { timeout: 60_000 }, () => {
+test('ten thousand chance fights keep the rules of a fight', { timeout: MINUTE }, () => {
   const random = seeded(11);
   const one = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)];
   const anybody = (): Side => {

@@ -1,11 +1,9 @@
+import { LAST_LEAD } from '../../src/player/hero/rules';
 import { textUpTo } from './body';
 import { type Feature, request } from './feature';
 import { grant, readGoods, tellTotal, writeGoods } from './goods';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
-
-/** The last of the two figures that a player can be, who are given to nobody. */
-const LAST_LEAD = 1;
 
 const stages = rows('wf_battle');
 

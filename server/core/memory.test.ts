@@ -43,7 +43,7 @@ test('after the server has ended, players come back to all that they had, and to
   const { client, player } = enter(first, 'veteran');
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
   first.world.save();
-  now += 24 * HOUR;
+  now += DAY;
   const next = begin();
   const again = enter(next, 'veteran');
   expect(again.player.pid).toEqual(player.pid);

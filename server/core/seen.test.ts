@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
-
-const HOUR = 60 * 60 * 1000;
 
 type Asked = [id: number, body: object];
 

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
 import { honourPay, trialRest } from '../../content/tables/email_country';
+import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held, readGoods, writeGoods } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
-const HOUR = 3_600_000;
 const [MEDICINE, FISH] = [1, 2];
 
 /** A player to whom the country is open, on a game server that is seven weeks old. */
@@ -43,7 +43,7 @@ test('the country grows by what everybody gives, and pays each of its levels onc
 
   expect(client.request('WAR_COUNTRY_QIANDAORW')).toContain('devote');
   expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow(new Refusal(100251 /* 这份奖励已经领过… */));
-  wait(24 * HOUR);
+  wait(DAY);
   expect(map().dayAward).toBe(0);
 });
 
@@ -103,7 +103,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
     end(3, workId);
   }
   expect(() => begin(3, 9)).toThrow(new Refusal(100193 /* 工分不足 */));
-  wait(24 * HOUR);
+  wait(DAY);
   expect(map().work).toBe(100);
 });
 

@@ -1,4 +1,5 @@
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Chests } from '../../src/config/chests';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { byId, count, id } from '../core/body';
 import { did } from '../core/deeds';
@@ -14,7 +15,6 @@ import { citizen, countryInfo, standingOf, trades } from './nation';
 
 const items = rows<Row<typeof ItemVo>>('item');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
-const CHESTS = 8;
 /** Four goods for each trade, one trade after the other. */
 const [FIRST, OF_TRADE] = [1201, 4];
 /** So much has to be given for one coin of the country's shop. */
@@ -54,7 +54,7 @@ export const countryDonationsFeature = {
     /** Opens a chest, once all trades have come that far */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = own(player);
-      const chest = boxes.find(contributeLv, CHESTS);
+      const chest = boxes.find(contributeLv, Chests.trades);
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
       if (!chest || !isReached) throw new Refusal(Codes.missing);
       if (taken.includes(contributeLv)) throw new Refusal(Codes.claimed);

@@ -1,6 +1,7 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
 import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
+import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
 import { HOUR } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
@@ -18,7 +19,6 @@ import { citizen, countryLevel } from './nation';
 // The country always has happenings: a fight, a question, something found, or an offer.
 
 const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event');
-const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
 /** Push with what has just come. */
 const NEWS: Push<CountryTuiSEvent> = 6021;

@@ -1,4 +1,5 @@
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import type { CountryMainVo } from '../../src/country/tables';
 import { HOUR } from '../../src/engine/units';
@@ -19,8 +20,6 @@ const levels = rows<Row<typeof CountryMainVo>>('contry');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
 const names = rows<Row<typeof ServerNameVo>>('server_name');
 export const countryName = ({ id }: Zone): string => names.find(id)!.name;
-/** Chests of the trades, whose `value` leads to their next level. */
-const TRADES = 8;
 
 export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
@@ -63,7 +62,7 @@ export function standingOf(zone: Zone, kind: Kind): Standing {
   const isTrade = kind !== 'contry_exp';
   let lv = isTrade ? 0 : 1;
   for (;;) {
-    const step = isTrade ? boxes.find(lv + 1, TRADES)?.value : levels.find(lv)?.contry_exp;
+    const step = isTrade ? boxes.find(lv + 1, Chests.trades)?.value : levels.find(lv)?.contry_exp;
     if (!step || exp < step) return { lv, exp };
     exp -= step;
     lv++;

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { phaseAt } from './warCalendar';
 
-const HOUR = 3_600_000;
 const STAGE = 5611;
 const LETTERS = { won: 132, lost: 133, champion: 134, season: 135, seasonChampion: 136 };
 
@@ -182,7 +182,7 @@ test('the hall of fame knows earlier seasons, and three likes a day pay there', 
   const copper = held(player, 'copper');
   const [{ pid, like }] = halls;
   for (let k = 0; k < 3; k++) client.request('COUNTRY_WAR_LIKE', { pid });
-  expect(held(player, 'copper') - copper).toBe(60_000);
+  expect(held(player, 'copper') - copper).toBe(60000);
   expect(client.request('COUNTRY_WAR_HALL').halls[0].like).toBe(like + 3);
   expect(() => client.request('COUNTRY_WAR_LIKE', { pid })).toThrow(new Refusal(Codes.noAttempts));
   expect(() => client.request('COUNTRY_WAR_LIKE', { pid: player.pid })).toThrow(new Refusal(Codes.missing));

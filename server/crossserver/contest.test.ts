@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { grant, held } from '../core/goods';
 import type { Player } from '../core/player';
@@ -17,7 +18,7 @@ let player: Player;
 const SUNDAY = 28;
 /** What was left on the day before. */
 const YESTERDAY = 14;
-const [SATURDAY, WAITS] = [SUNDAY + 6, 60_000];
+const [SATURDAY, WAITS] = [SUNDAY + 6, MINUTE];
 function be(day: number, hour = 12, minute = 0, second = 0): void {
   now = new Date(2030, 3, day, hour, minute, second).getTime();
   server.world.tick();
@@ -98,7 +99,7 @@ test('the preliminary draws other players first, of any game server, if they are
     return other.signIn(`veteran${sid}`, sid).pid as number;
   });
   for (const hero of lineUp(server.world.accounts.get(weak)!)) Object.assign(hero, { level: 1, stages: 0, star: 0 });
-  now += 60_000;
+  now += MINUTE;
   const drawn = Array.from({ length: 6 }, () => client.request('CROSS_MATCH').pid);
   // The same opponent never comes twice in a row.
   expect(drawn.map((pid) => pid === equal)).toEqual([true, false, true, false, true, false]);

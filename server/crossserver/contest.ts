@@ -2,6 +2,7 @@ import { contestLetters } from '../../content/tables/email_contest';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
+import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -25,8 +26,6 @@ import { cardOf, matched, regionOf, strengths } from './rivals';
 // From Sunday to Friday the lot draws opponents; on Saturday the first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Kind of the boxes that challenges open. */
-const BOXES = 3;
 /** Points for a fight that is won, and for one that is lost. */
 const [WON, LOST] = [10, 4];
 /** An opponent has this much of the player's power; other players may differ by a little more. */
@@ -160,7 +159,7 @@ export const contestFeature = {
 
     /** Opens a box, and the client shows what is in it */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
-      const box = boxes.find(BOXES, rewardId);
+      const box = boxes.find(Chests.challenges, rewardId);
       const own = state(player);
       if (!box || own.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value) {
         throw new Refusal(Codes.missing);
@@ -185,7 +184,7 @@ export const contestFeature = {
   },
   newDay(player) {
     const own = state(player);
-    const ofFights = boxes.all.filter(({ type }) => type === BOXES);
+    const ofFights = boxes.all.filter(({ type }) => type === Chests.challenges);
     sendBoxes(player, ofFights, usedLastDay(player, Attempts.contest), own.boxes);
     own.boxes = [];
   },

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { steps } from '../../src/crossserver/peak/records';
+import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
@@ -14,8 +15,6 @@ import { type Hero, heroOf } from '../player/heroes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { career, standings } from './peakSeason';
-
-const SECOND = 1000;
 
 interface Own {
   matchPeakInfo: Record<'heros' | 'battleHeros' | 'foriHeros', number[]>;
@@ -167,7 +166,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   }
   // A chest that wasn't opened by midnight comes by letter.
   own.boxes = [];
-  server.pass(24 * 60 * 60 * SECOND);
+  server.pass(DAY);
   expect(
     client
       .request('WAR_EMAIL')
@@ -221,7 +220,6 @@ test('a search needs ten heroes, and open doors', () => {
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool.slice(1) });
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100260 /* 先在名册里登记十… */));
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool });
-  const HOUR = 3600 * SECOND;
   server.pass(2 * HOUR);
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100261 /* 巅峰对决还没有开… */));
   expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
@@ -251,7 +249,7 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   expect(standings(world)[0].one).toBe(player);
   expect(standings(world).some(({ one }) => one === idler)).toBe(false);
   const letters = (one = player) => world.handler(2400)(one, {}) as { emailTempletId: number; rewards?: string }[];
-  now.at += 3600 * SECOND;
+  now.at += HOUR;
   world.tick();
   expect(letters().filter(({ emailTempletId }) => [166, 167].includes(emailTempletId))).toHaveLength(2);
   expect(letters(idler).some(({ emailTempletId }) => emailTempletId === 166)).toBe(false);

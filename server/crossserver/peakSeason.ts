@@ -1,6 +1,7 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
+import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { POOL } from '../../src/crossserver/peak/rules';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
@@ -19,16 +20,13 @@ import { sendLetter } from '../social/email';
 
 // What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
 
-/** Ways of chests: for matches of a day; for points of a season, free ones and paid ones. */
-const [MATCHES, FREE, PAID] = [15, 16, 17];
-
 type Chest = Row<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
 const segments = rows<Row<typeof fristZhdVo>>('hd_peakedness').all;
 const way = (type: number): Chest[] =>
   chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level - b.level);
-export const boxes = way(MATCHES);
-const track = { free: way(FREE), paid: way(PAID) };
+export const boxes = way(Chests.matches);
+const track = { free: way(Chests.season), paid: way(Chests.seasonPass) };
 
 /** The month that time is in. */
 export function seasonAt(time: number): { begin: number; end: number } {

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { AWAKENS } from '../../src/growth/awakening/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import { BLUEPRINT } from '../../src/player/bag/rules';
 import { id, list, text } from '../core/body';
 import { type Feature, type Melt, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -15,8 +16,6 @@ import { isSpare } from '../player/training';
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
 const items = rows<Row<typeof ItemVo>>('item');
-
-const BLUEPRINT = 3;
 
 function heldBlueprint(player: Player, pid: number): Stack {
   const stack = [...bag(player).item.values()].find(({ id }) => id === pid);

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { passedLevel, sumTo } from '../../src/config/succession';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { Tuning } from '../../src/config/tuning';
+import { BLUEPRINT } from '../../src/player/bag/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -15,7 +16,6 @@ import { joined, removePiece, spentOn, stepsOf } from './melting';
 
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
 
-const BLUEPRINT = 3;
 const GRADE = 6;
 
 const items = rows<Row<typeof ItemVo>>('item');

@@ -1,9 +1,11 @@
 import { Functions } from '../../src/config/functions';
 import { sumTo } from '../../src/config/succession';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
+import { LAST_HERO, LAST_PIECE } from '../../src/growth/forge/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
+import { LAST_LEAD } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import type { Feature } from '../core/feature';
 import { readGoods, tellTotal, writeGoods } from '../core/goods';
@@ -16,8 +18,6 @@ import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../pla
 // What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
 
 const MOST = 8;
-/** The highest grades that can be melted: of heroes, of equipment, and of the player's own figure. */
-const [LAST_HERO, LAST_PIECE, LAST_LEAD] = [7, 6, 1];
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
 const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');

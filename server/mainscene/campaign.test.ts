@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { LAST } from '../../content/tables/campaign';
 import type { BattleRecord } from '../../src/battle/records';
+import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { recordOf } from '../activity/events';
@@ -57,7 +58,7 @@ test('a lost fight ends the same way each time, until a hero has grown', () => {
   for (const hero of [leader, ...others]) hero.level = 60;
   const fight = () => {
     const { result, left, dealt } = client.request('WAR_BOSS', { skipBattle: true });
-    server.pass(60_000);
+    server.pass(MINUTE);
     return [result, left, dealt];
   };
   const first = fight();
@@ -136,7 +137,7 @@ test('chests and city rewards are there once passed, in their order, and once', 
 test('idle time pays by the stage of its time, up to its limit, and is taken once', () => {
   const { server, client, player } = start({ stage: 5 });
   const copper = (stage: number) => Number(/copper:-1:(\d+)/.exec(stages.find(stage)!.offline_reward)![1]);
-  const steps = (minutes: number) => server.pass(minutes * 60_000);
+  const steps = (minutes: number) => server.pass(minutes * MINUTE);
   steps(12);
   expect(client.request('GUAJI_RWCHAX')).toMatchObject({
     onHookTime: 720,
@@ -156,9 +157,9 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   client.take();
   steps(30);
   expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
-  server.pass(21 * 60 * 60_000);
+  server.pass(21 * HOUR);
   expect(client.request('GUAJI_RWCHAX')).toMatchObject({
-    onHookTime: 20 * 60 * 60,
+    onHookTime: (20 * HOUR) / SECOND,
     award: expect.stringContaining(`[copper:-1:${240 * copper(6)}]`),
   });
 });
@@ -166,10 +167,10 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
 test('goods in the chest stay when a card that gave it more room runs out', () => {
   const { server, client, player } = start({ stage: 5 });
   book(player, 105001);
-  server.skipTo(server.world.now() + 21 * 3_600_000);
+  server.skipTo(server.world.now() + 21 * HOUR);
   const { award } = client.request('GUAJI_RWCHAX');
   recordOf<{ days: Record<number, number> }>(player, 1050)!.days[105001] = 30;
-  server.skipTo(server.world.now() + 24 * 3_600_000);
+  server.skipTo(server.world.now() + DAY);
   expect(client.request('GUAJI_RWLQ').award).toBe(award);
 });
 
@@ -193,7 +194,7 @@ test('a player who comes back after a while is shown what has come in', () => {
   const { server, client } = start({ stage: 5 });
   const shown = [10, 31].map((minutes) => {
     client.connection.end();
-    server.pass(minutes * 60_000);
+    server.pass(minutes * MINUTE);
     const again = new BareClient(server);
     again.signIn('ann');
     const told = again.take('GuaJiRwEvent').map(({ show }) => show);

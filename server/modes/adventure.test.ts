@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
 
-const MINUTE = 60 * 1000;
 const SETTLED = 6019;
 const cells = Array.from({ length: CELLS }, (_, k) => k);
 

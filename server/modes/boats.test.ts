@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
-const MINUTE = 60 * 1000;
 const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
 /**
  * Boats of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DAY, HOUR } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
@@ -7,7 +8,6 @@ import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { SharedBoss, unhurt } from './sharedBoss';
 
-const HOUR = 3_600_000;
 const BOX = 42001;
 const ending = (client: BareClient) => client.take('WarUpdateEvent').at(-1);
 
@@ -52,7 +52,7 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
   client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
   expect(watch(server, client)).toEqual({ type: 3, result: 0 });
-  server.pass(24 * HOUR);
+  server.pass(DAY);
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
 

@@ -1,7 +1,8 @@
 import { trialAt } from '../../content/tables/trials';
-import { PEDLARS } from '../../content/tables/wf_destiny';
+import { BOX, FIGHT, ITEM, PEDLARS, SHOP } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
+import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
@@ -21,10 +22,7 @@ import { type Row, rows } from '../core/tables';
 const cells = rows<Row<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
-/** What lies on a cell. */
-const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
-/** Chests on the way, and the dice that can be chosen: this and the face. */
-const CHESTS = 10;
+/** Of a die. */
 const FACES = 6;
 
 const board = slice('destiny', ({ world }: Player) => ({
@@ -110,7 +108,7 @@ export const destinyFeature = {
     /** A chest for the moves of the week */
     DESTINY_DRAW: request({ id }, (player, { id: level }) => {
       const own = boardOf(player);
-      const box = boxes.find(CHESTS, level);
+      const box = boxes.find(Chests.destiny, level);
       if (!box || own.moves < box.value || own.opened.includes(level)) throw new Refusal(Codes.missing);
       own.opened.push(level);
       grantQuietly(player, box.reward);
@@ -130,7 +128,7 @@ export const destinyFeature = {
     own.met = [];
     const week = weekOf(player.world.now());
     if (own.week === week) return;
-    const chests = boxes.all.filter(({ type }) => type === CHESTS);
+    const chests = boxes.all.filter(({ type }) => type === Chests.destiny);
     sendBoxes(player, chests, own.moves, own.opened);
     Object.assign(own, { week, moves: 0, opened: [] });
   },

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
@@ -18,7 +19,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   const run = (chapterId: number) => {
     client.request('COPY_GLORY_FIRE', { chapterId });
     client.take();
-    server.pass(20 * 60_000);
+    server.pass(20 * MINUTE);
     const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
     return end;
@@ -49,7 +50,7 @@ test('the best three of a chapter stand on its podium, and players take the plac
   // All but one are at home.
   for (const one of neighbours(player.zone)) if (one.pid !== others[0].pid) one.level = 1;
   client.request('COPY_GLORY_FIRE', { chapterId: 7 });
-  server.pass(20 * 60_000);
+  server.pass(20 * MINUTE);
   expect(podium(7)).toEqual([others[0], expect.objectContaining({ pid: player.pid, rank: 2, name: player.name })]);
 });
 
@@ -62,7 +63,7 @@ test('a player who leaves in the middle keeps what was passed, once', () => {
   const gained = held(player, 'item', IRON) - iron;
   expect(gained).toBeGreaterThan(0);
   expect(gained).toBeLessThan(75);
-  server.pass(20 * 60_000);
+  server.pass(20 * MINUTE);
   expect(held(player, 'item', IRON) - iron).toEqual(gained);
   expect(back.client.request('COPY_GLORY_INFO').stageId).toBe(60);
 });

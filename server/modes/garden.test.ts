@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf } from '../people/neighbours';
 
-const MINUTE = 60 * 1000;
-const HOUR = 60 * MINUTE;
 const ALL = [0, 1, 2, 3];
 const [HERB, NEWS] = [201, 7];
 
@@ -59,9 +58,9 @@ test('thieves take no more than the rule allows, however many come at once, and 
     new Refusal(Codes.missing),
   );
   const [{ client: greedy }] = thieves;
-  const [others] = [
-    greedy.request('WAR_YAOYUANGARDEN').filter(({ outputList }: any) => outputList.every((n: number) => n > 20)),
-  ];
+  const others = greedy
+    .request('WAR_YAOYUANGARDEN')
+    .filter(({ outputList }: any) => outputList.every((n: number) => n > 20));
   for (const { pid } of others.slice(0, 2)) greedy.request('WAR_YAOYUANHPICK', { pid, pickList: ALL });
   expect(() => greedy.request('WAR_YAOYUANHPICK', { pid: others[2].pid, pickList: ALL })).toThrow(
     new Refusal(100108 /* 偷采次数用完了，… */),

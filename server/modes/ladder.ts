@@ -2,7 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
-import { KING } from '../../src/modes/arena/rules';
+import { KING, LONGEST_STREAK } from '../../src/modes/arena/rules';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -22,7 +22,6 @@ import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 
 const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
-const LONGEST_STREAK = 5;
 
 /** Game servers that share a ladder. */
 const TOGETHER = 3;

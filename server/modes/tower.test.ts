@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf, Neighbour } from '../people/neighbours';
 import { heroes } from '../player/heroes';
 import { holderOf } from './towerSeats';
-
-const DAY = 24 * 60 * 60 * 1000;
 
 /** A strong player at the foot of the tower. */
 function start(openid = 'veteran1') {

@@ -2,6 +2,7 @@ import { COUNTED } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -17,8 +18,6 @@ import { type Row, rows, tuned } from '../core/tables';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
-/** Floors that the client shows together. */
-const BLOCK = 5;
 const GOLD = 2;
 
 const Refusals = { chest: 100340 } as const;

@@ -1,14 +1,11 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
+import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { grant, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf, powerOf } from '../people/neighbours';
-
-const MINUTE = 60 * 1000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 function start(openid = 'veteran1') {
   const server = new BareServer();

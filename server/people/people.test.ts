@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { usualPower } from '../../content/tables/campaign';
+import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { bestow } from '../activity/targets/titles';
@@ -11,9 +12,6 @@ import { createServer, type GameServer } from '../server';
 import { peers } from './lineUps';
 import { accountOf, near, neighbours, powerOf, seenAt } from './neighbours';
 import { ranked } from './profiles';
-
-const HOUR = 60 * 60 * 1000;
-const DAY = 24 * HOUR;
 
 let now: number;
 let server: GameServer;

@@ -1,5 +1,6 @@
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { CHOICE, usedAsItIs } from '../../src/player/bag/rules';
 import { byId, count, id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { exchange, MOST_AT_ONCE, pay, readGoods, writeGoods } from '../core/goods';
@@ -12,8 +13,6 @@ const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
 /** Kinds of item that are used as they are, and the one whose contents the player chooses. */
-const USABLE = [1, 6, 7, 8, 9];
-const CHOICE = 5;
 const [ITEM, CHIP] = [1, 2];
 
 /** The player's stack of that id. */
@@ -31,7 +30,7 @@ function use(player: Player, { itemId }: Stack, times: number): string {
     pay(player, `[item:${itemId}:1]`);
     return gained;
   }
-  if (!reward || !USABLE.includes(type)) throw new Refusal(Codes.notUsable);
+  if (!reward || !usedAsItIs.includes(type)) throw new Refusal(Codes.notUsable);
   return exchange(player, `[item:${itemId}:1]`, reward, times);
 }
 

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { DAY, HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 
-const HOUR = 60 * 60 * 1000;
 const people = rows<{ id: number; quality: number }>('hero_list');
 const gradesOf = (ids: number[]) => ids.map((id) => people.find(id)!.quality);
 
@@ -158,6 +158,6 @@ test('the shop for hero points takes its price, and keeps its limits', () => {
     limitDailyReset: {},
   });
   // Five days lead from Wednesday to Monday.
-  ledger.now += 5 * 24 * HOUR;
+  ledger.now += 5 * DAY;
   expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
 });

@@ -6,6 +6,7 @@ import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { PREMIUM, TAVERN } from '../../src/player/recruit/rules';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
 import { LEEWAY } from '../core/clock';
@@ -35,7 +36,6 @@ const draws: Record<number, Draw> = {
   1: { ...odds[1], pool: 'recruit_gold', token: Items.normalToken, prices: Tuning.normalRecruits, free: 8 * HOUR },
   3: { ...odds[3], pool: 'recruit_vip', token: Items.highToken, prices: Tuning.highRecruits, free: 48 * HOUR },
 };
-const [TAVERN, HIGH] = [2, 3];
 
 const state = slice('recruit', () => ({
   /** For each kind of draw when the next one is free, and how many there were since the last good one. */
@@ -61,7 +61,7 @@ function payFor(player: Player, type: number, ten: boolean): void {
 
 /** High draws have prices of their own while everybody looks for talent. */
 function cheaper(player: Player, type: number, ten: boolean): string | undefined {
-  const period = type === HIGH ? periodOf(player.zone, Periods.recruitment) : undefined;
+  const period = type === PREMIUM ? periodOf(player.zone, Periods.recruitment) : undefined;
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 

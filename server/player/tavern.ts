@@ -3,6 +3,7 @@ import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { PER_BOTTLE } from '../../src/player/recruit/rules';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
 import { did } from '../core/deeds';
@@ -20,7 +21,6 @@ const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
 const KEY = 'tavern';
 const KIND = 2;
-const PER_BOTTLE = 10;
 const GUESTS = 5;
 /** Time that guests stay. */
 const STAY = 8 * HOUR;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { ShopRow } from '../core/feature';
@@ -23,7 +24,7 @@ test('an order is booked once, however often and late it is confirmed', () => {
   expect(cashier(ann)).toEqual({ ext, name: '300元宝', rmb: 6 });
   expect(paid).toEqual([]);
   expect(player.resources.gold ?? 0).toBe(0);
-  server.pass(24 * 60 * 60 * 1000);
+  server.pass(DAY);
   cashier({ ...ann, ext });
   // Twice as much for the first time; the totals arrive by themselves.
   expect(client.pushes).toContainEqual({

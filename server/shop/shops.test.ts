@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
 import { goods, priceOf } from './sales';
 
-const HALF_A_DAY = 12 * 60 * 60 * 1000;
+const HALF_A_DAY = 12 * HOUR;
 const RICH = '[gold:-1:1000000];[copper:-1:100000000];[dragon_coin:-1:100000]';
 
 let ledger: Ledger;

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
@@ -9,7 +10,6 @@ import { circle, friendsOf } from './circle';
 import { tell } from './privateTalk';
 import { CALL } from './talk';
 
-const HOUR = 60 * 60 * 1000;
 const hostile = '<a href="event:1"><b>x</b></a>';
 
 let server: BareServer;
@@ -70,7 +70,7 @@ test('a player who sleeps into the day still gets what was sent in it', () => {
     bob.client.connection.closed();
     ann.client.request('FRIEND_ZENGSONG', { id: bob.pid });
     expect(signIn('bob').client.request('FRIEND_CHAXUN')).toMatchObject({ log: [ann.pid], aw: [] });
-    now += 24 * HOUR;
+    now += DAY;
   }
 });
 
@@ -179,7 +179,7 @@ test('an applicant for whom a full list has no room goes on asking', () => {
 
 test('neighbours talk now and then, and answer players who write to them', () => {
   const { client } = ann;
-  server.pass(6 * 60_000);
+  server.pass(6 * MINUTE);
   const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);
   expect(heard).toHaveLength(3);
   client.take();

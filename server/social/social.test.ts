@@ -1,4 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
+import { DAY, HOUR } from '../../src/engine/units';
+import { READ, UNREAD } from '../../src/social/email/rules';
 import { BareClient } from '../../test/bareClient';
 import { Ledger } from '../../test/ledger';
 import { periodOf } from '../activity/hub/periods';
@@ -6,9 +8,6 @@ import { attemptsLeft } from '../core/attempts';
 import { bonusOf } from '../modes/siege/rights';
 import { announce } from './announce';
 import { sendLetter } from './email';
-
-const HOUR = 60 * 60 * 1000;
-const [UNREAD, READ] = [1, 2];
 
 let ledger: Ledger;
 beforeEach(() => {
@@ -91,7 +90,7 @@ test('each weekday something gives more, and three hours a day all of the kind',
   expect(periodOf(player.zone, 4)).toBeUndefined();
   const garden = attemptsLeft(player, 9);
   client.take();
-  ledger.now += 24 * HOUR;
+  ledger.now += DAY;
   ledger.ask('WAR_EMAIL', {});
   expect(client.take('HdAddEvent')).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
   expect(attemptsLeft(player, 9)).toBeLessThan(garden);

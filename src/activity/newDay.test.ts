@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openingOf } from '../../server/activity/calendar';
 import { play } from '../../test/game';
 import { tellFeatures } from '../core/feature';
-import { DAY } from '../engine/units';
+import { DAY, MINUTE } from '../engine/units';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { ActivityData } from './hub/ActivityData';
 import { HuoDongData } from './hub/HuoDongData';
@@ -52,7 +52,7 @@ test.each([
   const { zone } = game.player;
   const turn = () => openingOf(zone, hall);
   while (!turn()) vi.setSystemTime(Date.now() + DAY);
-  vi.setSystemTime(turn()!.end - 60_000);
+  vi.setSystemTime(turn()!.end - MINUTE);
   await game.restart();
   await game.open(window);
   await game.pass(1000);

@@ -11,6 +11,7 @@ import { clock } from '../engine/clock';
 import { resources } from '../engine/resources';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { MINUTE } from '../engine/units';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { FLOOR } from '../modes/tower/TowerChain';
 import { TowerData } from '../modes/tower/TowerData';
@@ -24,7 +25,6 @@ import { WarUnit } from './stage/WarUnit';
 import { WarData, WarType } from './WarData';
 import { WarExitEvent, WarInfoEvent } from './WarEvents';
 
-const MINUTE = 60_000;
 /** Kind of the news that herbs are ripe. */
 const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
@@ -58,6 +58,19 @@ function challenge(): void {
   SceneManager.instance.showScene(SCENE_ID_WAR);
 }
 
+/** Begins it, and waits until both sides stand. */
+async function fight(game: Game): Promise<void> {
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+}
+
+/** A notice comes into the fight, and the player goes where it leads. */
+async function followNotice(game: Game): Promise<void> {
+  GetGameTishiPanel.instance.show(0, GARDEN);
+  await game.pass(1000);
+  await game.tap('前往');
+}
+
 async function atStage(stage: number, account = 'veteran'): Promise<Game> {
   const game = await play({ account });
   game.player.dungeonId = RoleData.instance.dungeonId = stage;
@@ -66,8 +79,7 @@ async function atStage(stage: number, account = 'veteran'): Promise<Game> {
 
 test('a stage is fought to its end, counts once, and leads back to the main screen', async () => {
   const game = await atStage(STAGE);
-  challenge();
-  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  await fight(game);
   await until(game, 'it is decided', () => WarData.instance.warEnd);
   const gifts = getRewards(WarData.instance.resultData!.rewards);
   await game.pass(1000);
@@ -196,8 +208,7 @@ test('leaving, a broken link and a second tap all end on a screen that works', a
 test('a player who leaves by two taps, and begins anew at once, stays in the new fight', async () => {
   const game = await atStage(STAGE);
   game.device.delay = 150;
-  challenge();
-  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  await fight(game);
   for (let taps = 0; taps < 2; taps++) {
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
     await game.pass(200);
@@ -212,11 +223,8 @@ test('a player who leaves by two taps, and begins anew at once, stays in the new
 
 test('a notice that leads out of a fight ends it, and another one can begin', async () => {
   const game = await atStage(STAGE);
-  challenge();
-  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
-  GetGameTishiPanel.instance.show(0, GARDEN);
-  await game.pass(1000);
-  await game.tap('前往');
+  await fight(game);
+  await followNotice(game);
   expect(isFighting(game.player)).toBe(true);
   await game.tap('征程');
   expect(isMain()).toBe(true);
@@ -232,11 +240,8 @@ test.each([
   ['skipped', true],
 ])('another fight that is %s, begun from a window above the first, leaves that one', async (_, isauto) => {
   const game = await atStage(LONG);
-  challenge();
-  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
-  GetGameTishiPanel.instance.show(0, GARDEN);
-  await game.pass(1000);
-  await game.tap('前往');
+  await fight(game);
+  await followNotice(game);
   Object.assign(WarData.instance, { warType: FLOOR, warMode: TowerData.instance.nextFloor });
   if (isauto) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto }));
   else SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -248,11 +253,8 @@ test.each([
 
 test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
   const game = await atStage(LONG);
-  challenge();
-  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
-  GetGameTishiPanel.instance.show(0, GARDEN);
-  await game.pass(1000);
-  await game.tap('前往');
+  await fight(game);
+  await followNotice(game);
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
   expect(WarData.instance.warEnd).toBe(false);
   await game.tap('征程');

@@ -329,6 +329,8 @@ export interface Goods {
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who has nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
+  /** Power that a hero gains by putting on these pieces of equipment, all that the others give with them included. */
+  gainByWearing?: (pieces: object[], hero: number) => number;
   /** Picks the goods that are on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }

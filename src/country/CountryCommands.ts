@@ -1,5 +1,6 @@
 import { TaskBoxDefinition } from '../activity/targets/tables';
 import { Attempts } from '../config/attempts';
+import { Chests } from '../config/chests';
 import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
 import { flyRewards } from '../core/anim/flyRewards';
@@ -12,7 +13,7 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { listOf } from '../core/util/listOf';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
-import { CHESTS, CountryData, type Job, JobState } from './CountryData';
+import { CountryData, type Job, JobState } from './CountryData';
 import {
   CountryEvent,
   CountryEventEvent,
@@ -29,6 +30,7 @@ import {
   CountryWorkEvent,
   CountryWorkRwEvent,
 } from './CountryEvents';
+import { FIGHT, OFFER, QUESTION } from './rules';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
@@ -146,8 +148,6 @@ const CountryWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
   },
 });
 
-const [FIGHT, QUESTION, , OFFER] = [1, 2, 3, 4];
-
 const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
   body: ({ pos, param }: CountryEventEvent) => ({ pos, param }),
   reply(_, { pos, param }) {
@@ -189,7 +189,7 @@ const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
   reply(_, { num }) {
     const country = CountryData.instance;
     country.signReward.push(num);
-    fly(TaskBoxDefinition.instance.getVo(num, CHESTS).reward);
+    fly(TaskBoxDefinition.instance.getVo(num, Chests.trades).reward);
     HongDianData.instance.update++;
     country.jxianUpdate++;
   },

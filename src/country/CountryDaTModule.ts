@@ -17,7 +17,7 @@ const CountryDaTModuleSkin = skin(
 
 /** The hall of the country: its people's gifts, what those have led to, and the ranking of givers. */
 export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
-  override title = 'wz_json.50';
+  override title = 'wz_json.50' /* 国家 */;
   override dataList = [1006459 /* 捐献 */, 1006460 /* 等级 */, 1006461 /* 荣誉 */].map((txt, idx) => ({ idx, txt }));
   override PanelList = [new CountryGXPanel(), new CountryLvPanel(), new CountryPhPanel()];
 

@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../activity/targets/tables';
+import { Chests } from '../config/chests';
 import { Functions } from '../config/functions';
 import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { isOpen } from '../core/feature';
@@ -28,10 +29,8 @@ const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
 export type Trade = keyof typeof trades;
 export const TRADES: readonly Trade[] = [1, 2, 3];
 export const LAST_TRADE_LEVEL = 5;
-/** Kind of the chests that the trades open. */
-export const CHESTS = 8;
 /** How much has to be given to a trade for its next level. */
-export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, CHESTS).value;
+export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, Chests.trades).value;
 /** The first of the four kinds of goods that each trade takes. */
 const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
 export const goodsOf = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
@@ -160,7 +159,7 @@ export class CountryData extends Data.with({
   getWorkJyan(trade: Trade): { exp: number; base: number } {
     const base = Math.min(...TRADES.map((one) => this.level(one)));
     const passed = TaskBoxDefinition.instance
-      .getVosByType(CHESTS)
+      .getVosByType(Chests.trades)
       .filter(({ level }) => level > base && level <= this.level(trade));
     return { exp: passed.reduce((exp, { value }) => exp + value, this[`${trades[trade]}Exp`]), base };
   }

@@ -20,14 +20,13 @@ import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
-
 import { costLine } from '../widgets/goods/price';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
+import { FIGHT, OFFER } from './rules';
 
 /** Kind of the fights. */
 export const FIGHTS = 16;
-const [FIGHT, OFFER] = [1, 4];
 const LEGAL = 1007041 /* 要花费{0}元宝… */;
 
 const CountryEvent2PanelSkin = skin(

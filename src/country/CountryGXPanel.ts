@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../activity/targets/tables';
+import { Chests } from '../config/chests';
 import { getRewards } from '../config/formats/rewards';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { EffectUtil } from '../core/anim/EffectUtil';
@@ -16,7 +17,7 @@ import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { rewardCell } from '../widgets/goods/itemCells';
 import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
-import { CHESTS, CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
+import { CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
 import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
 
@@ -37,7 +38,7 @@ const CountryGXRender2Skin = skin(
 export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRender2Skin) {
   protected refresh(): void {
     const country = CountryData.instance;
-    const { reward, value } = TaskBoxDefinition.instance.getVo(this.data, CHESTS);
+    const { reward, value } = TaskBoxDefinition.instance.getVo(this.data, Chests.trades);
     const isTaken = country.getJuanXReward(this.data);
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = isTaken ? 0.55 : 1;
@@ -203,7 +204,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     if (country.isChestDue(level)) {
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLingQEvent({ num: level }));
     } else {
-      const { reward } = TaskBoxDefinition.instance.getVo(level, CHESTS);
+      const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.trades);
       GgzjRwPanel.instance.show(reward, getLanguage(1006466 /* 奖励预览 */), '', true);
     }
   }

@@ -30,6 +30,7 @@ import { CountryEvent2Panel } from './CountryEvent2Panel';
 import { type CountryEventRender, eventPin } from './CountryEventRender';
 import { CountryQiandRwEvent } from './CountryEvents';
 import { CountryPanel1 } from './CountryPanel1';
+import { QUESTION } from './rules';
 import { CountryWarData } from './war/CountryWarData';
 
 /** Places where something can happen. */
@@ -42,7 +43,6 @@ const places = [
   [458, 764],
   [520, 594],
 ];
-const QUESTION = 2;
 
 /** Places of the one who greets the player, and of two of the people. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
@@ -86,7 +86,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.addChild(this.panel, this.topUi);
-    this.topUi.title.source = 'wz_json.50';
+    this.topUi.title.source = 'wz_json.50' /* 国家 */;
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     for (const { res, ...place } of people) UIUtil.showMc(this.grpMid, res, place);
     this.grpMid.addChild(...this.pins);

@@ -37,7 +37,7 @@ const CountryShopModuleSkin = skin(
 
 /** What the country has for those who have given to it. */
 export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
-  override title = 'wz_json.53';
+  override title = 'wz_json.53' /* 国库 */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -100,7 +100,7 @@ const CountryTrialModuleSkin = skin(
 
 /** The trial: chapters of four foes, who keep their wounds, and a boss. */
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
-  override title = 'wz_json.52';
+  override title = 'wz_json.52' /* 试炼 */;
   private chapter = 1;
   /** Whether the window still has to go to the chapter that the player fights in. */
   private isNewlyShown = true;

@@ -4,6 +4,7 @@ import { leaveFight } from '../../test/fights';
 import { type Game, play } from '../../test/game';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
+import { HOUR } from '../engine/units';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
@@ -23,8 +24,6 @@ import { CountryUsePanl } from './CountryUsePanl';
 import { CountryWork1Panel } from './CountryWork1Panel';
 import { CountryWork2Panel } from './CountryWork2Panel';
 import { CountryWorkRender } from './CountryWorkRender';
-
-const HOUR = 3_600_000;
 
 async function start(): Promise<Game> {
   const game = await play({ account: 'veteran' });

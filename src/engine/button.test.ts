@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 
 test('a button is the target of taps on its parts and near its small picture, until it is disabled', () => {
-  const beneath = panel.addChild(Object.assign(new Component(), { width: 200, height: 200, label: 'beneath' }));
+  panel.addChild(Object.assign(new Component(), { width: 200, height: 200, label: 'beneath' }));
   const button = panel.addChild(Object.assign(new Button(), { x: 50, y: 50, width: 40, height: 40, label: 'button' }));
   button.addChild(Object.assign(new Component(), { width: 20, height: 20, label: 'note' }));
   for (const at of [55, 42, 38]) touches.tap({ x: at, y: at });
@@ -28,7 +28,6 @@ test('a button is the target of taps on its parts and near its small picture, un
   button.enabled = false;
   touches.tap({ x: 60, y: 60 });
   expect(taps).toEqual(['own', 'button', 'panel']);
-  expect(beneath.parent).toBe(panel);
 });
 
 test('a listener can spring a toggle back', () => {

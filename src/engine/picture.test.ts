@@ -1,10 +1,10 @@
 import { Container, type GlRenderingContext, type GlTexture, Sprite, Texture } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SECOND } from './units';
 import '../../test/headless';
 import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
-const SECOND = 1000;
 /** Side of each picture: two of them find room on the graphics card. */
 const SIDE = 3600;
 

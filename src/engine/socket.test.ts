@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { forgetSingles } from './single';
 import { layLink, PageSocket } from './socket';
+import { MINUTE } from './units';
 
 /** A browser's link, as far as it is asked here. */
 class Link {
@@ -43,7 +44,7 @@ test.each<[string, () => void, links: number]>([
   ['still on its way', () => {}, 1],
   ['open', () => Link.all[0].open(), 1],
   ['broken', () => Link.all[0].close(), 2],
-  ['too old', () => vi.setSystemTime(Date.now() + 60_000), 2],
+  ['too old', () => vi.setSystemTime(Date.now() + MINUTE), 2],
 ])('a link that was laid before anybody asked, and is %s', async (_, happens, links) => {
   layLink('here');
   happens();

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import items from '../../content/tables/item';
-import { BLUEPRINT } from '../../content/tables/itemList';
 import { grant } from '../../server/core/goods';
 import { play } from '../../test/game';
 import {
@@ -15,6 +14,7 @@ import {
   UI_ID_SHENBING,
   UI_ID_SHENCHONG,
 } from '../core/constants';
+import { BLUEPRINT } from '../player/bag/rules';
 
 const tabs = (window: string, ...shown: number[]) => shown.map((k) => `${window}.${k}`);
 const places = [

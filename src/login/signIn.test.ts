@@ -5,6 +5,7 @@ import { setFeatures } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';
 import { Stage } from '../engine/stage';
+import { MINUTE } from '../engine/units';
 import { GongGaoData } from '../social/notice/GongGaoData';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
@@ -139,7 +140,7 @@ test.each([
   const { device } = game;
   let asked = 0;
   device.refuse = (id) => {
-    if (id === request && !asked++) device.delay = 60_000;
+    if (id === request && !asked++) device.delay = MINUTE;
     return undefined;
   };
   if (request === 1000) await game.tap('startBtn');

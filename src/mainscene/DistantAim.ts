@@ -17,8 +17,8 @@ import type { MainScenePanel } from './MainScenePanel';
 /** Those who join in the first city are told of on the map. */
 const FIRST = 41;
 
-const face = { x: 7, y: 7, width: 52, height: 52, touchEnabled: false };
-const line = { x: 64, width: 86, align: 'center', fit: true, touchEnabled: false } as const;
+const face = { x: 8, y: 10, width: 46, height: 46, touchEnabled: false };
+const line = { x: 58, width: 86, align: 'center', fit: true, touchEnabled: false } as const;
 
 /** Below the map. */
 export const aimPart = lacquer(

@@ -1,5 +1,6 @@
+import { CLAIMABLE, UNDER_WAY, WEEKLY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
-import { CLAIMABLE, STAGE, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
+import { STAGE, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import type { TaskVo } from '../activity/targets/tables';
 import type { EveryDayVo } from '../activity/welfare/tables';
@@ -19,8 +20,6 @@ import { escapeMarkup } from '../engine/markup';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-
-const WEEKLY = 2;
 
 export const taskPart = lacquer(
   'taskGroup',

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { addHero, heroes, lineUp } from '../../server/player/heroes';
 import { type Game, play, takeErrors } from '../../test/game';
-import { CLAIMED, TargetData, UNDER_WAY } from '../activity/targets/TargetData';
-import { DAILY } from '../activity/targets/tables';
+import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
+import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
@@ -30,6 +30,7 @@ import { hidePopPanel } from '../core/ui/UIPop';
 import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { HOUR } from '../engine/units';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
@@ -187,7 +188,7 @@ test('a place that no feature fills is not there; what waits behind the last but
 test.each([
   [90_000, '1分钟'],
   [3_660_000, '1小时1分钟'],
-  [25 * 3_600_000, '1天1小时'],
+  [25 * HOUR, '1天1小时'],
 ])('%d milliseconds before the next boss are written as %s', async (wait, words) => {
   const game = await play();
   const role = RoleData.instance;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
 import { Attempts } from '../config/attempts';
+import { Chests } from '../config/chests';
 import { ServerClock } from '../core/time/ServerClock';
 import { FristZhdData } from '../crossserver/peak/FristZhdData';
 import { fristZhdDefinition } from '../crossserver/peak/tables';
@@ -14,7 +15,7 @@ import { YaoyuanData } from './garden/YaoyuanData';
 import { PaiHangDefinition } from './rankings/tables';
 import { RICH, SeigeData } from './siege/SeigeData';
 import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
-import { CHESTS, YewaiData } from './wilds/YewaiData';
+import { YewaiData } from './wilds/YewaiData';
 
 beforeEach(forgetSingles);
 
@@ -159,7 +160,7 @@ test('the player only waits for fallen bosses of a fitting level', () => {
 });
 
 test('a chest of the road waits from so many moves on, until it is taken', () => {
-  setTables({ task_box: [3, 6].map((value, k) => ({ id: k + 1, type: CHESTS, level: k + 1, value })) });
+  setTables({ task_box: [3, 6].map((value, k) => ({ id: k + 1, type: Chests.destiny, level: k + 1, value })) });
   const road = YewaiData.instance;
   const waits = (destinyTimes: number, ...takedBox: number[]) => {
     Object.assign(road, { destinyTimes, takedBox });

@@ -18,6 +18,7 @@ import {
 } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { SignIn } from '../core/startup/SignIn';
+import { WEEK } from '../engine/units';
 import { ShopData } from '../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../shop/ShopEvents';
 import { BagData, BagUseData } from './bag/BagData';
@@ -303,7 +304,7 @@ test('purchases made while the link was lost, or last week, are counted anew', a
   game.restore();
   await game.pass(1500);
   expect(bought()).toBe(3);
-  await game.away(7 * 24 * 3_600_000);
+  await game.away(WEEK);
   await game.pass(31_000);
   expect(bought()).toBe(0);
 });

@@ -87,7 +87,7 @@ const ShopModuleSkin = skin(
 
 /** Four shops: general goods, the pedlar, souls and iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
-  override title = 'wz_json.22';
+  override title = 'wz_json.22' /* 商店 */;
   override guided: Guided = { leave: [[Guides.shop, 3]] };
   override dataList = currencies.map((_, idx) => ({
     idx,

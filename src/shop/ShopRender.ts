@@ -4,7 +4,7 @@ import { GOODS_CARD, GoodsCard, goodsCard } from '../widgets/goods/GoodsCard';
 import { tag } from '../widgets/goods/Tag';
 import { PEDLAR, type ShopGoods } from './ShopData';
 
-const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 14, y: 28 }));
+const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 10, y: 36 }));
 
 /** What the shopkeeper recommends, and what is rare. */
 const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };

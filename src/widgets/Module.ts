@@ -40,7 +40,7 @@ export abstract class Module extends UIComponent {
   /** Its id, where other features bring panels for its tabs (hook `tabs`): an unfilled place isn't offered. */
   protected tabsOf?: string;
   /** Key of the picture in the header. */
-  title = 'wz_json.03';
+  abstract title: string;
   dataList?: TabRecord[];
   protected hasHeader = true;
   protected tabRenderer: ItemRenderer = TabRender;

@@ -55,6 +55,7 @@ class RankingSpecimen extends skinned(
     ranking(() => Row),
   ),
 ) {
+  override title = 'wz_json.03' /* 英雄 */;
   override dataList = tabs;
   override create(): void {
     super.create();
@@ -89,6 +90,7 @@ const shop = skin(
   page({}, scrollList('bar', 'list', { ...rows, itemRenderer: () => GoodsCard, layout: grid(4) })),
 );
 class ClaimsSpecimen extends skinned(Module, claims) {
+  override title = 'wz_json.03' /* 英雄 */;
   override dataList = tabs;
   override create(): void {
     super.create();
@@ -96,6 +98,7 @@ class ClaimsSpecimen extends skinned(Module, claims) {
   }
 }
 class ShopSpecimen extends skinned(Module, shop) {
+  override title = 'wz_json.03' /* 英雄 */;
   override create(): void {
     super.create();
     this.list.dataProvider = goods();
@@ -103,6 +106,7 @@ class ShopSpecimen extends skinned(Module, shop) {
 }
 
 class LockedSpecimen extends skinned(Module, skin('LockedSpecimenSkin', SCREEN, page({}, quietPage('quiet')))) {
+  override title = 'wz_json.03' /* 英雄 */;
   override dataList = tabs;
   override create(): void {
     super.create();

@@ -76,6 +76,7 @@ test('a tab that another feature brings is there, and its panel is made when fir
   );
   class Brought extends skinned(UIPanel, PanelSkin) {}
   class Hall extends Module {
+    override title = 'wz_json.03';
     protected override tabsOf = '999';
     override dataList = [0, 1, 2].map((idx) => ({ idx, txt: 1000002 }));
     override PanelList = [new Brought()];

@@ -20,7 +20,7 @@ import { motion } from '../../figures/motions';
 import { posed } from '../../figures/posed';
 import { beams, glow, star } from '../light';
 import { clips } from '../make';
-import { type Puppet, parts } from '../puppet';
+import { alike, type Puppet, parts } from '../puppet';
 import { fight } from './shared';
 
 // The road through the cities: what can be taken there, who walks it, and what is told at its gates. Idle time, and what
@@ -251,7 +251,7 @@ const camp = (): Puppet => {
       ['warmth', { x: -10, y: -216 }],
       ['chest', { x: -10, y: -210 }],
       ['fire', { x: -64, y: -206 }],
-      ...list(3, (k): [string, object] => [`star${k}`, { x: [-190, -40, 236][k], y: [-402, -392, -396][k] }]),
+      ...Object.entries(alike('star', 3, (k) => ({ x: [-190, -40, 236][k], y: [-402, -392, -396][k] }))),
     ),
     animations: {
       daiji: motion(
@@ -263,12 +263,9 @@ const camp = (): Puppet => {
               '0 1 1, 200 0.94 1.12, 420 1.05 0.94, 700 0.96 1.1, 1000 1 1, 1900 0.95 1.12, 2400 1.04 0.95, 3200 1 1',
           },
           chest: { scale: '0 1 1, 2300 1 1, 2420 1.06 0.92, 2560 0.96 1.06, 2700 1 1, 3200 1 1' },
-          ...Object.fromEntries(
-            list(3, (k) => [
-              `star${k}`,
-              { scale: `0 0.4 0.4, ${600 + k * 700} 1 1, ${1300 + k * 700} 0.4 0.4, 3200 0.4 0.4` },
-            ]),
-          ),
+          ...alike('star', 3, (k) => ({
+            scale: `0 0.4 0.4, ${600 + k * 700} 1 1, ${1300 + k * 700} 0.4 0.4, 3200 0.4 0.4`,
+          })),
         },
       ),
     },
@@ -277,7 +274,7 @@ const camp = (): Puppet => {
       warmth: glow(0, 0, 190, '#ff9a3a', 0.55, 80),
       fire: at(0, 0, campfire, 0.9),
       chest: filters + at(0, -34, inked(picture('goldChest', 0, 0, 76))),
-      ...Object.fromEntries(list(3, (k) => [`star${k}`, star(0, 0, 13, '#fff6c8')])),
+      ...alike('star', 3, () => star(0, 0, 13, '#fff6c8')),
     },
     pixels: 1.5,
   };

@@ -7,7 +7,7 @@ import { chest, openChest } from '../../art/things/vessels';
 import { motion } from '../../figures/motions';
 import { glow, ring, star } from '../light';
 import { clips } from '../make';
-import { type Puppet, parts } from '../puppet';
+import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
 // Clips of the main screen, besides those of its fight.
@@ -24,28 +24,27 @@ const twinkles = [
   { x: 40, y: -66, alpha: 0 },
   { x: -4, y: -104, alpha: 0 },
 ];
-const stars = [0, 1, 2];
 
 /** "kelingqu": the chest is full, and shines. */
 const full: Puppet = {
-  ...parts(['light', { y: -50 }], ['chest'], ...stars.map((k): [string, object] => [`star${k}`, twinkles[k]])),
+  ...parts(['light', { y: -50 }], ['chest'], ...Object.entries(alike('star', twinkles.length, (k) => twinkles[k]))),
   animations: {
     daiji: motion(
       { duration: 2400, ...LOOP },
       {
         light: { scale: '0 0.9 0.9, 1200 1.1 1.1, 2400 0.9 0.9' },
         chest: { scale: '0 1 1, 200 1.05 0.94, 360 0.96 1.05, 500 1 1, 2400 1 1' },
-        ...Object.fromEntries(
-          stars.map((k) => [`star${k}`, { scale: `${k * 600} 0 0, ${k * 600 + 350} 1 1, ${k * 600 + 700} 0 0` }]),
-        ),
+        ...alike('star', twinkles.length, (k) => ({
+          scale: `${k * 600} 0 0, ${k * 600 + 350} 1 1, ${k * 600 + 700} 0 0`,
+        })),
       },
-      Object.fromEntries(stars.map((k) => [`star${k}`, { alpha: `0 0 step, ${k * 600} 1 step, ${k * 600 + 700} 0` }])),
+      alike('star', twinkles.length, (k) => ({ alpha: `0 0 step, ${k * 600} 1 step, ${k * 600 + 700} 0` })),
     ),
   },
   drawings: {
     light: glow(0, 0, 84, SUN, 0.9),
     chest: chestOf(openChest()),
-    ...Object.fromEntries(stars.map((k) => [`star${k}`, star(0, 0, 15, '#fff6c8')])),
+    ...alike('star', twinkles.length, () => star(0, 0, 15, '#fff6c8')),
   },
 };
 

@@ -11,7 +11,7 @@ import { picture } from '../../art/kit/pictures';
 import { sword } from '../../art/things/arms';
 import { motion } from '../../figures/motions';
 import { clips } from '../make';
-import { type Puppet, parts } from '../puppet';
+import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
 // What calls for a tap, or protects from one, on the screens of many features.
@@ -52,7 +52,7 @@ export const fight: Puppet = {
 
 /** "bboxmc3", a golden chest that can be opened: it can hardly keep still. */
 const chest: Puppet = {
-  ...parts(['rays'], ['chest', { y: 30 }], ...list(3, (k): [string, object] => [`star${k}`, starAt(k)])),
+  ...parts(['rays'], ['chest', { y: 30 }], ...Object.entries(alike('star', 3, starAt))),
   animations: {
     daiji: motion(
       { duration: 1800, ...LOOP },
@@ -63,15 +63,15 @@ const chest: Puppet = {
           move: '0 0 0, 860 0 0, 1000 0 -9, 1140 0 0, 1260 0 -5, 1380 0 0, 1800 0 0',
           scale: '0 1 1, 780 1.05 0.94, 900 0.98 1.04, 1380 1.04 0.96, 1500 1 1',
         },
-        ...Object.fromEntries(list(3, (k) => [`star${k}`, { scale: twinkle(k, '0.2 0.2', '1 1') }])),
+        ...alike('star', 3, (k) => ({ scale: twinkle(k, '0.2 0.2', '1 1') })),
       },
-      Object.fromEntries(list(3, (k) => [`star${k}`, { alpha: twinkle(k, '0', '1') }])),
+      alike('star', 3, (k) => ({ alpha: twinkle(k, '0', '1') })),
     ),
   },
   drawings: {
     rays: glow(0, 0, 62, SUN, 0.8) + rays(0, 0, 76, SUN, 1, 12),
     chest: filters + picture('goldChest', 0, -30, 78),
-    ...Object.fromEntries(list(3, (k) => [`star${k}`, shard('gleam', looks.gold, 3)])),
+    ...alike('star', 3, () => shard('gleam', looks.gold, 3)),
   },
   pixels: 1.2,
 };

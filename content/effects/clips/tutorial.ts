@@ -1,7 +1,7 @@
 import { motion } from '../../figures/motions';
 import { glow, star } from '../light';
 import { clips } from '../make';
-import { type Puppet, parts } from '../puppet';
+import { alike, type Puppet, parts } from '../puppet';
 import { hand } from '../puppets';
 
 const GOLD = '#ffc23a';
@@ -59,7 +59,7 @@ const medal: Puppet = {
     ['rays', { scale: 2.4 }],
     ['shine', { alpha: 0 }],
     ['medal'],
-    ...Array.from({ length: 8 }, (_, k): [string, object] => [`spark${k}`, { alpha: 0 }]),
+    ...Object.entries(alike('spark', 8, () => ({ alpha: 0 }))),
     ...scraps.map(({ name }): [string, object] => [name, { alpha: 0 }]),
   ),
   animations: {
@@ -68,13 +68,11 @@ const medal: Puppet = {
       {
         rays: { scale: '0 0.1 0.1 out, 500 1 1', turn: '0 0 linear, 2600 26' },
         medal: { scale: '0 0 0 out, 320 1.16 1.16, 460 0.96 0.96, 560 1 1' },
-        ...Object.fromEntries(
-          Array.from({ length: 8 }, (_, k) => {
-            const angle = ((k + 0.5) / 8) * 2 * Math.PI;
-            const [x, y] = [Math.cos(angle) * 150, Math.sin(angle) * 150].map(Math.round);
-            return [`spark${k}`, { move: `0 0 0, 300 ${x * 0.6} ${y * 0.6} out, 900 ${x} ${y}`, turn: '0 0, 2600 90' }];
-          }),
-        ),
+        ...alike('spark', 8, (k) => {
+          const angle = ((k + 0.5) / 8) * 2 * Math.PI;
+          const [x, y] = [Math.cos(angle) * 150, Math.sin(angle) * 150].map(Math.round);
+          return { move: `0 0 0, 300 ${x * 0.6} ${y * 0.6} out, 900 ${x} ${y}`, turn: '0 0, 2600 90' };
+        }),
         ...Object.fromEntries(
           scraps.map(({ name, x, y, turn }) => [
             name,
@@ -84,9 +82,7 @@ const medal: Puppet = {
       },
       {
         shine: { alpha: '0 0, 240 1, 700 0' },
-        ...Object.fromEntries(
-          Array.from({ length: 8 }, (_, k) => [`spark${k}`, { alpha: `${300 + k * 40} 0, ${520 + k * 40} 1` }]),
-        ),
+        ...alike('spark', 8, (k) => ({ alpha: `${300 + k * 40} 0, ${520 + k * 40} 1` })),
         ...Object.fromEntries(scraps.map(({ name }) => [name, { alpha: '260 0 step, 280 1, 2000 1, 2600 0' }])),
       },
     ),
@@ -97,7 +93,7 @@ const medal: Puppet = {
     medal:
       '<circle r="126" fill="#2a1408"/><circle r="119" fill="#f2b032"/><circle r="119" fill="none" stroke="#ffe9a0" stroke-width="6" opacity=".8"/>' +
       '<circle r="102" fill="#2a1408"/>',
-    ...Object.fromEntries(Array.from({ length: 8 }, (_, k) => [`spark${k}`, star(0, 0, 20, '#fff0b0')])),
+    ...alike('spark', 8, () => star(0, 0, 20, '#fff0b0')),
     ...Object.fromEntries(scraps.map(({ name }, k) => [name, scrap(SCRAPS[k % SCRAPS.length])])),
   },
   pixels: 1,

@@ -10,7 +10,7 @@ import { motion } from '../../figures/motions';
 import { traits } from '../../figures/people/kinds';
 import { easeOut, glow, ring, sparks } from '../light';
 import { clips } from '../make';
-import { type Puppet, parts } from '../puppet';
+import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
 // Clips of the wilds: diggers in the mines, beasts, and the die of destiny.
@@ -96,9 +96,7 @@ const rolled: Puppet = {
       { die: { picture: list(9, (k): [number, string] => [k * 90, `face${(k * 5) % FACES}`]) } },
     ),
   },
-  drawings: Object.fromEntries(
-    Array.from({ length: FACES }, (_, k) => [`face${k}`, filters + at(0, 0, inked(die(k + 1)))]),
-  ),
+  drawings: alike('face', FACES, (k) => filters + at(0, 0, inked(die(k + 1)))),
 };
 
 export default [

@@ -1,4 +1,6 @@
+import { ACHIEVEMENT, CLAIMABLE, CLAIMED, UNDER_WAY } from '../../../src/activity/targets/rules';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
+import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import { slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
@@ -6,11 +8,9 @@ import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_WAY } from './tally';
+import { deedOf, progressOf, TASKS, type Task, tally } from './tally';
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
-
-export const ACHIEVEMENT = 2;
 
 const tasks = rows<Task>('task_achieve');
 const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
@@ -18,7 +18,7 @@ const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
 );
 
 export type Box = Row<typeof TaskBoxVo>;
-const levels = rows<Box>('task_box').all.filter(({ type }) => type === ACHIEVEMENT);
+const levels = rows<Box>('task_box').all.filter(({ type }) => type === Chests.achievements);
 const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
 
 /** Levels whose chest was taken. */

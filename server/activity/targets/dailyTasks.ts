@@ -1,3 +1,4 @@
+import { CLAIMABLE, CLAIMED, DAILY, UNDER_WAY, WEEKLY } from '../../../src/activity/targets/rules';
 import { Functions } from '../../../src/config/functions';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
@@ -5,23 +6,9 @@ import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import { keepUnclaimed } from '../../social/email';
-import {
-  CLAIMABLE,
-  CLAIMED,
-  deedOf,
-  progressOf,
-  type Span,
-  TASKS,
-  type Task,
-  takeEnded,
-  tally,
-  UNDER_WAY,
-} from './tally';
+import { deedOf, progressOf, type Span, TASKS, type Task, takeEnded, tally } from './tally';
 
 // Tasks of the day and of the week. Each adds to the activity that opens the chests.
-
-export const DAILY = 1;
-const WEEKLY = 2;
 
 const tasks = rows<Task>('task_daily');
 const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');

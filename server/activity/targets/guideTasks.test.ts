@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
+import { GUIDE } from '../../../src/activity/targets/rules';
 import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
 import { Codes, Refusal } from '../../core/refusal';
-
-const GUIDE = 3;
 
 test('tasks of the road follow each other, and each pays once, when it is done', () => {
   const { client, player } = new BareServer().signIn();

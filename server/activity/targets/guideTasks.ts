@@ -1,3 +1,4 @@
+import { GUIDE } from '../../../src/activity/targets/rules';
 import { slice } from '../../core/feature';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
@@ -9,7 +10,6 @@ import { deedOf, progressOf, TASKS, type Task } from './tally';
 
 const tasks = rows<Task>('guide_task');
 /** The table that these tasks are of, as the client counts tables. */
-export const GUIDE = 3;
 
 /** A player who begins far on the road has done its first tasks. */
 const road = slice('guideTasks', ({ past }: Player) => ({

@@ -14,8 +14,6 @@ export type Span = 'day' | 'week' | 'ever';
 
 /** Push: tasks have moved on. */
 export const TASKS: Push<TargetTaskChangeEvent> = 6010;
-/** States of a task, as the client knows them. */
-export const [UNDER_WAY, CLAIMABLE, CLAIMED] = [1, 2, 3];
 
 interface Tally {
   since: number;

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import { ACHIEVEMENT, DAILY } from '../../../src/activity/targets/rules';
+import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
 import { grant } from '../../core/goods';
@@ -7,8 +9,6 @@ import { rows } from '../../core/tables';
 import { book } from '../../shop/orders';
 import type { Task } from './tally';
 
-const DAY = 24 * 60 * 60 * 1000;
-const [DAILY, ACHIEVEMENT] = [1, 2];
 const TASKS = 6010;
 
 const start = () => {

@@ -1,8 +1,8 @@
+import { ACHIEVEMENT, DAILY, GUIDE } from '../../../src/activity/targets/rules';
 import { Halls } from '../../../src/config/halls';
 import { id, oneOf } from '../../core/body';
 import { type Feature, request } from '../../core/feature';
 import {
-  ACHIEVEMENT,
   achievementLevel,
   claimAchievement,
   claimLevel,
@@ -10,8 +10,8 @@ import {
   tellAchievements,
   tellStanding,
 } from './achievements';
-import { claimDaily, DAILY, endTasks, tellDaily } from './dailyTasks';
-import { claimOnRoad, GUIDE, tellRoad } from './guideTasks';
+import { claimDaily, endTasks, tellDaily } from './dailyTasks';
+import { claimOnRoad, tellRoad } from './guideTasks';
 import { count } from './tally';
 import { activity, hasPass, openPlace, tellWay, wayRules } from './way';
 

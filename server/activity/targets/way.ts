@@ -1,3 +1,4 @@
+import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import { Halls } from '../../../src/config/halls';
 import { type EventRecord, type HallRules, type Store, slice } from '../../core/feature';
@@ -12,13 +13,10 @@ import type { Box } from './achievements';
 // The day's activity opens chests, place by place: a free one each, and a paid one beside it for players with the pass.
 // Way and pass last as long as the event that they belong to.
 
-const FREE = 11;
-const PAID = 12;
-
 const boxes = rows<Box>('task_box').all;
 const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
 /** Places of the way: a free and a paid chest each, which open at the points of the free one. */
-const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
+const places = wayOf(Chests.activity).map((free, k) => ({ free, paid: wayOf(Chests.activityPass)[k] }));
 
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
@@ -62,10 +60,16 @@ export const activity: Store = {
 
 export function tellWay(player: Player) {
   const record = recordOf(player, Halls.way);
-  if (!record) return { ac: 0, to: [], pre: [], type: FREE };
+  if (!record) return { ac: 0, to: [], pre: [], type: Chests.activity };
   const { active, taken } = progress(player, record);
   const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id) ? id! : []));
-  return { ac: active, to: takenOf(FREE), pre: takenOf(PAID), type: FREE, time: record.endTime };
+  return {
+    ac: active,
+    to: takenOf(Chests.activity),
+    pre: takenOf(Chests.activityPass),
+    type: Chests.activity,
+    time: record.endTime,
+  };
 }
 
 /** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */

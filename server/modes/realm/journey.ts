@@ -2,6 +2,7 @@ import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import { Functions } from '../../../src/config/functions';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
+import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
 import { midnight } from '../../core/days';
 import { slice } from '../../core/feature';
@@ -18,9 +19,6 @@ import { lineUp } from '../../player/heroes';
 /** Push: the highest stage that the player has been in. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
 const PERIOD = 2;
-const LAST_FRONT = 7;
-const LAST_PLACE = 11;
-export const MOST_IN_FRONT = 5;
 export const SUMMONING = 14;
 export const ALTAR = 16;
 

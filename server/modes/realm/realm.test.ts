@@ -3,6 +3,7 @@ import { levelFor, strengthOf } from '../../../content/tables/campaign';
 import { metAt } from '../../../content/tables/realmFoes';
 import { isWhole, type RealmMap, realmMaps } from '../../../content/tables/realmWays';
 import { CITY, EXIT, GENERAL, NOTHING } from '../../../content/tables/secret_type';
+import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
@@ -84,7 +85,7 @@ test('a hundred random routes never get stuck', () => {
   for (let route = 0; route < 100; route++) {
     // Another realm begins every second midnight.
     if (route % 40 === 0) {
-      server.pass(2 * 24 * 60 * 60 * 1000);
+      server.pass(2 * DAY);
       expect(client.request('WAR_MIJINGZHJIECHAX').stage).toBe(0);
       client.request('WAR_MIJINGZHANGJ', { stage: 1 + Math.floor(chance() * 7) });
     }

@@ -1,4 +1,5 @@
 import { add, MAIN, type Values } from '../../../src/config/growth';
+import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
@@ -7,12 +8,10 @@ import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf, sharedGains } from '../../player/heroes';
-import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './journey';
+import { freePlace, inFront, type Journey, type Spot } from './journey';
 
 // Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.
 
-const LAST_FRONT = 7;
-const LAST_PLACE = 11;
 /** The place in the middle of the front, for a hero who goes alone. */
 const MIDDLE = 2;
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Attempts } from '../../../src/config/attempts';
+import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { attemptsLeft } from '../../core/attempts';
@@ -12,8 +13,6 @@ import { bonusOf } from './rights';
 import { siegeFeature } from './siege';
 import { cities, townOf } from './towns';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 /** Pushes: payments, towns, rights. */
 const [PAID, TOWNS, RIGHTS] = [2806, 2807, 2809];
 /** Small towns of the first and the second land, and a capital. */

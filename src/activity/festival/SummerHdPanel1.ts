@@ -31,10 +31,10 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-
 import { showFigure } from '../../widgets/heroes/figure';
 import { restingButton } from '../../widgets/RestingButton';
 import { ActivityData } from '../hub/ActivityData';
+import { PAID } from './rules';
 import { ALL, LANE, NEW } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
@@ -51,7 +51,6 @@ const BEYOND = 80;
  * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
  */
 const APART = 44;
-const PAID = 4;
 /** Ears and horns stand out above a head. */
 const HAT = 1.42;
 /** Places where bubbles rise. */

@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
@@ -22,8 +23,6 @@ export interface Beast {
   mo: string;
   ll?: number[];
 }
-
-const BOX = 9;
 
 /**
  * `update` goes up with the beast's state, `gongjupdate` with each throw, `phupdate` with the ranking, `xingxupdate`
@@ -52,7 +51,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   }
 
   static get boxes(): TaskBoxVo[] {
-    return TaskBoxDefinition.instance.getVosByType(BOX);
+    return TaskBoxDefinition.instance.getVosByType(Chests.newYearBeast);
   }
   isClaimed({ id }: TaskBoxVo): boolean {
     return this.rewardIds.includes(id);

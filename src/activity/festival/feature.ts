@@ -49,7 +49,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   icon: `medals_json.${season}`,
   note: isSpinDue,
   leads: true,
-  title: 'wz_json.66',
+  title: 'wz_json.66' /* 转盘 */,
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.JieRiHd2(),
@@ -73,7 +73,7 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   icon: 'medals_json.cards',
   daily,
   leads: true,
-  title: 'wz_json.65',
+  title: 'wz_json.65' /* 翻牌 */,
   // A card that is paid for waits, or the first draw, which is free.
   note() {
     const game = GoodLuckData.instance.of(kind);
@@ -94,7 +94,7 @@ const climbing: TabEntry = {
   daily: 'isTrue14',
   note: hasTries(Attempts.climbing),
   leads: true,
-  title: 'wz_json.58',
+  title: 'wz_json.58' /* 登高 */,
 };
 const beach: TabEntry = {
   panel: () => new views.SummerHdPanel1(),
@@ -104,7 +104,7 @@ const beach: TabEntry = {
   daily: 'isTrue12',
   note: hasTries(Attempts.summer),
   leads: true,
-  title: 'wz_json.56',
+  title: 'wz_json.56' /* 盛夏 */,
 };
 const yearBeast: TabEntry = {
   panel: () => new views.YearShouPanel(),
@@ -114,7 +114,7 @@ const yearBeast: TabEntry = {
   daily: 'isTrue23',
   note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
   leads: true,
-  title: 'wz_json.67',
+  title: 'wz_json.67' /* 驱年兽 */,
 };
 const feastWheels = {
   newYear: wheel(57, Functions.newYearWheel, 'newYear'),
@@ -148,9 +148,9 @@ const rebates = controller(
 /** Feasts of a week, with windows of their own, and the games of the days between. */
 export const festival = feature({
   windows: {
-    [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' }) },
+    [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' /* 登高 */ }) },
     [UI_ID_JIERIHD]: { view: () => new views.EventWindow(UI_ID_JIERIHD) },
-    [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' }) },
+    [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' /* 盛夏 */ }) },
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {

@@ -8,6 +8,7 @@ import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
 import { UIManager } from '../../core/ui/UIManager';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -41,7 +42,7 @@ const start = async (game: Game, hall: number, ...goods: string[]) => {
 };
 const midnight = async (game: Game) => {
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
 };
 
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {

@@ -2,15 +2,13 @@ import { firstOfEach } from '../../config/loading/table';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EquipDefinition, type EquipVo } from '../../player/equip/tables';
+import { LAST_LEAD } from '../../player/hero/rules';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 
 /** The best grade stands with the one below it. */
 const [BEST, SECOND, LEAST] = [8, 7, 3];
-
-/** The two figures that players are: each player is one of them, and never meets the other. */
-const LAST_LEAD = 1;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 

@@ -167,7 +167,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
 
 /** The rankings of a game server's first days. */
 export class HDRankingModule extends TabWindow {
-  override title = 'wz_json.16';
+  override title = 'wz_json.16' /* 冲榜 */;
   protected tab = () => BoardTab;
   private readonly panel = new HDRankingPanel();
   override PanelList = [this.panel];

@@ -56,7 +56,7 @@ const HdAddModuleSkin = skin(
 
 /** The week's bonus periods: each day another feature gives more. */
 export class HdAddModule extends skinned(Module, HdAddModuleSkin) {
-  override title = 'wz_json.55';
+  override title = 'wz_json.55' /* 增益 */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

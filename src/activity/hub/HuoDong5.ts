@@ -69,7 +69,7 @@ export class EggCell extends skinned(
 }
 
 /** Height of a line of the news, the room below it, and the least room above and below all lines. */
-const [LINE, LINE_GAP, EDGE] = [28, 4, 6];
+const [LINE, LINE_GAP, EDGE] = [28, 4, 12];
 
 class Line extends skinned(
   ListRenderer<string>,

@@ -14,6 +14,7 @@ import type { IconId } from '../../core/ui/places';
 import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
+import { DAY, MINUTE, WEEK } from '../../engine/units';
 import * as features from '../../features';
 import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
@@ -31,9 +32,7 @@ import { nameOf, noteOf, type Offered, offered } from './OfferedData';
 const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279'.split(' ');
 /** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
 const fought = [33, 53, 54];
-const DAY = 24 * 60 * 60 * 1000;
-const WEEK = 7 * DAY;
-const HALF_HOUR = 30 * 60_000;
+const HALF_HOUR = 30 * MINUTE;
 /** Its gifts open while one plays. */
 const PLAYED = 1026;
 /** By then the client has asked for the time. */

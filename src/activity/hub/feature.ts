@@ -78,7 +78,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   kind,
   gate,
   icon: 'medals_json.ranking',
-  title: 'wz_json.12',
+  title: 'wz_json.12' /* 排行 */,
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
 /** Tabs of a great wheel: the wheel, its ranking, and what it brings besides. */
@@ -236,7 +236,7 @@ export const activityHub = feature({
       panel: () => new views.Huodong2(),
       hall: Halls.luckyBoxes,
       leads: true,
-      title: 'wz_json.66',
+      title: 'wz_json.66' /* 转盘 */,
       gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',

@@ -5,6 +5,7 @@ import { Touches } from '../../../test/touch';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { DAY, MINUTE, SECOND } from '../../engine/units';
 import { TopIconData } from '../../mainscene/TopIconData';
 import { RoleData } from '../../player/RoleData';
 import { PictureTab } from '../../widgets/PictureTab';
@@ -12,7 +13,6 @@ import { HDRankingData } from './HDRankingData';
 import { HDRankingModule } from './HDRankingModule';
 import { HDRankingPanle } from './HDRankingPanle';
 
-const DAY = 24 * 60 * 60 * 1000;
 const hasIcon = () => TopIconData.instance.list1.some(({ id }) => id === 3);
 
 test('rankings of the first days show everybody’s place, end one after the other and pay', async () => {
@@ -47,7 +47,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   HDRankingPanle.instance.hide();
 
   // The first ranking ends before the player's eyes: its last places stay, and are paid for.
-  await game.away(new Date().setHours(24, 0, 0, 0) - Date.now() - 60_000);
+  await game.away(new Date().setHours(24, 0, 0, 0) - Date.now() - MINUTE);
   await game.open('230');
   const place = data.myPaiMing;
   await game.pass(62_000);
@@ -121,7 +121,7 @@ test('a ranking ends with its last day, and pays each place by the first prize t
     ServerClock.instance.mvcTime = midnight + days * DAY;
     return rankings.getTime(board);
   });
-  expect(left).toEqual([-1, 1.5 * 86400, 0.5 * 86400, -1]);
+  expect(left).toEqual([-1, (1.5 * DAY) / SECOND, (0.5 * DAY) / SECOND, -1]);
   expect([1, 2, 5, 6].map((place) => rankings.getPaiMingReward(board, place))).toEqual([
     'gold',
     'silver',

@@ -4,6 +4,6 @@ import { HDZaiXianPanel } from './HDZaiXianPanel';
 
 /** Rewards for time in a window of their own, for links that name it. */
 export class HDZaiXianModule extends Module {
-  override title = 'wz_json.14';
+  override title = 'wz_json.14' /* 在线奖励 */;
   override PanelList = [new HDZaiXianPanel(BOTTOM_BAR + MARGIN)];
 }

@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
@@ -15,10 +16,11 @@ import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { CLAIMABLE, TargetData } from './TargetData';
+import { ACHIEVEMENT, CLAIMABLE } from './rules';
+import { TargetData } from './TargetData';
 import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
-import { ACHIEVEMENT, TaskBoxDefinition, type TaskVo } from './tables';
+import { TaskBoxDefinition, type TaskVo } from './tables';
 
 const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */, 1002523 /* 竞技 */];
 
@@ -128,7 +130,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   /** Reward of the lowest level whose chest is closed; empty behind the last. */
   private get reward(): string {
-    return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), ACHIEVEMENT).reward;
+    return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), Chests.achievements).reward;
   }
 
   private openChest(): void {

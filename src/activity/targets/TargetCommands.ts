@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { flyRewards } from '../../core/anim/flyRewards';
@@ -10,7 +11,8 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
-import { CLAIMED, TargetData } from './TargetData';
+import { ACHIEVEMENT, CLAIMED, DAILY, GUIDE } from './rules';
+import { TargetData } from './TargetData';
 import {
   TargetAchieveBoxEvent,
   TargetAchieveEvent,
@@ -26,7 +28,7 @@ import {
   TargetTitleOnEvent,
   TargetUpEvent,
 } from './TargetEvents';
-import { ACHIEVEMENT, DAILY, GUIDE, OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
+import { OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
 
 /** The last task of the road; behind it the main screen leads through the tasks of the day. */
 export const LAST_GUIDE = 48;
@@ -123,7 +125,7 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
 const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
   body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
   reply(_, { id }) {
-    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, ACHIEVEMENT).reward);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
     ask(new TargetAchieveEvent());
   },
 });

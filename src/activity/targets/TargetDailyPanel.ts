@@ -29,11 +29,12 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
+import { CLAIMABLE, DAILY } from './rules';
 import { TargetDailyTip } from './TargetDailyTip';
-import { CLAIMABLE, TargetData } from './TargetData';
+import { TargetData } from './TargetData';
 import { TargetTaskHydEvent, TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
 import { PointsRow } from './TaskRow';
-import { DAILY, type TaskVo } from './tables';
+import type { TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
 
 /** Parts of the tab, in their order. */

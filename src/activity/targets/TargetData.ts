@@ -1,3 +1,4 @@
+import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
@@ -8,11 +9,11 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
+import { ACHIEVEMENT, CLAIMABLE, CLAIMED, DAILY, UNDER_WAY } from './rules';
 import {
-  ACHIEVEMENT,
   begun,
-  DAILY,
   OfficeDefinition,
+  RETIRED,
   TaskBoxDefinition,
   type TaskBoxVo,
   TaskDefinition,
@@ -21,18 +22,8 @@ import {
   type TitleVo,
 } from './tables';
 
-/** States of a task. */
-export const UNDER_WAY = 1;
-export const CLAIMABLE = 2;
-export const CLAIMED = 3;
-
 /** What a task of the road wants: that many stages won. */
 export const STAGE = 25;
-
-/** The daily task that is never shown. */
-const RETIRED = 3;
-/** Chests of the achievements' levels. */
-const LEVELS = 2;
 
 /** What asks for a function that isn't open yet stays out of sight. */
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
@@ -197,12 +188,12 @@ export class TargetData extends Data.with({
   }
   /** What the present level asks for. */
   get levelGoal(): number {
-    return TaskBoxDefinition.instance.getVo(this.achieveLv, LEVELS).value;
+    return TaskBoxDefinition.instance.getVo(this.achieveLv, Chests.achievements).value;
   }
   /** The chest of a level can be opened. */
   get isLevelDue(): boolean {
     const level = this.getNowAchieveBox();
-    if (!TaskBoxDefinition.instance.find(level, LEVELS)) return false;
+    if (!TaskBoxDefinition.instance.find(level, Chests.achievements)) return false;
     return this.achieveLv > level || (this.achieveLv === level && this.achieve >= this.levelGoal);
   }
 

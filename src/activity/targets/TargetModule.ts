@@ -18,7 +18,7 @@ const LESSONS: readonly number[] = [Guides.dailyTasks, Guides.office];
 
 /** Goals: what to do today, rewards for time, achievements, the office and titles. */
 export class TargetModule extends Module {
-  override title = 'wz_json.02';
+  override title = 'wz_json.02' /* 历练 */;
   protected override tabRenderer = TabRender1;
   override guided: Guided = {
     tab: [[Guides.office, 1]],

@@ -9,7 +9,7 @@ import { row } from '../../engine/layouts';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
-import { CLAIMABLE, CLAIMED, UNDER_WAY } from './TargetData';
+import { CLAIMABLE, CLAIMED, UNDER_WAY } from './rules';
 import type { TaskVo } from './tables';
 
 const [CLAIM, GO, HAD] = [1000166 /* 领取 */, 1000167 /* 前往 */, 1007020 /* 已领取 */];

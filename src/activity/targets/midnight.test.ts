@@ -4,12 +4,12 @@ import { grant } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { UI_ID_TARGET, UI_ID_TIMETASK } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
+import { DAY, MINUTE } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { TimetaskData } from '../timedTasks/TimetaskData';
 import { TargetData } from './TargetData';
 
-const DAY = 24 * 60 * 60 * 1000;
 const [RECRUITS, RECRUITS_OF_WEEK] = [4, 102];
 const its = () => TargetData.instance;
 const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ taskId }) => taskId === id)!.judge);
@@ -17,7 +17,7 @@ const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ ta
 /** The day ends in front of the open window, or another some days later. */
 async function midnight(game: Game, days = 0): Promise<void> {
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime + days * DAY).setHours(23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
 }
 
 test('midnight renews tasks of the day, pay and time; Monday those of the week; the way goes on to its end', async () => {

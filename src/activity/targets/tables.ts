@@ -1,5 +1,6 @@
 import { copyOf, from, GameTable, num, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
+import { ACHIEVEMENT, DAILY, GUIDE, UNDER_WAY } from './rules';
 
 /** An office that merit leads to. The one behind the highest has no name. */
 export class OfficeVo extends record({
@@ -20,11 +21,6 @@ export class OfficeDefinition extends table('position', OfficeVo, 'id') {
     return single(OfficeDefinition);
   }
 }
-
-/** Tables of tasks. */
-export const DAILY = 1;
-export const ACHIEVEMENT = 2;
-export const GUIDE = 3;
 
 /** A task of one of three tables; each has the columns that it needs. */
 export class TaskVo extends record({
@@ -49,18 +45,18 @@ export class TaskVo extends record({
   target: num,
   next: num,
 }) {
-  /** The table: 1 daily, 2 achievements, 3 guide. */
+  /** The table: `DAILY`, `ACHIEVEMENT` or `GUIDE`. */
   taskType = 0;
-  /** 1 under way, 2 can be claimed, 3 claimed. */
+  /** `UNDER_WAY`, `CLAIMABLE` or `CLAIMED`. */
   taskState = 0;
   /** How much of `value` is done. */
   judge = 0;
 }
 
-/** State of a task that is neither shown nor counted. */
-const RETIRED = 3;
+/** The daily task that is never shown, whatever the server says of it. */
+export const RETIRED = 3;
 
-export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
+export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: UNDER_WAY, judge: 0 });
 
 export class TaskDefinition extends GameTable {
   static get instance(): TaskDefinition {
@@ -91,10 +87,10 @@ function tasksOf(name: string, taskType: number): Record<number, TaskVo> {
   return Object.fromEntries(tasks.map((task) => [task.taskId, Object.assign(task, { taskType })]));
 }
 
-/** A chest on the way of the day's activity or of the achievements. */
+/** A chest. */
 export class TaskBoxVo extends record({
   id: num,
-  /** The way that it stands on. */
+  /** The way that it stands on, one of `Chests`. */
   type: num,
   reward: text,
   pic: text,

@@ -2,13 +2,13 @@ import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
+import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
 import { TimeHdData } from './TimeHdData';
 
 const NOW = 1_800_000_000;
-const DAY = 86400;
 
 beforeEach(() => {
   forgetSingles();
@@ -43,7 +43,7 @@ test('an event that is tied to the days of the server needs no word of it; the d
   const activities = ActivityData.instance;
   ServerClock.instance.mvcTime = NOW * 1000;
   const runs = [2, 3, 4, 5].map((day) => {
-    RoleData.instance.oppenServerTime = NOW - (day - 1) * DAY;
+    RoleData.instance.oppenServerTime = NOW - ((day - 1) * DAY) / SECOND;
     return activities.getTime(5);
   });
   expect(runs).toEqual([false, true, true, false]);

@@ -153,7 +153,7 @@ export const timedEvents = feature({
       panel: () => new views.Huodong2(),
       kind: 39,
       leads: true,
-      title: 'wz_json.66',
+      title: 'wz_json.66' /* 转盘 */,
       gate: Functions.luckyWheel,
       icon: 'medals_json.wheel',
       note: isSpinDue,

@@ -7,8 +7,8 @@ import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
-import { isGone, SalePanel, SaleRow, timesOf } from '../../widgets/events/SaleRow';
-import { CLAIM_ROW, claimRow } from '../../widgets/goods/ClaimRow';
+import { SalePanel, SaleRow, timesOf } from '../../widgets/events/SaleRow';
+import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 
 // Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
 
@@ -44,67 +44,53 @@ const TimeHd4RenderSkin = skin(
   rightButton('nextBtn', { x: 348, y: 4, width: 40, height: 40 }),
 );
 
-const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
-
 /** In a shop window the arrow lies on the glass. */
 const LEAF = { x: 232, y: 50 };
 
-class GroupRow extends skinned(PackRow, TimeHd4RenderSkin) {
+/** Rows that show one pack of a group; an arrow leads to the next while there is one to be had. */
+function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G) => G[]): new () => ClaimRow<G> {
+  abstract class Leafing extends skinned(Row, TimeHd4RenderSkin) {
+    protected override childrenCreated(): void {
+      super.childrenCreated();
+      this.nextBtn.on(TAP, () => {
+        this.data = nextOf(groupOf(this.data), this.data);
+      });
+    }
+
+    override exhibit(wares: string, height: number): this {
+      Object.assign(this.nextBtn, LEAF);
+      return super.exhibit(wares, height);
+    }
+
+    protected override refresh(): void {
+      super.refresh();
+      this.nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
+    }
+  }
+  // What is abstract in a claim row, `Row` has.
+  return Leafing as unknown as new () => ClaimRow<G>;
+}
+
+const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
+class GroupRow extends PackRow {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.nextBtn.on(TAP, () => {
-      this.data = nextOf(groupOf(this.data), this.data);
-    });
-  }
-
-  override exhibit(wares: string, height: number): this {
-    Object.assign(this.nextBtn, LEAF);
-    return super.exhibit(wares, height);
-  }
-
-  protected override refresh(): void {
-    super.refresh();
-    const { data } = this;
-    this.nextBtn.visible = groupOf(data).length > 1 && packState(data, this.bought(data)) === 'open';
-  }
 }
 
 /** Packs for money. */
 export class TimeHd4 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
-  protected row = GroupRow;
+  protected row = leafing(GroupRow, groupOf);
   protected rows = () => shownPacks(ShopDefinition.instance.getShopBuyType(this.hall));
 }
 
 const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
   (ShopData.instance.shopLists[shop_id] ?? []).filter((goods) => goods.group === group);
-
-class GroupSaleRow extends skinned(SaleRow, TimeHd4RenderSkin) {
+class GroupSaleRow extends SaleRow {
   protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesOf(each), 0);
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.nextBtn.on(TAP, () => {
-      this.data = nextOf(soldWith(this.data), this.data);
-    });
-  }
-
-  override exhibit(wares: string, height: number): this {
-    Object.assign(this.nextBtn, LEAF);
-    return super.exhibit(wares, height);
-  }
-
-  protected override refresh(): void {
-    super.refresh();
-    const { data } = this;
-    this.nextBtn.visible = soldWith(data).length > 1 && !isGone(data, this.bought(data));
-  }
 }
 
 /** Packs for gold. */
 export class GroupSale extends SalePanel {
-  protected override row = GroupSaleRow;
+  protected override row = leafing(GroupSaleRow, soldWith);
   protected override rows = () => shownPacks(ShopData.instance.shopLists[this.shop] ?? []);
 }

@@ -3,6 +3,7 @@ import { type Game, play } from '../../../test/game';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
@@ -53,7 +54,7 @@ test('a day’s packs are there from that day on', async () => {
   expect(days()).toEqual([1, 1]);
   expect(game.toasts()).toEqual(['还没到这一天，到时候再来']);
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
   await game.open('247.10');
   await game.pass(300);
   expect(days()).toEqual([2, 2]);

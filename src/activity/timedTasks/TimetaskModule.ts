@@ -114,6 +114,6 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
 
 /** Tasks that have to be done in time. */
 export class TimetaskModule extends Module {
-  override title = 'wz_json.63';
+  override title = 'wz_json.63' /* 任务 */;
   override PanelList = [new TimetaskPanel()];
 }

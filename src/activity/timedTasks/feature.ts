@@ -33,7 +33,7 @@ export const timedTasks = feature({
     },
   },
   halls: { [Halls.timedTasks]: { told: () => TimetaskData.instance.update++ } },
-  news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可以领奖… */, leads: [way] } },
+  news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可领奖 */, leads: [way] } },
   newDay() {
     if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)
       MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());

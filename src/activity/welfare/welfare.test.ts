@@ -4,6 +4,7 @@ import { type Game, play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
+import { MINUTE } from '../../engine/units';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
@@ -22,7 +23,7 @@ import { WelfareData } from './WelfareData';
 const its = () => WelfareData.instance;
 const midnight = async (game: Game) => {
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
 };
 
 test('today is signed by a tap, a missed day for gold; midnight brings the next one into the open window', async () => {

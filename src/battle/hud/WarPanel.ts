@@ -171,6 +171,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
         this.passBtn.visible = true;
+        this.passBtn.locked = !isOpen(Functions.skipping);
       });
     this.showDuels(isDuel);
     this.showOverlay();

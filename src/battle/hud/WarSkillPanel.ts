@@ -17,6 +17,8 @@ const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];
 const TALL = 100;
 const CUT = 40;
 const STANDS = -25;
+/** Size of the picture, and how far that lowers its head: below the plates of both sides. */
+const [SIZE, LOWER] = [0.86, 58];
 /** The name stands beside the face, from here on; it comes from the near edge of the screen, and leaves there. */
 const NAME = { x: 212, y: 190, scale: 1.1, way: 440 };
 
@@ -57,8 +59,8 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     const { pic, skill } = this;
     if (txt_pic) skill.source = isOwn ? `${txt_pic}_png` : `${txt_pic}_2_png`;
     if (rolePic) pic.source = `${rolePic}_3_png`;
-    pic.y = roleSize < TALL ? STANDS : CUT;
-    Object.assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? 1 : -1, alpha: 0 });
+    pic.y = LOWER + (roleSize < TALL ? STANDS : CUT);
+    Object.assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? SIZE : -SIZE, scaleY: SIZE, alpha: 0 });
     // The enemy's strip is the other way round.
     this.strip.scale.x = isOwn ? 1 : -1;
     this.strip.x = isOwn ? 0 : 640;

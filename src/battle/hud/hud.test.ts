@@ -255,7 +255,7 @@ test('a great skill is announced for 1250 ms, and each one for itself', async ()
   expect(own.skill.source).toBe('skill_10012_png');
   expect(other.skill.x).toBe(0);
   expect(other.skill.source).toBe('skill_10012_2_png');
-  expect(other.pic.scaleX).toBe(-1);
+  expect(other.pic.scaleX).toBeLessThan(0);
   await game.pass(600);
   expect(game.findAll(WarSkillPanel)).toEqual([other]);
   await game.pass(300);

@@ -241,7 +241,7 @@ function unitAt(place: number, kind: number, side: Side): UnitVo | undefined {
 
 /** The simulator of fights, for testers. */
 export class MoniZhdModule extends Module {
-  override title = 'wz_json.19';
+  override title = 'wz_json.19' /* 布阵 */;
   override PanelList = [new MoniZhdModulPanel()];
 
   constructor() {

@@ -6,6 +6,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { CountryData } from '../../country/CountryData';
 import { parseMarkup } from '../../engine/markup';
 import { forgetSingles } from '../../engine/single';
+import { DAY } from '../../engine/units';
 import * as all from '../../features';
 import { TowerData } from '../../modes/tower/TowerData';
 import { RoleData } from '../../player/RoleData';
@@ -13,7 +14,6 @@ import { FunDefinition, FunVo } from './FunDefinition';
 import { RecordDefinition } from './RecordDefinition';
 
 const NOON = new Date(2026, 4, 10, 12).getTime();
-const DAY = 86_400_000;
 
 const toast = vi.spyOn(ErrorCode, 'addLanguage').mockReturnValue();
 

@@ -5,6 +5,7 @@ import { Chronicle } from '../../../server/core/chronicle';
 import { createServer } from '../../../server/server';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { SCENE_ID_MAIN } from '../constants';
 import { type Feature, feature, features, setFeatures } from '../feature';
@@ -66,7 +67,7 @@ test('the player is back in the game when the server has begun anew', async () =
 
 test('a link that neither comes up nor fails is given up, and the next one brings the player back', async () => {
   const game = await play();
-  game.device.delay = 60_000;
+  game.device.delay = MINUTE;
   game.cut();
   game.restore();
   game.device.delay = 0;
@@ -96,7 +97,7 @@ test('a player whom the server no longer knows signs in again', async () => {
 test('a link that is lost in the background is restored when the player looks again', async () => {
   const game = await play();
   // The page tells of the loss while the client rests.
-  const background = game.away(60_000);
+  const background = game.away(MINUTE);
   game.cut();
   game.restore();
   await background;

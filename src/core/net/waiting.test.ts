@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { Stage } from '../../engine/stage';
+import { MINUTE } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { UI_ID_YAOYUAN } from '../constants';
 import { UIManager } from '../ui/UIManager';
@@ -30,7 +31,7 @@ test.each([0, 300, 2000])(
 
 test('taps go on while the game only reads, and a link that stays silent is given up', async () => {
   const game = await play();
-  game.device.delay = 60_000;
+  game.device.delay = MINUTE;
   SocketService.instance.send(RmList.WAR_EMAIL, {});
   expect(Stage.instance.rests()).toBe(false);
   SocketService.instance.send(RmList.WAR_EMAILREAD, { id: 1 });

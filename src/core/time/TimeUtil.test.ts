@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { clock } from '../../engine/clock';
 import { forgetSingles } from '../../engine/single';
+import { DAY, HOUR } from '../../engine/units';
 import { setFeatures } from '../feature';
 import { RTimer } from './RTimer';
 import { ServerClock } from './ServerClock';
@@ -30,7 +31,7 @@ describe('durations', () => {
     [59_000, '00:59', '00:00:59', '59s'],
     [3_599_500, '01:00:00', '01:00:00', '59m59s'],
     [90_061_000, '01d01:01:01', '01d01:01:01', '1d1h1m1s'],
-    [100 * 86_400_000, '100d00:00:00', '100d00:00:00', '100d'],
+    [100 * DAY, '100d00:00:00', '100d00:00:00', '100d'],
     [-5000, '00:00', '00:00:00', ''],
   ])('%i ms count down as %s or %s, and are left as %s', (ms, short, long, left) => {
     expect(TimeUtil.format(ms)).toEqual(short);
@@ -39,7 +40,7 @@ describe('durations', () => {
   });
 
   it('are told in days and hours', () => {
-    expect([26, 48].map((hours) => TimeUtil.getLastDayHour(hours * 3_600_000))).toEqual(['1d 2h', '2d']);
+    expect([26, 48].map((hours) => TimeUtil.getLastDayHour(hours * HOUR))).toEqual(['1d 2h', '2d']);
     const left = [86_401_000, 86_399_000, 59_000].map((ms) => TimeUtil.formatDays(ms));
     expect(left).toEqual(['1d 0h', '23:59:59', '00:00:59']);
   });

@@ -4,6 +4,7 @@ import { Component } from '../../engine/component';
 import { Label } from '../../engine/label';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { MINUTE } from '../../engine/units';
 import { countDown, timeLeft } from './countdown';
 import { ServerClock } from './ServerClock';
 
@@ -33,7 +34,7 @@ test('each label counts for itself, until its time is up or it has left the stag
   expect(short.text).toBe('00:02');
   expect(long.text).toBe('90 s');
   second();
-  countDown(long, NOW + 60_000);
+  countDown(long, NOW + MINUTE);
   second();
   second();
   expect(short.text).toBe('00:00');

@@ -2,13 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
+import { DAY, MINUTE, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { feature, features, setFeatures } from '../feature';
 import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 
-const DAY = 86_400_000;
 const now = () => ServerClock.instance.mvcTime;
 
 test('the clock goes on by the second, and is set right every half minute and after a time in the background', async () => {
@@ -22,10 +22,10 @@ test('the clock goes on by the second, and is set right every half minute and af
   await game.pass(21_000);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
   // Timers rest in the background, where the link may be lost too.
-  await game.away(60_000);
+  await game.away(MINUTE);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
   game.cut();
-  await game.away(60_000);
+  await game.away(MINUTE);
   game.restore();
   await game.pass(3000);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
@@ -85,7 +85,7 @@ test('one of the adverts that are due is shown, in their order, and each once a 
   const shown: string[] = [];
   let held = true;
   const advert = (name: string, days?: number): Advert => ({
-    endTime: () => days && now() / 1000 + days * 86_400,
+    endTime: () => days && (now() + days * DAY) / SECOND,
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };

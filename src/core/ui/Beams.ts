@@ -9,7 +9,7 @@ const AMBER = 0xffc05a;
 const RADIUS = 500;
 const COUNT = 12;
 /** What part of the room between two beams each one fills, and in how many steps its light fades towards its sides. */
-const [FULLNESS, SLICES] = [0.64, 8];
+const [FULLNESS, SLICES] = [0.64, 24];
 /** Milliseconds in which the beams turn by a radian. */
 const PACE = 14_000;
 

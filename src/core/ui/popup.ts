@@ -4,6 +4,7 @@ import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { beams } from './Beams';
+import { confetti } from './Confetti';
 import { lightBand, paper, ribbonTitle } from './style';
 
 /** The shade covers the screen also while the popup is small. */
@@ -101,7 +102,6 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
   // The beams run off the screen, however high it is.
   const light = beams({ centerX: 0, centerY: 0, width: 1480, height: 1480 });
-  // Twice as dark as behind paper: the beams would light up what lies below.
-  const darker = image({ ...dark, touchEnabled: false });
-  return bundle(cover(shade), darker, light, framed(lightBand, name, props, children));
+  const paper = confetti({ left: 0, right: 0, top: 0, bottom: 0 });
+  return bundle(cover(shade), light, paper, framed(lightBand, name, props, children));
 };

@@ -40,6 +40,7 @@ class Panel extends skinned(UIPanel, PanelSkin) {
 }
 
 class Heroes extends Module {
+  override title = 'wz_json.03';
   override dataList: TabRecord[] = [
     { idx: 0, txt: 1000002 },
     { idx: 1, txt: 1000003, fun: 99 },
@@ -47,8 +48,12 @@ class Heroes extends Module {
   ];
   override PanelList = [new Panel('first'), new Panel('second'), new Panel('third')];
 }
-class Bag extends Module {}
-class Brief extends Module {}
+class Bag extends Module {
+  override title = 'wz_json.06';
+}
+class Brief extends Module {
+  override title = 'wz_json.06';
+}
 
 const PopSkin = skin(
   'PopSkin',

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
+import { HOUR } from '../../engine/units';
 import { CountryWarData } from './CountryWarData';
 
 beforeEach(forgetSingles);
@@ -21,7 +22,6 @@ test.each([
   expect(war.getNowTeamInfo()?.idx).toBe(shown.length ? idx : undefined);
 });
 
-const HOUR = 3_600_000;
 const side = (pid: string | number, dmg: number, killNum: number) => ({ pid, dmg, killNum });
 
 test.each([

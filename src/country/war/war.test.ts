@@ -155,7 +155,7 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
     expect(entry.btn.enabled).toEqual(k < 3);
   }
   expect(game.toasts()[0]).toBe('点赞成功');
-  expect(held(game.player, 'copper') - copper).toBe(60_000);
+  expect(held(game.player, 'copper') - copper).toBe(60000);
 
   await game.tap(cells[3]);
   await game.pass(500);

@@ -1,5 +1,6 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData, WarType } from '../../battle/WarData';
+import { Chests } from '../../config/chests';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -20,7 +21,7 @@ import {
   CrossWatchEvent,
   CrossWatchWarEvent,
 } from './ContestEvents';
-import { BOXES, type CrossRankVo, CrossServiceData } from './CrossServiceData';
+import { type CrossRankVo, CrossServiceData } from './CrossServiceData';
 import {
   CrossAllChaCommand,
   CrossAllPHCommand,
@@ -91,7 +92,7 @@ const CrossDrawBoxCommand = command(RmList.CROSS_SELECT_DRAW, {
   reply(_, { idx }) {
     const contest = state();
     if (!contest.reward.includes(idx)) contest.reward.push(idx);
-    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(idx, BOXES).reward);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(idx, Chests.challenges).reward);
     contest.drawUpdate++;
   },
 });

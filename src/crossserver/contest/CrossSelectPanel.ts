@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Chests } from '../../config/chests';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -17,7 +18,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { fightBox } from '../../widgets/modes/FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
-import { BOXES, CrossServiceData } from './CrossServiceData';
+import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
 export const PRELIMINARY = 13;
@@ -111,7 +112,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
 
   private showBox(): void {
     const { useChallengeNum, reward } = CrossServiceData.instance;
-    this.box.show(BOXES, useChallengeNum, reward);
+    this.box.show(Chests.challenges, useChallengeNum, reward);
   }
 
   /** Lets the faces change until the opponent is there. A player who leaves meanwhile doesn't fight. */

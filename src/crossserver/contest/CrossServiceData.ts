@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
+import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
@@ -50,8 +51,6 @@ type SeatNews = [line: number | string, values: string, time: number | string];
 /** What the seats are about: the places of the last evening, the wait for the next one, or the battle. */
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
-/** The way of the boxes for fights of a day. */
-export const BOXES = 3;
 const FIRST_ROUND = 1;
 const PLACES = 24;
 /** What stands for a place that is too far down to be counted. */
@@ -105,7 +104,7 @@ export class CrossServiceData extends Data.with({
   canNote = false;
   /** A box waits for the fights of today. */
   get hasBox(): boolean {
-    const next = TaskBoxDefinition.instance.next(BOXES, this.reward);
+    const next = TaskBoxDefinition.instance.next(Chests.challenges, this.reward);
     return !!next && next.value <= this.useChallengeNum;
   }
   rankList: CrossRankVo[] = [];

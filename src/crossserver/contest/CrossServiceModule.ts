@@ -61,7 +61,7 @@ const CrossServiceModuleSkin = skin(
 
 /** The contest of all game servers: the preliminary, the final, the seats on the mountain, and the shop. */
 export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) {
-  override title = 'wz_json.33';
+  override title = 'wz_json.33' /* 跨服 */;
   override PanelList = [new CrossSelectPanel(), new CrossFinalPanel(), new CrossAllPanel(), new CrossShopPanel()];
   override dataList = [
     { idx: Tabs.preliminary, txt: 1005219 /* 预选 */ },

@@ -7,6 +7,7 @@ import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarScene } from '../../battle/WarScene';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { MINUTE } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
@@ -24,7 +25,6 @@ import { LikeButton } from './seats/rankedClimbers';
 import { SeatMap } from './seats/SeatMap';
 import { SeatRanking } from './seats/SeatRanking';
 
-const MINUTE = 60_000;
 /** The letter that pays them. */
 const BETS = 142;
 const contest = () => CrossServiceData.instance;

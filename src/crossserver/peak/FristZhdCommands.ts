@@ -1,5 +1,6 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData, WarType } from '../../battle/WarData';
+import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
@@ -40,8 +41,6 @@ import { FIGHT } from './records';
 
 const GREEN = { color: 0x72df36 };
 const CALLED_OFF = 100265 /* 已取消匹配 */;
-/** Chests for the matches of a day. */
-export const BOXES = 15;
 const PODIUM = 3;
 
 const say = (code: number): void => ErrorCode.addCode(code, undefined, GREEN);
@@ -139,7 +138,7 @@ const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
   reply(_, { idx }) {
     const peak = FristZhdData.instance;
     if (!peak.reward.includes(idx)) peak.reward.push(idx);
-    tellFeatures('showRewards', TaskBoxDefinition.instance.find(idx, BOXES)?.reward ?? '');
+    tellFeatures('showRewards', TaskBoxDefinition.instance.find(idx, Chests.matches)?.reward ?? '');
     peak.drawUpdate++;
   },
 });

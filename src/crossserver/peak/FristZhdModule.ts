@@ -14,7 +14,7 @@ const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('26
 
 /** The peak battles: how the player stands, the track, the ranking; and, in place of those, the match. */
 export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
-  override title = 'wz_json.61';
+  override title = 'wz_json.61' /* 巅峰 */;
   override dataList = [
     { idx: 0, txt: 1007900 /* 对决 */ },
     { idx: 1, txt: 1007906 /* 战令 */ },

@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
+import { Chests } from '../../config/chests';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -15,8 +16,6 @@ import { FristZhdJfEvent } from './FristZhdEvents';
 import { FristZhdRender, STEP } from './FristZhdRender';
 import { FristZhdTip } from './FristZhdTip';
 
-/** Ways of chests: the free one, and the paid one. */
-const [FREE, PAID] = [16, 17];
 /** The bar begins at the first marker. */
 const FIRST = 64;
 /** How many steps from the end the list can't scroll further. */
@@ -68,7 +67,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   }
 
   private get ways() {
-    return [FREE, PAID].map((way) => TaskBoxDefinition.instance.getVosByType(way));
+    return [Chests.season, Chests.seasonPass].map((way) => TaskBoxDefinition.instance.getVosByType(way));
   }
 
   private update(): void {

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Chests } from '../../config/chests';
 import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
@@ -20,7 +21,6 @@ import { skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { fightBox } from '../../widgets/modes/FightBox';
-import { BOXES } from './FristZhdCommands';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdBoxEvent, FristZhdEvent, FristZhdEvent4, FristZhdppEvent } from './FristZhdEvents';
 import { FristZhdRolePanel } from './FristZhdRolePanel';
@@ -179,7 +179,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
 
   private drawUpdate(): void {
     const { useChallengeNum, reward } = FristZhdData.instance;
-    this.box.show(BOXES, useChallengeNum, reward);
+    this.box.show(Chests.matches, useChallengeNum, reward);
   }
 
   private search(): void {

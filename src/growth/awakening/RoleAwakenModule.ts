@@ -75,7 +75,7 @@ const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以�
 
 /** The best heroes awaken, layer by layer, and soar. */
 export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin) {
-  override title = 'wz_json.47';
+  override title = 'wz_json.47' /* 觉醒 */;
   override dataList = [1004900 /* 觉醒 */, 1004901 /* 飞升 */, 1004902 /* 转换 */].map((txt, idx) => ({
     idx,
     txt,

@@ -11,7 +11,7 @@ import { button, checkBox, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { MATERIAL } from '../../player/bag/BagData';
+import { BLUEPRINT } from '../../player/bag/rules';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent } from './LianLuEvents';
 
@@ -74,7 +74,7 @@ export class LianLuDzaoPanel1 extends skinned(Dialog, LianLuDzaoPanel1Skin) {
 
   override show(): void {
     super.show();
-    const stages = ItemDefinition.instance.getVo1(MATERIAL).map(({ e_stage }) => e_stage);
+    const stages = ItemDefinition.instance.getVo1(BLUEPRINT).map(({ e_stage }) => e_stage);
     this.list.dataProvider = [...new Set(stages)].sort((a, b) => a - b);
   }
 }

@@ -10,7 +10,7 @@ import { LianLuZHHPanel } from './LianLuZHHPanel';
 
 /** The forge: what lies idle melts, what has grown becomes new, blueprints become equipment. */
 export class LianLuModule extends Module {
-  override title = 'wz_json.21';
+  override title = 'wz_json.21' /* 炼炉 */;
   override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({
     idx,
     txt,

@@ -2,6 +2,7 @@ import { BagData, type HeldItem } from '../../player/bag/BagData';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
 import { isPlain } from '../../player/equip/EquipHeirData';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { LAST_LEAD } from '../../player/hero/rules';
 import { RoleData } from '../../player/RoleData';
 import { LifeStarData } from '../lifeStars/LifeStarData';
 import type { LifeStarVo } from '../lifeStars/tables';
@@ -9,6 +10,7 @@ import { ShenChongData } from '../pets/ShenChongData';
 import type { ShenChongVo } from '../pets/tables';
 import { BaoWuData } from '../treasures/BaoWuData';
 import type { BaoWuVo } from '../treasures/tables';
+import { LAST_HERO, LAST_PIECE } from './rules';
 
 // What lies in the bags and can go into the fire.
 
@@ -41,10 +43,6 @@ interface Rules<T> {
   order: ((thing: T) => number)[];
 }
 
-/** The player's own figures; no table calls them heroes, yet they lie among them. */
-const LAST_LEAD = 1;
-/** Grades that are never given away: those of gods, and of the best equipment. */
-const [LAST_HERO, LAST_PIECE] = [7, 6];
 /** Grades below which things aren't missed. */
 export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 

@@ -28,7 +28,7 @@ const SKY = 2;
 
 /** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
-  override title = 'wz_json.17';
+  override title = 'wz_json.17' /* 命星 */;
   override guided: Guided = { tab: [[Guides.lifeStars, 3]] };
   override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
     idx,

@@ -66,7 +66,7 @@ const rules: [id: number, parts: number][] = [
 
 /** Pets by the land where they live: they gain levels, are cultivated, and learn skills. */
 export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
-  override title = 'wz_json.49';
+  override title = 'wz_json.49' /* 灵宠 */;
   override dataList = [0, 1, 2].map((idx) => ({ idx, txt: 1005701 /* 升级… */ + idx, fun: Functions.pets }));
   override PanelList = [new ShenChongPanel1(), new ShenChongPanel2(), new ShenChongJNPanel()];
   declare curPanel?: (typeof this.PanelList)[number];

@@ -81,7 +81,7 @@ const [SWIPE_TOP, SWIPE_BOTTOM, LEAST_SWIPE] = [175, 586, 200];
 
 /** Divine weapons: wakes, enhances, refines them, and gives them stars. */
 export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
-  override title = 'wz_json.18';
+  override title = 'wz_json.18' /* 神兵 */;
   override dataList = [
     { idx: 0, txt: 1003103 /* 强化 */, fun: Functions.weapons },
     { idx: 1, txt: 1003105 /* 精炼 */, fun: Functions.weapons },

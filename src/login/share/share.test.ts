@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
 import { Main } from '../../core/startup/Main';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { FucusPanel } from './FucusPanel';
@@ -8,8 +9,6 @@ import { RealNamePanel } from './RealNamePanel';
 import { ShareData } from './ShareData';
 import { ShareBtnRender } from './ShareModule';
 import { SharePanel } from './SharePanel';
-
-const MINUTE = 60_000;
 
 /** Far enough into the campaign to be offered what the channel has. */
 const isFar = () => Object.assign(RoleData.instance, { dungeonId: 100, level: 50 });

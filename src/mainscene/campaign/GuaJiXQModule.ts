@@ -77,7 +77,7 @@ const GuaJiXQModuleSkin = skin(
 
 /** The way through a city, stage by stage: where the player is, what was taken and what can still be had. */
 export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
-  override title = 'wz_json.62';
+  override title = 'wz_json.62' /* 征程 */;
   private city!: BattleVo[];
   private bubbles: GuaJiXQRender[] = [];
   private avatar?: MovieClip;

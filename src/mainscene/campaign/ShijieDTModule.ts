@@ -80,7 +80,7 @@ const ShijieDTModuleSkin = skin(
 
 /** The thirty cities of the road, with the figure of the player on its way from one to the next. */
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
-  override title = 'wz_json.62';
+  override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
   private traveller = new MovieClip('qmkkx_a');
 

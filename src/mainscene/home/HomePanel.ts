@@ -56,7 +56,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.addChild(this.topUi);
-    this.topUi.title.source = 'wz_json.57';
+    this.topUi.title.source = 'wz_json.57' /* 主城 */;
     this.topUi.hideBack();
     this.bar.bounce = this.bar.bars = false;
     this.bar.on('scroll', () => this.setX());

@@ -6,6 +6,7 @@ import { feature, features, setFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Building } from '../../core/ui/places';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { TopIconRender } from '../TopIconRender';
 import { CityBuilding } from './CityBuilding';
@@ -58,7 +59,7 @@ test('houses stand there for all, with names and locks where a feature fills the
 
 test('dots, bonus periods and wars show a moment after something has changed', async () => {
   waits = true;
-  HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + 60_000 } as any];
+  HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + MINUTE } as any];
   HongDianData.instance.update++;
   await game.pass(100);
   expect(look('boss')[2]).toBe(false);

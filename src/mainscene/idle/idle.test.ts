@@ -3,14 +3,15 @@ import { tellRoad } from '../../../server/activity/targets/guideTasks';
 import { count } from '../../../server/activity/targets/tally';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { GUIDE } from '../../activity/targets/rules';
 import { TargetData } from '../../activity/targets/TargetData';
 import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
-import { GUIDE } from '../../activity/targets/tables';
 import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
+import { HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
@@ -19,9 +20,6 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { getMaxtime, getTotal } from './idleRates';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 
 let game: Game;
 beforeEach(async () => {
@@ -117,7 +115,7 @@ test('a boss waits for as long as the server says, counted once', async () => {
   game.player.push(1324, { time: end });
   await game.pass(900);
   expect(role.isGuajTime).toBeGreaterThan(50_000);
-  expect(role.isGuajTime).toBeLessThanOrEqual(60_000);
+  expect(role.isGuajTime).toBeLessThanOrEqual(MINUTE);
   game.player.push(1324, {});
   await game.pass(100);
   expect(role.isGuajTime).toBe(0);

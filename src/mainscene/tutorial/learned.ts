@@ -1,4 +1,5 @@
-import { CLAIMABLE, cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
+import { CLAIMABLE } from '../../activity/targets/rules';
+import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';

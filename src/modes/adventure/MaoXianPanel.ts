@@ -85,7 +85,11 @@ const MaoXianPanelSkin = skin(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),
     strip('bar0', 'list0', { x: 106, y: 10, width: 292, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
-    signButton('bag', { up: '244_json.bag', textId: 1005653 /* 宠袋 */, x: 402, y: 8, height: 74 }, redDot()),
+    signButton(
+      'bag',
+      { up: '244_json.bag', textId: 1005653 /* 宠袋 */, x: 404, y: 4, height: 74, scaleX: 0.9, scaleY: 0.9 },
+      redDot(),
+    ),
     button('backBtn', { kind: 'second', x: 482, y: 14, width: 120, height: 60, textId: 1005651 /* 上一层 */ }),
   ),
 );

@@ -5,6 +5,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { UI_ID_BOSS, UI_ID_YEWAI } from '../../core/constants';
+import { MINUTE } from '../../engine/units';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
@@ -173,6 +174,6 @@ test('energy is sold in portions, and comes back by itself', async () => {
   await game.pass(300);
   expect(panel.num.text).toBe('体力 43/150');
   expect(held(game.player, 'energy')).toBe(43);
-  await game.pass(6 * 60_000 + 2000);
+  await game.pass(6 * MINUTE + 2000);
   expect(panel.num.text).toBe('体力 44/150');
 });

@@ -26,7 +26,7 @@ const ArenaModuleSkin = skin(
 /** The arena, the ladder, and the way to the expedition. */
 export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
   protected override tabsOf = UI_ID_ARENA;
-  override title = 'wz_json.32';
+  override title = 'wz_json.32' /* 竞技 */;
   override dataList = [
     { idx: 0, txt: 1002300 /* 竞技场 */, fun: Functions.arena },
     { idx: 1, txt: 1002301 /* 天梯 */, fun: Functions.ladder },

@@ -18,6 +18,7 @@ import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
 import { ArenaStepUpPanel } from './ArenaStepUpPanel';
 import { ArenaUpPanel } from './ArenaUpPanel';
+import { LONGEST_STREAK } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 const views = later(() => import('./views'));
@@ -39,7 +40,6 @@ function newRank(): string {
   return getLanguage(gain < 0 ? 1002334 /* 对手是第{0}名… */ : 1002333 /* 名次升到{0}，… */, lit(warMode), lit(gain));
 }
 
-const LONGEST_STREAK = 5;
 const pointsOf = (won: boolean): number =>
   won
     ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(ArenaData.instance.winTimes, LONGEST_STREAK)

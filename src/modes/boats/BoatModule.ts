@@ -20,7 +20,7 @@ const BoatModuleSkin = skin(
 
 /** The river, and the shop that takes what boats earn there. */
 export class BoatModule extends skinned(Module, BoatModuleSkin) {
-  override title = 'wz_json.35';
+  override title = 'wz_json.35' /* 航运 */;
   override PanelList = [new BoatPanel(), new BoatShopPanel()];
   protected override tabRenderer = TabRender2;
 

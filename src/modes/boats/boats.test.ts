@@ -3,6 +3,7 @@ import { held } from '../../../server/core/goods';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_BOAT } from '../../core/constants';
+import { MINUTE } from '../../engine/units';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BoatData } from './BoatData';
@@ -13,7 +14,6 @@ import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
 import { lanesFor } from './lanes';
 
-const MINUTE = 60 * 1000;
 /** By then the client has asked for the server's time again. */
 const CLOCK = 32_000;
 

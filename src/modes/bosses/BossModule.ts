@@ -20,7 +20,7 @@ const BossModuleSkin = skin('BossModuleSkin', SCREEN, image('bg1', { centerX: 0,
 
 /** Bosses: the player's own, those in the open, and the world's. */
 export class BossModule extends skinned(Module, BossModuleSkin) {
-  override title = 'wz_json.29';
+  override title = 'wz_json.29' /* 首领 */;
   override dataList = [Functions.soloBosses, Functions.openBosses, Functions.worldBoss].map((fun, idx) => ({
     idx,
     txt: 1001812 /* 个人首领… */ + idx,

@@ -3,6 +3,7 @@ import { held } from '../../../server/core/goods';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_YAOYUAN } from '../../core/constants';
+import { DAY, HOUR } from '../../engine/units';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FeastGroup } from './FeastGroup';
@@ -10,8 +11,6 @@ import { YaoyuanBed } from './YaoyuanBed';
 import { YaoyuanFjPanle, YaoyuanFjRender } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
-const HOUR = 60 * 60 * 1000;
-const DAY = 24 * HOUR;
 /** By then the client has asked for the server's time again. */
 const CLOCK = 32_000;
 

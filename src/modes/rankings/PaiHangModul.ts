@@ -56,7 +56,7 @@ const PaiHangModulSkin = skin(
 
 /** The best players of the game server, board by board. */
 export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
-  override title = 'wz_json.12';
+  override title = 'wz_json.12' /* 排行 */;
   private readonly panel = new PaiHangPanel();
   override PanelList = [this.panel];
   private board = 1;

@@ -7,7 +7,7 @@ import { MiJingPanel } from './MiJingPanel';
 
 /** The secret realm. */
 export class MiJingModule extends Module {
-  override title = 'wz_json.60';
+  override title = 'wz_json.60' /* 秘境 */;
   override PanelList = [new MiJingPanel()];
 
   constructor() {

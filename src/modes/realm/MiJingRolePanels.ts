@@ -44,6 +44,7 @@ import {
 } from './MiJingEvents';
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
+import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from './rules';
 
 /** Kind of the realm's fights. */
 export const FIGHT = 24;
@@ -52,7 +53,6 @@ export const FIGHT = 24;
 const SIZE = 0.76;
 const FIELD = { x: 20, top: 178 };
 const STEP = 162;
-const [LAST_FRONT, LAST_PLACE] = [7, 11];
 function placeOf(k: number): { x: number; y: number } {
   if (k < 3) return { x: 560, y: 60 + k * STEP };
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * STEP } : { x: 72, y: (k - LAST_FRONT) * STEP };
@@ -101,7 +101,7 @@ const MiJingRolePanelSkin = skin(
   button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
-  image({ source: 'wz_json.60', x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
+  image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
   amount('gold', { x: 268, y: 30, width: 126, icon: 'gold_png' }),
   plusButton('addBtn', { x: 390, y: 26 }),
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
@@ -109,7 +109,6 @@ const MiJingRolePanelSkin = skin(
 );
 /** How long a finger has to rest on a hero to show more of him. */
 const LONG = 1200;
-const MOST_IN_FRONT = 5;
 
 /** Base of both panels: the player chooses the heroes for a fight, and their places. */
 abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {

@@ -11,6 +11,7 @@ import { Attempts } from '../../config/attempts';
 import { addAllRewards } from '../../config/formats/rewards';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
+import { HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -21,8 +22,6 @@ import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData } from './SeigeData';
 import { SeigePanel } from './SeigePanel';
 import { SeigeAreaDefinition } from './tables';
-
-const HOUR = 60 * 60 * 1000;
 
 /** A game of a player who is far ahead of all who live in the first lands. */
 async function start(dungeonId = 400): Promise<Game> {
@@ -145,7 +144,7 @@ test('the owner of a capital opens its right for everybody, once a day', async (
 test('a town that has just changed hands is safe, and the map leads to a land and back', async () => {
   const game = await start();
   const town = SeigeData.instance.getArenaCitys(1).find(({ pid }) => pid && pid !== game.player.pid)!;
-  town.safeUntil = ServerClock.instance.mvcTime + 60_000;
+  town.safeUntil = ServerClock.instance.mvcTime + MINUTE;
   SeigeCityDetail.instance.show(town.cityId);
   await game.pass(300);
   game.toasts();

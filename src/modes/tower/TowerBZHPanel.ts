@@ -29,8 +29,9 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { SmallGoodRender2 } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { BLOCK } from './rules';
 import { TowerBaZHRender } from './TowerBaZHRender';
-import { BLOCK, TowerData } from './TowerData';
+import { TowerData } from './TowerData';
 import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
 import { TowerLordDefinition } from './tables';
 

@@ -6,14 +6,13 @@ import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
+import { BLOCK } from './rules';
 import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
 /** What the server lights for the tower. */
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
 /** Factor between a squad's rows and its power. */
 const SQUAD = 5;
-/** Floors that are shown together; the last one has a chest. */
-export const BLOCK = 5;
 
 interface TowerReply {
   /** Floors that are cleared. */

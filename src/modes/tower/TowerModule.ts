@@ -21,7 +21,7 @@ const TowerModuleSkin = skin(
 
 /** The tower: floors to climb, and behind a button the seats of its lords. */
 export class TowerModule extends skinned(Module, TowerModuleSkin) {
-  override title = 'wz_json.36';
+  override title = 'wz_json.36' /* 高塔 */;
   override PanelList = [new TowerPanel(), new TowerBZHPanel()];
 
   protected override childrenCreated(): void {

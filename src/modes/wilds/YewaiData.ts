@@ -1,5 +1,6 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { Attempts } from '../../config/attempts';
+import { Chests } from '../../config/chests';
 import { Functions } from '../../config/functions';
 import { firstOfEach } from '../../config/loading/table';
 import { RedDots } from '../../config/redDots';
@@ -64,8 +65,6 @@ export interface DestinyReply {
   takedBox?: number[];
   shopType?: number[];
 }
-/** Number of the chests on the destiny board. */
-export const CHESTS = 10;
 const CELLS = 100;
 
 /**
@@ -203,10 +202,10 @@ export class YewaiData extends Data.with({
     this.destinyTimesChange++;
   }
   isBoxDue(level: number): boolean {
-    const { value } = TaskBoxDefinition.instance.getVo(level, CHESTS);
+    const { value } = TaskBoxDefinition.instance.getVo(level, Chests.destiny);
     return value > 0 && value <= this.destinyTimes && !this.takedBox.includes(level);
   }
   hasDesnityBox(): boolean {
-    return TaskBoxDefinition.instance.getVosByType(CHESTS).some(({ level }) => this.isBoxDue(level));
+    return TaskBoxDefinition.instance.getVosByType(Chests.destiny).some(({ level }) => this.isBoxDue(level));
   }
 }

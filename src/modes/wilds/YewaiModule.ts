@@ -17,7 +17,7 @@ const bonuses: Record<number, number> = { 0: Periods.mines, 2: Periods.adventure
 /** The wilds: mines, hunting, the adventure and the destiny board. Whoever has one of them brings its panel. */
 export class YewaiModule extends Module {
   protected override tabsOf = UI_ID_YEWAI;
-  override title = 'wz_json.09';
+  override title = 'wz_json.09' /* 野外 */;
   override guided = { leave: [[Guides.mines, 5]] } as const;
   override dataList = [
     { idx: 0, txt: 1002827 /* 采矿 */, fun: Functions.mines },

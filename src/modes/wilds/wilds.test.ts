@@ -5,6 +5,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
+import { MINUTE } from '../../engine/units';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
 import { DestinyBoxPanel } from './destiny/DestinyBoxPanel';
@@ -20,7 +21,6 @@ import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
 import { YewaiPanel } from './mines/YewaiPanel';
 import { YewaiData } from './YewaiData';
 
-const MINUTE = 60 * 1000;
 /** By then the client has asked for the server's time again. */
 const CLOCK = 32_000;
 

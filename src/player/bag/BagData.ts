@@ -6,6 +6,7 @@ import type { ResourceChange } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../RoleData';
+import { BLUEPRINT, CHOICE, PLAIN, REALM, USABLE } from './rules';
 
 /** What the server tells of a stack. `id` is the stack's own, and `bagType` tells items (1) from fragments (2). */
 export interface Stack {
@@ -20,21 +21,12 @@ export type HeldDebris = DebrisVo & Stack;
 /** How many things fit on each page of the bag. It is shown, not enforced. */
 export const CAPACITY = 400;
 
-/** Kinds of item, its `lbtype`. */
-export const PLAIN = 0;
-export const USABLE = 1;
-export const MATERIAL = 3;
-const REALM = 4;
-export const CHOICE = 5;
-/** Types of items that give their contents, as many as are used. */
-export const usedAsItIs = [USABLE, 6, 7, 8, 9];
-
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
 const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= 901 && itemId <= 928;
 const views: ((item: ItemVo) => boolean)[] = [
   (item) => !ofWeapon(item) && item.lbtype !== REALM,
   ({ itemId }) => itemId >= 901 && itemId <= 924,
-  (item) => !ofWeapon(item) && item.lbtype === MATERIAL,
+  (item) => !ofWeapon(item) && item.lbtype === BLUEPRINT,
   (item) => !ofWeapon(item) && item.lbtype === REALM,
 ];
 /** Kinds of fragment by view. */
@@ -173,14 +165,14 @@ function put<R extends ItemVo | DebrisVo>(list: (R & Stack)[], stack: Stack, tab
 }
 
 /** Things to use come first, materials of the forge last. */
-const order = [USABLE, CHOICE, 6, 7, 8, 9, 2, REALM, PLAIN, MATERIAL];
+const order = [USABLE, CHOICE, 6, 7, 8, 9, 2, REALM, PLAIN, BLUEPRINT];
 const placeOf = ({ lbtype }: ItemVo): number => (lbtype === CHOICE ? 0 : order.indexOf(lbtype));
 
 function byUse(a: ItemVo, b: ItemVo): number {
   const areBoth = (kind: number) => a.lbtype === kind && b.lbtype === kind;
   return (
     placeOf(a) - placeOf(b) ||
-    (areBoth(MATERIAL) ? b.e_stage - a.e_stage || a.e_type - b.e_type : 0) ||
+    (areBoth(BLUEPRINT) ? b.e_stage - a.e_stage || a.e_type - b.e_type : 0) ||
     b.quality - a.quality ||
     (areBoth(CHOICE) ? a.e_stage - b.e_stage : 0) ||
     a.itemId - b.itemId

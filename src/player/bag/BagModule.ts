@@ -29,8 +29,9 @@ import { EquipRender1 } from '../equip/EquipCells';
 import { EquipData } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { BagData, BagUseData, CAPACITY, CHOICE, type HeldItem, MATERIAL, PLAIN, usedAsItIs } from './BagData';
+import { BagData, BagUseData, CAPACITY, type HeldItem } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
+import { BLUEPRINT, CHOICE, PLAIN, usedAsItIs } from './rules';
 
 /** A hero outside the line-up. */
 class RolesRender1 extends GoodRender1 {
@@ -75,7 +76,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
 
 /** The bag: items, idle heroes, unworn equipment, fragments. */
 export class BagModule extends skinned(Module, BagModuleSkin) {
-  override title = 'wz_json.06';
+  override title = 'wz_json.06' /* 背包 */;
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
   /** Its own tab, also while another window lies over it. */
   private shown = -1;
@@ -165,7 +166,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     return (box, count) =>
       count === 1 && Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
   }
-  if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
+  if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
   return () => {

@@ -32,7 +32,7 @@ const EquipModuleSkin = skin(
 
 /** What the heroes of the line-up wear, and its growth: enhancing, refining, gems, stars. */
 export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
-  override title = 'wz_json.04';
+  override title = 'wz_json.04' /* 装备 */;
   override guided: Guided = {
     tab: [
       [Guides.refining, 1],

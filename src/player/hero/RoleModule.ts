@@ -101,7 +101,7 @@ const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canSt
 
 /** Heroes of the line-up and their training: levels, advances, values, stars. */
 export class RoleModule extends skinned(Module, RoleModuleSkin) {
-  override title = 'wz_json.03';
+  override title = 'wz_json.03' /* 英雄 */;
   override guided: Guided = {
     tab: [[Guides.breakthrough, 1]],
     leave: [

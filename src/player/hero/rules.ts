@@ -4,6 +4,9 @@ import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo }
 
 // What the steps of heroes take: the server charges by it, and the client foretells it.
 
+/** The last of the figures that players themselves can be: they lie among the heroes, and nobody else is given one. */
+export const LAST_LEAD = 1;
+
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;
   advances(level: number, quality: number): AvancedConsumeVo | undefined;

@@ -12,7 +12,7 @@ const FORMATIONS = 1;
 
 /** The line-up and its formations. Buttons lead from the one to the other, in place of tabs. */
 export class FormationModule extends Module {
-  override title = 'wz_json.19';
+  override title = 'wz_json.19' /* 布阵 */;
   override dataList = [
     { idx: 0, txt: 1001200 /* 布阵 */, fun: Functions.lineUp },
     { idx: FORMATIONS, txt: 1001204 /* 阵法 */, fun: Functions.formations },

@@ -8,7 +8,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { PER_BOTTLE, RecruitData, RecruitTypeVo } from './RecruitData';
+import { RecruitData, RecruitTypeVo } from './RecruitData';
 import {
   RecruitDrinkEvent,
   RecruitHeroEvent,
@@ -17,6 +17,7 @@ import {
   RecruitRecruitEvent,
   RecruitRefreshEvent,
 } from './RecruitEvents';
+import { PER_BOTTLE } from './rules';
 import type { RecruitVo } from './tables';
 
 const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {

@@ -13,19 +13,14 @@ import { SECOND } from '../../engine/units';
 import { BagData } from '../bag/BagData';
 import { newHero } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import { NORMAL, PREMIUM } from './rules';
 import { RecruitDefinition, type RecruitVo } from './tables';
 
-/** Kinds of recruitment. */
-export const NORMAL = 1;
-export const TAVERN = 2;
-export const PREMIUM = 3;
 /** Heroes from this grade on keep the player in suspense, and have a great entrance. */
 export const RARE = 6;
 
 /** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
 const tokens: Record<number, number> = { [NORMAL]: Items.normalToken, [PREMIUM]: Items.highToken };
-/** What a bottle adds to how well the player is known. */
-export const PER_BOTTLE = 10;
 
 /** Prices of one draw and of ten. */
 const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };

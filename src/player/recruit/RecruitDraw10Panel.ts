@@ -23,8 +23,9 @@ import { newHero } from '../hero/HeroVo';
 import { lineUpSteps } from '../lineUp/steps';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
-import { NORMAL, RecruitData } from './RecruitData';
+import { RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
+import { NORMAL } from './rules';
 
 const CARDS = 10;
 const GAP = 12;

@@ -62,8 +62,12 @@ const DOOR = { x: 320, y: 570 };
 /** Place and size of the hero: the longest weapon ends at the edge, on the right. */
 const FEET = { x: 279, y: 950 };
 const SIZE = 0.83;
+/** The ground is a little larger than the screen: it trembles, and its edges never show. */
+const COVER = 1.03;
+/** The button's place; on high screens it leaves the hero the whole pedestal. */
+const [SURE, OWNED, LOWER] = [1026, 984, 60];
 /** The hero leaps in from beyond the upper edge, and is glad to be there. */
-const [LEAP, GREETING] = [1100, 'daiji1'];
+const [LEAP, GREETING] = [1100, 'dianji'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
 const LINE = 38;
@@ -100,7 +104,12 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   override onResizePanel(): void {
     super.onResizePanel();
-    if (this.hasParts) this.ground.position.set(320, Common.instance.stageHeight / 2);
+    if (!this.hasParts) return;
+    const { stageHeight } = Common.instance;
+    this.ground.position.set(320, stageHeight / 2);
+    const lower = Math.min(LOWER, (stageHeight - SCREEN.height) / 2);
+    this.btnConfirm.y = SURE + lower;
+    this.owned.y = OWNED + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
@@ -166,7 +175,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
       [700, () => (ground.visible = true)],
-      [500, () => scene.tween(ground).to({ scaleX: 1, scaleY: 1 }, 300)],
+      [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
       [1000, () => this.enter()],
       [2000, () => appear(grpInfo)],
       [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut)],
@@ -218,7 +227,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private settle(): void {
     Object.assign(this.rolePic!, { y: FEET.y, scaleX: SIZE, scaleY: SIZE });
     this.ground.visible = true;
-    for (const part of [this.ground, this.quality]) part.scale.set(1);
+    this.ground.scale.set(COVER);
+    this.quality.scale.set(1);
     this.grpSkill.x = 0;
     for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);

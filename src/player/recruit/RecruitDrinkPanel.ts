@@ -31,9 +31,10 @@ import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { WAYS } from './looks';
-import { PER_BOTTLE, RecruitData } from './RecruitData';
+import { RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
 import { RecruitViewPanel } from './RecruitViewPanel';
+import { PER_BOTTLE } from './rules';
 import type { RecruitVo } from './tables';
 
 /** The paper below the counter. */

@@ -14,10 +14,11 @@ import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
-import { NORMAL, PREMIUM, RecruitData, type RecruitTypeVo, TAVERN } from './RecruitData';
+import { RecruitData, type RecruitTypeVo } from './RecruitData';
 import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitPanel } from './RecruitPanel';
+import { NORMAL, PREMIUM, TAVERN } from './rules';
 
 /** The button of a way to recruit, with the time until something new is there. */
 const way = <K extends number>(k: K, textId: number) =>
@@ -43,7 +44,7 @@ const PLACES = [0, 1, 2] as const;
 
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
-  override title = 'wz_json.05';
+  override title = 'wz_json.05' /* 招募 */;
   override guided: Guided = {
     leave: [
       [Guides.tavern, 5],

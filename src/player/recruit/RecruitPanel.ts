@@ -25,9 +25,10 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { drawOne, drawTen } from './draws';
 import { tokenIcons, WAYS } from './looks';
-import { NORMAL, PREMIUM, RecruitData } from './RecruitData';
+import { RecruitData } from './RecruitData';
 import { RecruitShopPanel } from './RecruitShopPanel';
 import { RecruitViewPanel } from './RecruitViewPanel';
+import { NORMAL, PREMIUM } from './rules';
 
 const HEIGHT = 262;
 /** The two offers lie side by side. */

@@ -23,7 +23,8 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
-import { PREMIUM, RecruitData } from './RecruitData';
+import { RecruitData } from './RecruitData';
+import { PREMIUM } from './rules';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {

@@ -5,8 +5,9 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { PREMIUM, RecruitData } from './RecruitData';
+import { RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
+import { PREMIUM } from './rules';
 
 // Asking for draws, from the window and from the cards of the last ten.
 

@@ -1,4 +1,4 @@
-import { NORMAL, PREMIUM, TAVERN } from './RecruitData';
+import { NORMAL, PREMIUM, TAVERN } from './rules';
 
 // Pictures by kind of recruitment: the place, and what a draw there takes.
 

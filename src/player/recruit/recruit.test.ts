@@ -9,6 +9,7 @@ import { HdAddVo } from '../../activity/hub/tables';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
@@ -374,7 +375,7 @@ test('free draws come back with time, and all heroes who can come are listed', a
   const { recruitBtn } = game.find(RecruitPanel);
   expect(recruitBtn.text).toBe('招募一次');
   expect(game.texts().some((text) => /^07:59:\d\d后免费$/.test(text))).toBe(true);
-  await game.away((8 * 60 * 60 - 10) * 1000);
+  await game.away(8 * HOUR - 10 * SECOND);
   await game.open(UI_ID_RECRUIT);
   await game.tap('普通招募');
   const texts = [recruitBtn.text];

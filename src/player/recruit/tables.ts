@@ -1,5 +1,6 @@
 import { copyOf, from, keyedRows, num, record } from '../../config/loading/table';
 import { single } from '../../engine/single';
+import { TAVERN } from './rules';
 
 /** A guest of the tavern: the row of the hero's grade, and what the server tells of the hero. */
 export class RecruitVo extends record({ type: num, quality: num, totalIntimacy: from('intimacy', num) }) {
@@ -10,8 +11,6 @@ export class RecruitVo extends record({ type: num, quality: num, totalIntimacy: 
   /** What the last drink has added. */
   addIntimacy = 0;
 }
-
-const TAVERN = 2;
 
 /** How well a guest of the tavern has to know the player before joining. */
 export class RecruitDefinition extends keyedRows('hero_recruit', RecruitVo, 'type', 'quality') {

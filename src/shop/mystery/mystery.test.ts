@@ -5,6 +5,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { SocketService } from '../../core/net/SocketService';
 import { ServerClock } from '../../core/time/ServerClock';
+import { MINUTE } from '../../engine/units';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../tables';
@@ -29,7 +30,7 @@ beforeEach(async () => {
     [Halls.treasures]: {
       shopId: Halls.treasures,
       swid: sale.map(({ id }) => id),
-      swTime: { [short[0]]: now + 60_000, [short[1]]: now - 1 },
+      swTime: { [short[0]]: now + MINUTE, [short[1]]: now - 1 },
     },
     [Halls.mysteryHeroes]: { shopId: Halls.mysteryHeroes, endTime: now + 100_000_000 },
   };

@@ -104,7 +104,7 @@ const ZhkChzhModuleSkin = skin(
 
 /** Star coins for money: with them everything can be paid that costs money. */
 export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
-  override title = 'wz_json.13';
+  override title = 'wz_json.13' /* 特惠 */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

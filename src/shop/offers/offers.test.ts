@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -48,7 +49,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   await game.tap('6元档');
   expect(buttons()).toEqual([true, false, false]);
   vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 

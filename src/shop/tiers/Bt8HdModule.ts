@@ -41,7 +41,7 @@ const Bt8HdModuleSkin = skin(
 
 /** Four tiers, each bought once and for good: it opens a shop that takes recruitment points. */
 export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
-  override title = 'wz_json.13';
+  override title = 'wz_json.13' /* 特惠 */;
   override dataList = TIERS.map((shop) => ({ idx: shop - FIRST, txt: ShopHallDefinition.instance.getVo(shop).name }));
 
   protected override childrenCreated(): void {

@@ -43,7 +43,7 @@ const BtGMShopModuleSkin = skin(
 
 /** Goods for gold that open level by level with what was recharged in all. */
 export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
-  override title = 'wz_json.13';
+  override title = 'wz_json.13' /* 特惠 */;
   override dataList = [
     ...new Set(ShopDefinition.instance.getShopBuyType(Halls.privilegeShop).map(({ group }) => group)),
   ].map((idx) => ({

@@ -6,6 +6,7 @@ import { Attempts } from '../../config/attempts';
 import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import { MINUTE } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -50,7 +51,7 @@ test('a paid tier gives something at once and something every day; the second on
   expect(await claim()).toEqual([1000 + 50, 5 + 1]);
   expect(states()).toEqual([hav, hav]);
   vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(60_000);
+  await game.pass(MINUTE);
   expect(states()).toEqual([hav, can]);
   expect(await claim()).toEqual([50, 1]);
   await pay(1);

@@ -30,7 +30,7 @@ const VipModuleSkin = skin(
 
 /** VIP: recharging, and what the levels bring. One button leads to and fro. */
 export class VipModule extends skinned(Module, VipModuleSkin) {
-  override title = 'wz_json.10';
+  override title = 'wz_json.10' /* 贵族 */;
   override PanelList = [new VipShopPanel(), new VipMainPanel()];
 
   protected override childrenCreated(): void {

@@ -38,7 +38,7 @@ const idsOf = (fits: (letter: EmailData['list'][number]) => boolean): number[] =
 
 /** The player's letters. */
 export class EmailModule extends skinned(Module, EmailModuleSkin) {
-  override title = 'wz_json.26';
+  override title = 'wz_json.26' /* 邮件 */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

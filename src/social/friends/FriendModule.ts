@@ -19,7 +19,7 @@ const FriendModuleSkin = skin(
 
 /** Friends, people to ask, and who has asked. */
 export class FriendModule extends skinned(Module, FriendModuleSkin) {
-  override title = 'wz_json.27';
+  override title = 'wz_json.27' /* 好友 */;
   override dataList = [1003806 /* 好友 */, 1003807 /* 添加 */, 1003808 /* 申请 */].map((txt, idx) => ({
     idx,
     txt,

@@ -1,5 +1,6 @@
 import type { DebrisVo } from '../../config/tables/DebrisDefinition';
-import { type HeldItem, isComplete, USABLE } from '../../player/bag/BagData';
+import { type HeldItem, isComplete } from '../../player/bag/BagData';
+import { USABLE } from '../../player/bag/rules';
 import { GoodRender1 } from '../goods/itemCells';
 
 /** An item in a bag; a dot tells of one that can be used. */

@@ -132,7 +132,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private showTitle(): void {
     const { curTitleId } = TargetData.instance;
     const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
-    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 169, y: 96, scale: 0.86 });
+    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 182, y: 96, scale: 0.86 });
   }
 }
 

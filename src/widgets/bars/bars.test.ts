@@ -26,7 +26,9 @@ import { TopUi1Module } from '../TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
 import { TopUiModule } from './TopUiModule';
 
-class Plain extends Module {}
+class Plain extends Module {
+  override title = 'wz_json.03';
+}
 class Empty extends Scene {}
 
 let game: Game;

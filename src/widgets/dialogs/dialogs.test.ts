@@ -8,6 +8,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { UIManager } from '../../core/ui/UIManager';
 import { platform } from '../../engine/platform';
 import { Stage } from '../../engine/stage';
+import { DAY } from '../../engine/units';
 import { ShenChongLvDefinition, ShenChongLvVo, ShenChongVo } from '../../growth/pets/tables';
 import { BaoWuVo } from '../../growth/treasures/tables';
 import { BagData } from '../../player/bag/BagData';
@@ -25,7 +26,9 @@ import { ShowRewardPanel } from './ShowRewardPanel';
 import { ShowRewardPanel1 } from './ShowRewardPanel1';
 import { ShowRwPanel } from './ShowRwPanel';
 
-class Bag extends Module {}
+class Bag extends Module {
+  override title = 'wz_json.03';
+}
 
 let game: Game;
 let told: string[];
@@ -55,7 +58,7 @@ test('a question is answered once, and not asked again on the day that the playe
   expect(answers()).toEqual(['no', 'yes', 'yes']);
   expect(Alert.instance.parent).toBeNull();
   expect(platform.storage.get('alert')).toBe('2026/01/15');
-  await game.away(24 * 3_600_000);
+  await game.away(DAY);
   ask();
   expect(game.texts()).toContain('leave?');
 });

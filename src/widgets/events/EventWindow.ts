@@ -35,9 +35,10 @@ interface Looks {
 /**
  * A window in which events come and go. They bring their tabs by the hook `tabs`, as in '247.3', and all else follows:
  *
- *     windows: { [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { daily: 'isTrue6' }) } },
+ *     windows: { [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG) } },
  */
 export class EventWindow extends TabWindow {
+  override title: string;
   protected tab = () => EventTab;
   /** The panel of each tab; '3b' is another one than '3'. */
   private panels = new Map<Offered['entry'], UIPanel>();

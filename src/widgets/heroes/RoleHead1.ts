@@ -31,6 +31,9 @@ export class RoleHead1 extends skinned(View, RoleHead1Skin) {
   }
   set lv(level: number) {
     this.lvLb.text = level;
+    const wide = level > 99 ? 12 : 0;
+    Object.assign(this.lvBg, { x: 68 - wide / 2, width: 36 + wide });
+    Object.assign(this.lvLb, { x: 69 - wide / 2, width: 34 + wide });
     this.showLv();
   }
 

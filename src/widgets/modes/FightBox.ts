@@ -34,7 +34,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
     });
   }
 
-  /** `way` is their type in "task_box". */
+  /** `way` is one of `Chests`. */
   show(way: number, fights: number, taken: readonly number[]): void {
     this.box = TaskBoxDefinition.instance.next(way, taken);
     const { box } = this;

@@ -6,15 +6,15 @@ import { RoleData } from '../../../player/RoleData';
 import { setHero1 } from '../../../widgets/heroes/heroCells';
 import type { CrossRankVo } from '../CrossServiceData';
 
-const FACE = 46;
+const FACE = 38;
 
 const CrossFinalRenderSkin = skin(
   'CrossFinalRenderSkin',
   { width: 132, height: 80, touchEnabled: false, touchChildren: false },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
-  image('pic', { x: 10, y: 7, width: FACE, height: FACE }),
-  label('s', { look: 'note', x: 62, y: 18, width: 56, align: 'center', fit: true }),
-  label('nameLb', { look: 'count', x: 8, y: 46, width: 116, align: 'center', fit: true }),
+  image('pic', { x: 10, y: 8, width: FACE, height: FACE }),
+  label('s', { look: 'note', x: 58, y: 16, width: 56, align: 'center', fit: true }),
+  label('nameLb', { look: 'count', x: 12, y: 47, width: 108, align: 'center', fit: true }),
 );
 
 /** A player in the final. On the right side, too, the portrait lies at the outer edge. */
@@ -22,8 +22,8 @@ class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
   show(player: CrossRankVo | undefined, isRight: boolean): void {
     this.pic.visible = this.s.visible = !!player;
     this.pic.x = isRight ? 132 - 10 - FACE : 10;
-    this.s.x = isRight ? 14 : 62;
-    this.nameLb.y = player ? 46 : 27;
+    this.s.x = isRight ? 18 : 58;
+    this.nameLb.y = player ? 47 : 27;
     this.nameLb.text = player ? player.name : getLanguage(1005278 /* 虚位以待 */);
     if (!player) return;
     this.s.text = `S${player.sid}`;

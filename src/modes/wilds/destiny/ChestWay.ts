@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../../../activity/targets/tables';
+import { Chests } from '../../../config/chests';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
@@ -7,7 +8,7 @@ import { TAP } from '../../../engine/component';
 import { button, label, progressBar } from '../../../engine/kit';
 import { each, part, skin, skinned, View } from '../../../engine/skin';
 import { ShowRwPanel } from '../../../widgets/dialogs/ShowRwPanel';
-import { CHESTS, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { DestinyDrawEvent } from '../YewaiEvents';
 
 const LEVELS = 4;
@@ -34,7 +35,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
 
   refresh(): void {
     const { destinyTimes, takedBox } = YewaiData.instance;
-    const boxes = TaskBoxDefinition.instance.getVosByType(CHESTS);
+    const boxes = TaskBoxDefinition.instance.getVosByType(Chests.destiny);
     for (const [k, { level, value }] of boxes.entries()) {
       const box = this[`box${k}`];
       this[`boxlb${k}`].text = value;
@@ -54,7 +55,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinyDrawEvent({ id: level }));
       return;
     }
-    const { reward } = TaskBoxDefinition.instance.getVo(level, CHESTS);
+    const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.destiny);
     ShowRwPanel.instance.show(reward, { title: getLanguage(PREVIEW), silent: true });
   }
 }

@@ -1,12 +1,13 @@
 import { TaskBoxDefinition } from '../../../activity/targets/tables';
 import { Attempts } from '../../../config/attempts';
+import { Chests } from '../../../config/chests';
 import { Items } from '../../../config/items';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { VipData } from '../../../shop/vip/VipData';
-import { CHESTS, type DestinyReply, YewaiData } from '../YewaiData';
+import { type DestinyReply, YewaiData } from '../YewaiData';
 import {
   DestinyDrawEvent,
   DestinyRandomEvent,
@@ -56,7 +57,7 @@ const DestinyDrawCommand = command(RmList.DESTINY_DRAW, {
   body: ({ id }: DestinyDrawEvent) => ({ id }),
   reply(_, { id }) {
     const wilds = YewaiData.instance;
-    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, CHESTS).reward);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.destiny).reward);
     wilds.takedBox.push(id);
     wilds.countMoves();
   },

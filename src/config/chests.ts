@@ -1,0 +1,18 @@
+/** Ways of chests, each opened by something else: the types of the table "task_box". */
+export const Chests = {
+  achievements: 2,
+  /** For challenges in the contest between servers. */
+  challenges: 3,
+  /** For all three trades of the country. */
+  trades: 8,
+  newYearBeast: 9,
+  destiny: 10,
+  /** Each place of a free way has a chest of the paid one, whose number is the next. */
+  activity: 11,
+  activityPass: 12,
+  /** For the peak battle's matches of a day, and for the points of its season. */
+  matches: 15,
+  season: 16,
+  seasonPass: 17,
+  adventure: 21,
+} as const;

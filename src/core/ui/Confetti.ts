@@ -1,0 +1,57 @@
+import { Graphics, GraphicsContext } from 'pixi.js';
+import { clock } from '../../engine/clock';
+import { Component, draw } from '../../engine/component';
+import { single } from '../../engine/single';
+import { part } from '../../engine/skin';
+
+const COLORS = [0xd8442c, 0xffd24a, 0x58b0f0, 0xfff6dc, 0x7ac850];
+const COUNT = 32;
+/** Milliseconds of a paper's fall, and until the last one sets out. */
+const [FALL, LATE] = [2600, 900];
+/** A view that wasn't drawn for so long has been hidden. */
+const HIDDEN = 1500;
+/** How far it sways, and how often it turns over. */
+const [SWAY, TURNS] = [26, 5];
+
+/** The shape of each paper. */
+class Paper {
+  readonly context = new GraphicsContext()
+    .poly([-10, -4, 2, -10, 10, 4, -2, 10])
+    .fill('#fff')
+    .stroke({ color: '#2a1408', width: 2 });
+}
+
+/** A handful of coloured paper that falls once, whenever the view is shown anew. */
+class Confetti extends Component {
+  private begun = 0;
+  /** The last time that it was drawn. */
+  private seen = Number.NEGATIVE_INFINITY;
+  private papers = Array.from({ length: COUNT }, (_, k) => {
+    const paper = draw(this, new Graphics(single(Paper).context));
+    paper.tint = COLORS[k % COLORS.length];
+    return paper;
+  });
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.onRender = () => this.fall();
+  }
+
+  private fall(): void {
+    if (clock.now - this.seen > HIDDEN) this.begun = clock.now;
+    this.seen = clock.now;
+    for (const [k, paper] of this.papers.entries()) {
+      // These steps spread them evenly, and yet without a pattern.
+      const place = (k * 0.7549) % 1;
+      const part = (clock.now - this.begun - LATE * ((k * 0.5698) % 1)) / FALL;
+      paper.visible = part > 0 && part < 1;
+      if (!paper.visible) continue;
+      const turn = TURNS * part * Math.PI + k;
+      paper.position.set(this.width * place + SWAY * Math.sin(turn / 2), this.height * part ** 1.3);
+      paper.scale.set(1, Math.cos(turn));
+      paper.rotation = turn / 3;
+    }
+  }
+}
+export const confetti = part(Confetti);

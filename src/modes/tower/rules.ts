@@ -1,0 +1,2 @@
+/** Floors that are shown together; the last one has a chest. */
+export const BLOCK = 5;

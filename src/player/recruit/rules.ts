@@ -1,0 +1,4 @@
+/** Kinds of recruitment. */
+export const [NORMAL, TAVERN, PREMIUM] = [1, 2, 3];
+/** What a bottle adds to how well the player is known in the tavern. */
+export const PER_BOTTLE = 10;
