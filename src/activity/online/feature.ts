@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -30,5 +29,8 @@ export const online = feature({
   newDay: ask,
   // The time without a link isn't counted.
   linkRestored: ask,
-  mainShown: () => FunVo.isFunPoint(Functions.targets) && ask(),
+  /** The stage that opens it may be one of several that were won before the main screen is seen again. */
+  mainShown: () => {
+    if (!HDZaiXianData.instance.time) ask();
+  },
 });

@@ -119,7 +119,8 @@ test('gifts call a new player as soon as their function opens', async () => {
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
   expect(HDZaiXianData.instance.time).toBe(0);
-  await passed(7);
+  // Several stages were won since.
+  await passed(9);
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });
 
