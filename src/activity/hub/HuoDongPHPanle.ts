@@ -56,6 +56,15 @@ const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked 
   picture: name ? picture : undefined,
 });
 
+/** How far a player without a place is from the last one. */
+function wayIn(hall: number): string {
+  const done = ActivityData.instance.actList[hall]?.num ?? 0;
+  const asked = Math.min(...tiersOf(hall).map(({ value }) => value));
+  return asked > done && asked < Infinity
+    ? getLanguage(1012200 /* 已有{0}次，再… */, done, asked - done)
+    : getLanguage(1008015 /* 尚未上榜 */);
+}
+
 class PlaceRow extends RankRow<Place & { hall: number }> {
   protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
@@ -113,6 +122,6 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;
     const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };
-    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: getLanguage(1008015 /* 尚未上榜 */), value: '' });
+    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: wayIn(this.hall), value: '' });
   }
 }
