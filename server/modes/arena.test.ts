@@ -84,11 +84,25 @@ test('opponents are of about the own strength, wherever one begins, and others e
       gladiators.map(({ fighting, rank }) => `${rank}: ${fighting}`),
     );
     expect(Math.max(...shares)).toBeLessThan(1.5);
-    expect(Math.min(...shares)).toBeGreaterThan(0.7);
+    expect(Math.min(...shares)).toBeGreaterThan(0.6);
     expect(shares.some((share) => share < 1)).toBe(true);
     for (const { pid } of gladiators) met.add(pid);
   }
   expect(met.size).toBeGreaterThan(4);
+});
+
+test('whoever has no place yet beats the fourth opponent, also with one in front and all others behind', () => {
+  for (let game = 1; game <= 8; game++) {
+    const server = new BareServer([], game);
+    const { client, player } = server.signIn();
+    client.request('CONSOLE_REQUEST', { txt: 'gk|33' });
+    player.level = 13;
+    lineUpFor(player, [...lineUp(player), ...[1019, 1026].map((heroId) => addHero(player, heroId))], 23_000);
+    for (const [k, hero] of lineUp(player).entries()) hero.teamPos = k ? 3 + k : 2;
+    const fourth = look(client).gladiators[3];
+    expect(fight(server, client, 2501, { rank: 1, pid: fourth.pid }).won, `game ${game}`).toBe(true);
+    expect(look(client).curRank).toEqual(fourth.rank);
+  }
 });
 
 test('a player without a place meets the last ones, and uses all attempts at once against the very last', () => {

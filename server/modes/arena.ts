@@ -40,6 +40,8 @@ const CHAMPION = 12;
  */
 const AHEAD = [1.2, 1.05, 0.9];
 const MET = AHEAD.length + 1;
+/** Who has no place yet is led to the fourth, and wins in any line-up: that one has this share of the player's power. */
+const FIRST = 0.7;
 /** Real people are met from this much further away. */
 const REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
@@ -111,7 +113,13 @@ function placesToMeet(player: Player): number[] {
     const fair = powers.filter((other) => other >= least).length;
     meet(Math.min(fair, own - AHEAD.length + k), own * REACH);
   }
-  meet((placeOf(player) || Math.max(...[...met].slice(1))) + 1, 1);
+  if (placeOf(player)) {
+    meet(own + 1, 1);
+  } else {
+    const last = Math.max(...[...met].slice(1));
+    const weak = powers.findIndex((other, k) => k >= last && other <= power * FIRST);
+    meet(weak < 0 ? order.length : weak + 1, 0);
+  }
   return [...met].slice(1).sort((a, b) => a - b);
 }
 

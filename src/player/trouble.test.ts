@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { monkey, seeds } from '../../test/monkey';
+import { WarResult } from '../battle/results/WarResult';
 import {
   SCENE_ID_MAIN,
   UI_ID_BACKPACK,
@@ -60,6 +61,8 @@ test.each(seeds(3))(
     skipLessons();
     await game.open(SCENE_ID_MAIN);
     await game.pass(RESULT);
+    // A lost stage waits, with advice.
+    for (const { exitBtn } of game.findAll(WarResult)) await game.tap(exitBtn);
     const seen = await screens(game);
     await game.restart();
     expect(seen).toEqual(await screens(game));

@@ -17,6 +17,7 @@ import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
 import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { GM } from '../../widgets/console/GM';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { leader } from './learned';
 
 /** Last lesson of the story, which the first stages tell. */
@@ -177,6 +178,8 @@ const detours = {
     await game.tap('bagBtn');
     await game.tap(game.findAll(ItemRender1)[0]);
     await game.tap('使用');
+    await game.pass(500);
+    ShowRwPanel.instance.hide();
     await game.pass(500);
     for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
     await game.tap('backBtn');

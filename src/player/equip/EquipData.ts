@@ -3,7 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { rankOf } from '../../config/succession';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { askFeatures, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
 import { FELT } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -69,6 +69,8 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 
   /** The growth for which each piece's power was worked out. */
   private weighed = new WeakMap<Piece, string>();
+  /** What each hero should put on, and when that was worked out. */
+  private strongest = new Map<number, { state: string; best: Piece[] }>();
 
   override get update(): number {
     return super.update;
@@ -194,26 +196,42 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
       return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
     });
   }
-  /** Whether something better for that slot lies in the bag. */
+  /** Whether the bag has something for that slot that makes the hero stronger. */
   getTypeBetterEquip(hero: number, slot: number): boolean {
-    const wearer = RoleData.instance.getHero(hero);
-    const worn = this.getHeroEquip(hero, slot);
-    return this.bagEquipList.some(
-      (piece) => piece.type === slot && wearer && fits(piece, wearer) && isBetter(piece, worn),
-    );
+    return this.getBetterEquips(hero).some((id) => this.getEquip(id)?.type === slot);
   }
-  /** The best piece of the bag for every slot where it is better than what the hero wears. */
+  /** Of the best pieces of the bag for every slot, those with which the hero is strongest. */
   getBetterEquips(hero: number): number[] {
     const wearer = RoleData.instance.getHero(hero);
     if (!wearer) return [];
-    return SLOTS.flatMap((slot) => {
+    const better = SLOTS.flatMap((slot) => {
       const worn = this.getHeroEquip(hero, slot);
-      const better = this.bagEquipList.filter(
+      const all = this.bagEquipList.filter(
         (piece) => piece.type === slot && fits(piece, wearer) && (!worn || isBetter(piece, worn)),
       );
-      const best = better.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined);
-      return best ? [best.id] : [];
+      return all.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined) ?? [];
     });
+    return this.strongestOf(better, hero).map(({ id }) => id);
+  }
+  /**
+   * Which of these pieces a hero should put on. All four that are worn strengthen each other by what they have in common:
+   * a better piece that has grown less may cost more than it brings, and several such pieces may be worth it together.
+   * Red dots ask again and again, so the answer is kept until something has changed.
+   */
+  private strongestOf(pieces: Piece[], hero: number): Piece[] {
+    const { update, level } = RoleData.instance;
+    const state = [...pieces.map(({ id }) => id), '', this.update, this.upChange, update, level].join();
+    const known = this.strongest.get(hero);
+    if (known?.state === state) return known.best;
+    let choices: Piece[][] = [[]];
+    for (const piece of pieces) choices = [...choices, ...choices.map((choice) => [...choice, piece])];
+    let [best, most] = [choices[0], 0];
+    for (const choice of choices) {
+      const gain = askFeatures('gainByWearing', choice, hero) ?? 0;
+      if (gain >= most) [best, most] = [choice, gain];
+    }
+    this.strongest.set(hero, { state, best });
+    return best;
   }
 
   /** Keeps the red dots of equipment up to date from now on. */
@@ -259,7 +277,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether a hero is stronger with it at once, as it inherits from the piece that it replaces. */
+/** Whether it is stronger at once than the piece that it replaces, as it inherits from that. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);

@@ -8,11 +8,10 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { tint } from '../../widgets/goods/itemCells';
-import { fighters } from '../strength';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
-import { gainOf } from './steps';
+import { gainByWearing } from './steps';
 
 const EquipGetPanelSkin = skin(
   'EquipGetPanelSkin',
@@ -47,20 +46,13 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     if (vo && hid) this.add({ vo, hid });
   }
 
-  /** Power that the hero gains by it now. */
-  private gain({ vo, hid }: Offer): number {
-    const fighter = fighters().find(({ hero }) => hero.id === hid);
-    return fighter ? gainOf([vo], fighter) : 0;
-  }
-
   /** Whether the offer still holds: the piece may be worn or gone by now, or the hero has something as good. */
   protected override isDue(offer: Offer): boolean {
-    return EquipData.instance.checkEquip(offer.vo.id) && this.gain(offer) > 0;
+    return EquipData.instance.checkEquip(offer.vo.id) && gainByWearing([offer.vo], offer.hid) > 0;
   }
 
-  protected tell(offer: Offer): void {
-    const { vo } = offer;
-    this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(this.gain(offer)));
+  protected tell({ vo, hid }: Offer): void {
+    this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(gainByWearing([vo], hid)));
     this.equip.data = vo;
     this.nameLb.text = vo.name;
     tint(this.nameLb, vo.quality);

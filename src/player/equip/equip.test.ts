@@ -278,6 +278,26 @@ test('a better piece takes over what was done for the one that it replaces', asy
   expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
 
+test('better pieces wait until they are worth more than what the worn ones, which have grown further, give together', async () => {
+  const growth = { enhanceLv: 20 };
+  const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], growth, goods: '[equip:40141:1]' });
+  const power = () => RoleData.instance.getHero(hero.id)!.fighting;
+  const offered = () => EquipData.instance.getBetterEquips(hero.id);
+  const [sword] = EquipData.instance.bagEquipList;
+  const worn = EquipData.instance.getHeroEquip(hero.id, 1)!;
+  const before = power();
+  expect(heirTo(worn, sword).getZdl()).toBeGreaterThan(worn.getZdl());
+  expect(offered()).toEqual([]);
+  expect(EquipData.instance.getTypeBetterEquip(hero.id, 1)).toBe(false);
+
+  await give(game, '[equip:40142:1];[equip:40143:1];[equip:40144:1]');
+  expect(offered()).toHaveLength(4);
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键穿戴');
+  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
+  expect(power()).toBeGreaterThan(before);
+});
+
 test('better pieces are offered one after another, as long as they are free', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
   await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');

@@ -4,7 +4,7 @@ import { later } from '../../core/later';
 import type { Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
-import { equipSteps } from './steps';
+import { equipSteps, gainByWearing } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
 const views = later(() => import('./views'));
@@ -24,5 +24,6 @@ export const equipment = feature({
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);
     return record instanceof EquipVo;
   },
+  gainByWearing: (pieces, hero) => gainByWearing(pieces as Piece[], hero),
   offerEquip: (piece, hero) => EquipGetPanel.instance.show(piece as Piece, hero),
 });

@@ -51,8 +51,8 @@ const RecruitDrawPanelSkin = skin(
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
     ownedMark('owned', 150, 984, 340),
-    button('btnConfirm', { y: 1026, width: 190 }),
-    button('btnAgain', { x: 340, y: 1026, width: 210 }),
+    button('btnConfirm', { width: 190 }),
+    button('btnAgain', { x: 340, width: 210 }),
   ),
 );
 
@@ -64,8 +64,8 @@ const FEET = { x: 279, y: 950 };
 const SIZE = 0.83;
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
 const COVER = 1.03;
-/** The button's place; on high screens it leaves the hero the whole pedestal. */
-const [SURE, OWNED, LOWER] = [1026, 984, 60];
+/** Places of the buttons and of the word above them; they keep to the foot of the screen, so the hero has the pedestal. */
+const [SURE, OWNED] = [1026, 984];
 /** The hero leaps in from beyond the upper edge, and is glad to be there. */
 const [LEAP, GREETING] = [1100, 'dianji'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
@@ -107,8 +107,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (!this.hasParts) return;
     const { stageHeight } = Common.instance;
     this.ground.position.set(320, stageHeight / 2);
-    const lower = Math.min(LOWER, (stageHeight - SCREEN.height) / 2);
-    this.btnConfirm.y = SURE + lower;
+    const lower = (stageHeight - SCREEN.height) / 2;
+    this.btnConfirm.y = this.btnAgain.y = SURE + lower;
     this.owned.y = OWNED + lower;
   }
 
