@@ -21,7 +21,7 @@ const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4,
  */
 const retreats: Record<number, number> = { 103: 2, 107: 2 };
 const FIRST = 101;
-const FIRST_OF_FUNCTIONS = 108;
+export const FIRST_OF_FUNCTIONS = 108;
 /** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
 const seeds: [stage: number, steps: Record<number, number>][] = [
   [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],

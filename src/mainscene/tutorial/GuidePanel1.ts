@@ -1,7 +1,7 @@
 import { type Container, EventBoundary, Graphics, type PointData, Rectangle } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
-import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
@@ -17,7 +17,7 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
-import { GuideData } from './GuideData';
+import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
 import { gestureAt } from './gesture';
 import { figureOf, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
@@ -187,6 +187,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     const { xy, xy_size, direction, isHint } = step;
     for (const speaker of speakersBehind(step)) MovieClip.loadLater(figureOf(speaker));
     if (!xy) return;
+    if (!isHint) leaveCity(step);
     const target = targetOf(step);
     this.around.visible = !isHint;
     const [width, height] = isHint ? [0, 0] : xy_size.split(';').map(Number);
@@ -365,6 +366,13 @@ function isFaint(at: PointData): boolean {
   let part = partAt(at);
   while (part && part.alpha > 0.5) part = part.parent;
   return !!part;
+}
+
+/** The story is told on the main screen: a player may have come back from a window to the city. */
+function leaveCity({ group }: GuideVo): void {
+  const scenes = SceneManager.instance;
+  if (group < FIRST_OF_FUNCTIONS && !openWindow() && scenes.nowSceneId === SCENE_ID_HOME)
+    scenes.showScene(SCENE_ID_MAIN);
 }
 
 const openWindow = (): Module | undefined =>

@@ -5,7 +5,14 @@ import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { Pupil, type Spot } from '../../../test/lessons';
-import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
+  UI_ID_EQUIP,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+} from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -188,6 +195,13 @@ const detours = {
     await detours.wears(game);
     MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid: leader().id }));
   },
+  /** Comes back from the heroes to the city, not to the main screen. */
+  async strolls(game: Game) {
+    await game.open(SCENE_ID_HOME);
+    await game.tap('roleBtn');
+    await game.tap('backBtn');
+    await game.pass(1500);
+  },
   /** A team that no foe can hurt. */
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
@@ -207,6 +221,7 @@ test.each<[keyof typeof detours, string, string[]]>([
   ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
+  ['strolls', '104.3', ['104.5', ...[105, 106, 107].flatMap(wholeGroup)]],
   ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
   ['wears', '106.6', ['107.3', '107.4', '107.5']],
   ['enhances', '106.6', []],
