@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { monkey, seeds } from '../../test/monkey';
+import { endAutoFights } from '../battle/autoFights';
 import { WarResult } from '../battle/results/WarResult';
 import {
   SCENE_ID_MAIN,
@@ -14,7 +15,6 @@ import {
 import { RolePic1 } from '../widgets/heroes/heroCells';
 import { ShownTab } from '../widgets/TabRender';
 import { EquipStand } from './equip/EquipStand';
-import { RoleData } from './RoleData';
 
 /** The player's windows, and how many tabs they have. */
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
@@ -56,7 +56,7 @@ test.each(seeds(3))(
       await monkey(game, { seed: seed * 100 + k, steps: 40 });
     }
     // Fights that begin by themselves would lie over the windows: the last one ends.
-    RoleData.instance.autoFight = false;
+    endAutoFights();
     // After a cut the lessons come again.
     skipLessons();
     await game.open(SCENE_ID_MAIN);

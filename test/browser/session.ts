@@ -79,6 +79,8 @@ export async function signIn({
     ids: () => page.evaluate(() => window.game!.ids()),
     tabs: () => page.evaluate(() => window.game!.tabs()),
     async open(id) {
+      // What a slow machine still brings for the window before isn't this one's.
+      await page.evaluate(() => window.game!.files());
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
       await setTimeout(COMING);
       const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
