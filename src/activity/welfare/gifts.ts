@@ -65,18 +65,24 @@ export class Active1 extends EventPanel<ShopVo> {
   /** The next gift first; what was taken can wait below. */
   protected rows = () => its().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
   protected override due = freeGifts;
+  /** How many gifts were taken when that was last told. */
+  private taken = Number.POSITIVE_INFINITY;
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(its(), ['active1Update'], () => {
       this.update();
-      this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
+      const count = its().signGiftReward.length;
+      if (count > this.taken) this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
+      this.taken = count;
     });
     // The row asks for a choice as long as the invitation lies in the bag.
     this.watch(BagData.instance, ['update'], () => this.update());
   }
   override show(): void {
+    // A player who only looks in finds the invitation in its row.
+    this.taken = Number.POSITIVE_INFINITY;
     super.show(Halls.firstDays);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
