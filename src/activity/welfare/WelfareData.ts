@@ -10,6 +10,7 @@ import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
+import { CYCLE } from './rules';
 import {
   EveryDayDefinition,
   EveryDayRewardDefinition,
@@ -19,7 +20,6 @@ import {
   type LevelRewardVo,
 } from './tables';
 
-const CYCLE = 30;
 /** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 
