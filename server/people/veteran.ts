@@ -4,6 +4,7 @@ import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
+import { GUARD } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
@@ -157,7 +158,6 @@ function growDaily(player: Player): void {
   standInRanks(player);
 }
 
-const GUARD = 4;
 /** Who fights hand to hand stands before those who reach further, and guards before all, as a player would have them. */
 function standInRanks(player: Player): void {
   const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));

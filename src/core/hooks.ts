@@ -62,6 +62,11 @@ interface SceneEntry {
 }
 
 /** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
+/** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
+export type Gained = (rewards: string) => void;
+/** What waits in a list, by its number, and how it is claimed. */
+export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
+
 export interface TabEntry {
   /** Made when first shown. */
   panel: () => UIPanel;
@@ -78,6 +83,8 @@ export interface TabEntry {
   background?: string;
   /** Its red dot. */
   note?: (hall: number) => boolean;
+  /** What lies there for nothing and asks for no choice: on each tab that has such gifts one tap takes all the window's. */
+  free?: (hall: number) => Claims;
   /** The mark of the day that goes out when the player looks: 'isTrue8'. */
   daily?: string;
   /**

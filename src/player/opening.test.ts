@@ -5,6 +5,7 @@ import { play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { ItemRender1 } from '../widgets/bags/bagCells';
 import { BottomUiModule } from '../widgets/bars/BottomUiModule';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../widgets/heroes/heroCells';
 import { RoleModule } from './hero/RoleModule';
@@ -28,7 +29,9 @@ test('red dots lead a new player through the opening, and there is enough for al
   await game.tap('使用');
   await game.pass(500);
   expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
-  // The pieces are offered one after another.
+  // What the chest has brought is seen first, then the pieces are offered one after another.
+  ShowRwPanel.instance.hide();
+  await game.pass(500);
   for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
   const [lead] = lineUp(game.player);
   expect(wornBy(game.player, lead.id)).toHaveLength(4);

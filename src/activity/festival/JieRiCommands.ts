@@ -50,9 +50,9 @@ const JieRiHdRwCommand = command(
   ({ hall }: JieRiHdRwEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
     body: ({ num }) => ({ id: num }),
-    reply(_, { hall, num }) {
+    reply(_, { hall, num, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
       JieRiHdData.instance.claimed(hall, num);
-      tellFeatures('showRewards', JieRitaskDefinition.instance.getVo(num).reward);
+      gained(JieRitaskDefinition.instance.getVo(num).reward);
       HongDianData.instance.update++;
     },
     inTurn: true,

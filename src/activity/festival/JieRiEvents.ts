@@ -1,3 +1,4 @@
+import type { Gained } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import type { WheelKind } from './JieRiCommands';
 import type { ToldTasks } from './JieRiHdData';
@@ -7,7 +8,7 @@ export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('wa
 /** Asks how a festival's tasks stand. */
 export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 /** Claims what a task brings. */
-export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
+export class JieRiHdRwEvent extends event<{ hall: number; num: number; gained?: Gained }>('JieRiHdRwEvent') {}
 /** The server tells how the tasks of the first festival stand. */
 export class JieRiHdChangeEvent extends push<ToldTasks>('core.JieRiHdChangeEvent') {}
 /** The server tells how the tasks of the second festival stand. */

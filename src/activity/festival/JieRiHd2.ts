@@ -1,9 +1,10 @@
 import { UI_ID_JIERIHD } from '../../core/constants';
+import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
+import { freeGifts } from '../hub/OfferedData';
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
@@ -17,8 +18,8 @@ function minutesOf({ id, type }: JieRitaskVo): number {
   return Math.floor(((sc[id] ?? 0) + passed.seconds) / 60);
 }
 
-const claim = (hall: number, num: number): void =>
-  MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num }));
+const claim = (hall: number, num: number, gained?: Gained): void =>
+  MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num, gained }));
 
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
@@ -45,8 +46,7 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected row = TaskRow;
   private minutes?: number;
   protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
-  protected override due = () =>
-    JieRiHdData.instance.tasksOf(this.hall).ids.map((id): Claims[number] => [id, () => claim(this.hall, id)]);
+  protected override due = freeGifts;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -67,4 +67,6 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   }
 }
 
+export const doneTasks = (hall: number): Claims =>
+  JieRiHdData.instance.tasksOf(hall).ids.map((id) => [id, (gained) => claim(hall, id, gained)]);
 export const isTaskDue = (hall: number): boolean => JieRiHdData.instance.tasksOf(hall).ids.length > 0;

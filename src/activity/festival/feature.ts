@@ -27,7 +27,7 @@ import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
 import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
-import { isTaskDue } from './JieRiHd2';
+import { doneTasks, isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
@@ -57,6 +57,7 @@ const tasks = (kind: number, gate: number): TabEntry => ({
   gate,
   icon: 'medals_json.lanterns',
   note: isTaskDue,
+  free: doneTasks,
   leads: true,
 });
 const rebate = (kind: number, gate: number): TabEntry => ({

@@ -1,5 +1,5 @@
 import { type Feature, features, isOpen } from '../../core/feature';
-import type { TabEntry } from '../../core/hooks';
+import type { Claims, TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
 import { type Sign, signOf } from '../../core/ui/places';
 import { BagData } from '../../player/bag/BagData';
@@ -147,6 +147,12 @@ export const noteOf = ({ entry, hall }: Offered): boolean =>
 
 export const nameOf = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
+
+/** All that waits for nothing in the window where the player is, whichever tab it lies on. */
+export const freeGifts = (): Claims =>
+  offered(ActivityData.instance.shownIn).flatMap(({ idx, hall, entry }) =>
+    (entry.free?.(hall) ?? []).map(([id, claim]): Claims[number] => [`${idx}.${id}`, claim]),
+  );
 
 /** The window's icon on the main screen: there while it has something to show. */
 export function signOfWindow(window: string): Sign {

@@ -1,11 +1,11 @@
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
+import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
-import type { Claims } from '../../widgets/goods/ClaimAll';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { recordOf } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';

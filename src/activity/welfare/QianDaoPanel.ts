@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -18,11 +19,14 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, eventHead } from '../../widgets/events/EventPanel';
+import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
+import { freeGifts } from '../hub/OfferedData';
+import { openChest, sign } from './claims';
 import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { WelfareData } from './WelfareData';
-import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareEvents';
+import { QianDaoEvent } from './WelfareEvents';
 
 const its = () => WelfareData.instance;
 
@@ -116,13 +120,18 @@ const QianDaoPanelSkin = skin(
       itemRenderer: () => Day,
       layout: tile({ cnum: ACROSS, hgap: GAP, vgap: GAP }),
     }),
+    claimAllButton(0),
   ),
 );
 
 /** Thirty days to sign: today for nothing, a missed one for gold. */
 export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
+  private all!: ClaimAll;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.all = new ClaimAll(this.allBtn, [this.bar], freeGifts, 0);
+    this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
     this.time.parent!.visible = false;
     this.watch(its(), ['qianDaoupdate'], () => this.update());
@@ -132,6 +141,8 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
 
   override show(): void {
     super.show();
+    this.all.stop();
+    this.all.update();
     this.update();
     this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
@@ -164,20 +175,18 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const day = closest(target, Day)?.data;
     if (!day) return;
     const state = stateOf(day);
-    const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.id }));
     const price = tuned(Tuning.missedDay);
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
-    if (state === 'today') sign();
+    if (state === 'today') sign(day.id);
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.reward)[0]);
     else if (RoleData.instance.gold < price) ErrorCode.addCode(Codes.needsGold);
-    else Alert.instance.show(question, sign);
+    else Alert.instance.show(question, () => sign(day.id));
   }
 
   private open({ target }: Touch): void {
     const chest = closest(target, Chest)?.data;
     if (!chest || its().signReward.includes(chest.id)) return;
-    if (its().isChestDue(chest)) {
-      MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num: chest.id }));
-    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), silent: true });
+    if (its().isChestDue(chest)) openChest(chest.id);
+    else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), silent: true });
   }
 }

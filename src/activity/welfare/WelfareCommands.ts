@@ -1,4 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
+import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_WELFARE } from '../../core/constants';
@@ -9,6 +9,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import { heroesIn } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData, Marks } from '../hub/ActivityData';
 import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
@@ -42,9 +43,9 @@ const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
 });
 const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   body: ({ num }: LevelRewardLQEvent) => ({ id: num }),
-  reply(_, { num }) {
+  reply(_, { num, gained = fly }) {
     its().lingQuList.push(num);
-    fly(LevelRewardDefinition.instance.getVo(num).reward);
+    gained(LevelRewardDefinition.instance.getVo(num).reward);
     changed('lingQupdate');
   },
   inTurn: true,
@@ -61,19 +62,22 @@ const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
 });
 const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
   body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
-  reply(_, { num }) {
+  reply(_, { num, gained = fly }) {
     its().signSet.push(num);
-    fly(EveryDayDefinition.instance.getVo(num).reward);
+    const { vip, reward } = EveryDayDefinition.instance.getVo(num);
+    gained(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
     changed('qianDaoupdate');
   },
 });
 const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
-  reply(_, { num }) {
+  reply(_, { num, gained = fly }) {
     its().signReward.push(num);
-    fly(EveryDayRewardDefinition.instance.getVo(num).reward);
+    gained(EveryDayRewardDefinition.instance.getVo(num).reward);
     changed('qianDaoupdate');
   },
+  inTurn: true,
+  once: true,
 });
 
 const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
@@ -83,16 +87,21 @@ const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
     changed('active1Update');
   },
 });
+/** Heroes among the gifts come in person. */
+function welcome(rewards: string): void {
+  const heroes = heroesIn(rewards);
+  fly(rewards);
+  if (heroes.length) tellFeatures('showHeroes', heroes);
+}
 const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
   body: ({ num }: ActivityReward1Event) => ({ id: num }),
-  reply(_, { num }) {
+  reply(_, { num, gained = welcome }) {
     its().signGiftReward.push(num);
-    const { reward } = ShopDefinition.instance.getVo(num);
-    const heroes = heroesIn(reward);
-    fly(reward);
-    if (heroes.length) tellFeatures('showHeroes', heroes);
+    gained(ShopDefinition.instance.getVo(num).reward);
     changed('active1Update');
   },
+  inTurn: true,
+  once: true,
 });
 
 interface Missed {
@@ -130,12 +139,12 @@ const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
 
 const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
   body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
-  reply(_, { num, num1 }) {
+  reply(_, { num, num1, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
     record.goodsMap = { ...record.goodsMap, [num1]: Marks.claimed };
     ActivityData.instance.claims++;
     HongDianData.instance.update++;
-    tellFeatures('showRewards', ShopDefinition.instance.getVo(num1).reward);
+    gained(ShopDefinition.instance.getVo(num1).reward);
   },
 });
 

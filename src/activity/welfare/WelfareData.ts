@@ -20,6 +20,9 @@ import {
   type LevelRewardVo,
 } from './tables';
 
+/** Boxes of heroes, of whom one will come. */
+const boxesIn = (rewards: string): ItemVo[] =>
+  getRewards(rewards).filter((one): one is ItemVo => one instanceof ItemVo && heroesIn(one.reward).length > 0);
 /** How many percent more idle time brings with each card. */
 const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 
@@ -89,16 +92,19 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
   /** The box of heroes that came with the gifts of the first week, until one is chosen. */
   get invitation(): ItemVo | undefined {
-    const gifts = this.welcome
-      .filter(({ id }) => this.signGiftReward.includes(id))
-      .flatMap((gift) => getRewards(gift.reward));
-    const boxes = gifts.filter((one) => one instanceof ItemVo);
-    return boxes.find(({ itemId, reward }) => heroesIn(reward).length > 0 && BagData.instance.getCount(itemId) > 0);
+    const claimed = this.welcome.filter(({ id }) => this.signGiftReward.includes(id));
+    return claimed.flatMap(({ reward }) => boxesIn(reward)).find(({ itemId }) => BagData.instance.getCount(itemId) > 0);
   }
   /** A day of the first week is reached, and its gift not claimed, or not opened. */
   isWelcomeDue(): boolean {
-    if (this.invitation) return true;
-    return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
+    return !!this.invitation || this.welcomeDue.length > 0;
+  }
+  private get welcomeDue(): ShopVo[] {
+    return this.welcome.slice(0, ActivityData.instance.signDays).filter(({ id }) => !this.signGiftReward.includes(id));
+  }
+  /** The gifts of the first week that wait, but for the one that ends in a choice. */
+  get plainWelcomeDue(): ShopVo[] {
+    return this.welcomeDue.filter(({ reward }) => !boxesIn(reward).length);
   }
   /** Whether the last gift brings a great hero, who hasn't come yet. */
   get isGuestDue(): boolean {

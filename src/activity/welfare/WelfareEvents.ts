@@ -1,19 +1,25 @@
+import type { Gained } from '../../core/hooks';
 import { event } from '../../core/mvc/events';
+
+interface Claim {
+  num: number;
+  gained?: Gained;
+}
 
 /** Asks for the levels' gifts. */
 export class LevelRewardEvent extends event('LevelRewardEvent') {}
 /** Claims a level's gift. */
-export class LevelRewardLQEvent extends event<{ num: number }>('LevelRewardLQEvent') {}
+export class LevelRewardLQEvent extends event<Claim>('LevelRewardLQEvent') {}
 /** Asks for the calendar. */
 export class QianDaoEvent extends event('QianDaoEvent') {}
 /** Signs a day, by its row. */
-export class QianDaoLQEvent extends event<{ num: number }>('QianDaoLQEvent') {}
+export class QianDaoLQEvent extends event<Claim>('QianDaoLQEvent') {}
 /** Claims a chest above the calendar. */
-export class QianDaoRWLQEvent extends event<{ num: number }>('QianDaoRWLQEvent') {}
+export class QianDaoRWLQEvent extends event<Claim>('QianDaoRWLQEvent') {}
 /** Asks for the first week's gifts. */
 export class Activity1Event extends event('Activity1Event') {}
 /** Claims one of the first week's gifts. */
-export class ActivityReward1Event extends event<{ num: number }>('ActivityReward1Event') {}
+export class ActivityReward1Event extends event<Claim>('ActivityReward1Event') {}
 /** Asks for what was missed. */
 export class Welfare2Event extends event('Welfare2Event') {}
 /** Takes one offer of what was missed, or with 0 all. `code1` is 1 for everything, which costs gold. */
@@ -21,4 +27,4 @@ export class Welfare2RewardEvent extends event<{ code: number; code1: 0 | 1 }>('
 /** Turns a code into a gift. */
 export class Welfare4Event extends event<{ code: string }>('Welfare4Event') {}
 /** Claims a tier of what was recharged. */
-export class WelfareBtRwEvent extends event<{ num: number; num1: number }>('WelfareBtRwEvent') {}
+export class WelfareBtRwEvent extends event<Claim & { num1: number }>('WelfareBtRwEvent') {}

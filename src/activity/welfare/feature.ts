@@ -12,7 +12,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { isTierDue } from './gifts';
+import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue } from './claims';
 import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
@@ -43,6 +43,7 @@ const tiers: TabEntry = {
   icon: 'medals_json.recharge',
   name: () => getLanguage(1004723 /* 累充 */),
   note: isTierDue,
+  free: freeTiers,
 };
 
 const firstLook = {
@@ -61,14 +62,17 @@ export const welfare = feature({
       panel: () => new views.Active1(),
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
+      free: freeWelcome,
     }),
     '233.1': tab(1, Functions.signIn, 'signIn', {
       panel: () => new views.QianDaoPanel(),
       note: () => isLit(RedDots.signIn) || its().isSignDue(),
+      free: freeSigns,
     }),
     '233.2': tab(2, Functions.levelGifts, 'levelPacks', {
       panel: () => new views.LevelRewardPanel(),
       note: () => isLit(RedDots.levelGifts) || its().isLevelDue(),
+      free: freeLevelGifts,
     }),
     '233.3': tab(3, Functions.recall, 'recall', {
       panel: () => new views.Welfare2(),

@@ -10,19 +10,14 @@ import { BagData } from '../../player/bag/BagData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
-import type { Claims } from '../../widgets/goods/ClaimAll';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { freeGifts } from '../hub/OfferedData';
+import { claimGift, claimTier, claimWelcome } from './claims';
 import { Invitation } from './Invitation';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
-import {
-  Activity1Event,
-  ActivityReward1Event,
-  LevelRewardEvent,
-  LevelRewardLQEvent,
-  WelfareBtRwEvent,
-} from './WelfareEvents';
+import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
 
 // Lists of what waits: for the first seven days, for levels, for what was recharged.
 
@@ -54,7 +49,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
       ware: day,
       state: isTaken(goods) ? 'claimed' : day < signDays ? 'due' : 'closed',
       deed: isNext ? 1004738 /* 明天就到 */ : undefined,
-      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
+      press: () => claimWelcome(id),
     };
   }
 }
@@ -69,6 +64,7 @@ export class Active1 extends EventPanel<ShopVo> {
   protected row = WelcomeGift;
   /** The next gift first; what was taken can wait below. */
   protected rows = () => its().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
+  protected override due = freeGifts;
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
@@ -92,9 +88,6 @@ export class Active1 extends EventPanel<ShopVo> {
   }
 }
 
-const claimGift = (num: number) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num }));
-const isGiftDue = ({ id, level }: LevelRewardVo): boolean => its().lv >= level && !its().lingQuList.includes(id);
-
 class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
     const isReached = its().lv >= level;
@@ -112,10 +105,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => its().levels;
-  protected override due = () =>
-    its()
-      .levels.filter(isGiftDue)
-      .map(({ id }): Claims[number] => [id, () => claimGift(id)]);
+  protected override due = freeGifts;
   protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 
   protected override childrenCreated(): void {
@@ -139,15 +129,13 @@ const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 class Tier extends StepRow {
   protected override isClaimed = (goods: ShopVo) => markOf(goods) === Marks.claimed;
   protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
-  protected override take = ({ shop_id, id }: ShopVo) =>
-    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id }));
+  protected override take = (goods: ShopVo) => claimTier(goods);
 }
 
 export class Welfare5 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
+  protected override due = freeGifts;
   protected override says = () => getLanguage(1004842, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
 }
-export const isTierDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);

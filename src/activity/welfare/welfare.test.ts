@@ -11,7 +11,7 @@ import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { noteOf, offered } from '../hub/OfferedData';
+import { freeGifts, noteOf, offered } from '../hub/OfferedData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { Guest } from './Invitation';
 import { QianDaoPanel } from './QianDaoPanel';
@@ -136,6 +136,8 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   await game.pass(2000);
   expect(game.texts()).toContain('圣者同行');
   await game.open(UI_ID_WELFARE);
+  // What ends in a choice isn't taken along with the rest.
+  expect(freeGifts().map(([id]) => id)).toEqual([`1.${its().giftIn(0)!.id}`]);
   await game.tap('领取');
   await game.pass(1500);
   const guests = game.findAll(Guest);
@@ -157,13 +159,34 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   expect(game.texts()).not.toContain('圣者同行');
 });
 
-test('one tap claims the gifts of all levels that were reached', async () => {
-  const game = await play({ account: 'day30' });
-  await game.open(`${UI_ID_WELFARE}.2`);
-  expect(its().isLevelDue()).toBe(true);
-  await game.tap('一键领取');
-  await game.pass(6000);
-  expect(its().isLevelDue()).toBe(false);
-  expect(game.toasts()).toEqual([]);
-  expect(game.texts().includes('一键领取')).toBe(false);
-});
+test.each([
+  ['day2', 0],
+  ['day14', 0],
+  ['day14', 1000],
+])(
+  'one tap claims what waits on all tabs, and shows it as one: %s, answers after 2 x %i ms',
+  async (account, delay) => {
+    const game = await play({ account });
+    await game.open(`${UI_ID_WELFARE}.1`);
+    await game.pass(1000);
+    const due = freeGifts().length;
+    expect(due).toBeGreaterThan(1);
+    const { gold } = RoleData.instance;
+    game.device.delay = delay;
+    const show = vi.spyOn(ShowRwPanel.instance, 'show');
+    const button = game.find(QianDaoPanel).allBtn;
+    await game.tap(button);
+    // Impatient players tap again while the answers are on their way.
+    if (delay) await game.tap(button);
+    await game.pass(1000 + 2 * delay * (due + 2));
+    expect(freeGifts()).toEqual([]);
+    expect(its().hasSigned).toBe(true);
+    expect(its().isLevelDue()).toBe(false);
+    expect(show).toHaveBeenCalledTimes(1);
+    expect(RoleData.instance.gold).toBeGreaterThanOrEqual(gold);
+    expect(game.toasts()).toEqual([]);
+    expect(button.visible).toBe(false);
+    // The hero of the second day comes in person.
+    if (account === 'day2') expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
+  },
+);

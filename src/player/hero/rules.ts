@@ -7,6 +7,9 @@ import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo }
 /** The last of the figures that players themselves can be: they lie among the heroes, and nobody else is given one. */
 export const LAST_LEAD = 1;
 
+/** Callings that a line-up needs besides those who strike. */
+export const [HEALER, GUARD] = [3, 4];
+
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;
   advances(level: number, quality: number): AvancedConsumeVo | undefined;

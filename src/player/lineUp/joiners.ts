@@ -7,6 +7,7 @@ import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
+import { GUARD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
@@ -47,6 +48,8 @@ const SELF = 1;
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.01;
+/** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
+const UNGUARDED = 0.3;
 /** What part of the whole power a successor has to add to be felt. */
 const FELT = 0.003;
 /** How many heroes outside are looked at more closely. */
@@ -90,8 +93,18 @@ const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) =>
  * there: nobody is advised to leave it at home.
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
-  const least = fighter.hero.fighting + RoleData.instance.power * FELT;
-  return candidates().find((hero) => worthAt(hero, fighter).grown >= least);
+  const { fighting } = fighter.hero;
+  const felt = RoleData.instance.power * FELT;
+  return candidates().find(
+    (hero) => worthAt(hero, fighter).grown >= fighting + Math.max(felt, leastGain(hero, fighter.hero)),
+  );
+}
+
+/** Power that a newcomer has to add in another's place to be recommended. */
+function leastGain(hero: HeroVo, before: HeroVo): number {
+  const isGuard = (one: HeroVo) => one.job === GUARD && one.teamPos <= LAST_FRONT;
+  const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
+  return (isOnly && hero.job !== GUARD ? UNGUARDED : WORTH) * before.fighting;
 }
 
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>
@@ -111,7 +124,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  const better = places.filter(({ before, gain }) => gain > WORTH * before!.fighting);
+  const better = places.filter(({ before, gain }) => gain > leastGain(hero, before!));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;

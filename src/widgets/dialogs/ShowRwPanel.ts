@@ -11,7 +11,7 @@ import { SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { button, label, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -30,10 +30,14 @@ export class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
-/** How many things fill the row. Up to four more are shown smaller instead of cut. */
+/** How many things fill the row. Up to four more are shown smaller instead of cut, and still more in two rows. */
 const [FULL, SMALL] = [5, 0.55];
+const MOST = 9;
+const TWO_ROWS = 0.74;
 const WIDTH = 600 + 2 * LIGHT;
-const row = { gap: 14, padding: LIGHT, itemRenderer: () => Gain } as const;
+const CELL = 144;
+const GAP = 14;
+const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
@@ -41,7 +45,7 @@ const ShowRwPanelSkin = skin(
   band(
     'panel',
     { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
-    strip('bar', 'list', { width: WIDTH, height: 144 + LIGHT, ...row }),
+    strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
     label('lb0', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
@@ -90,7 +94,12 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.lb0.text = note;
     this.bar.scrollH = 0;
     const gains = getRewards(all, rate);
-    const size = gains.length > FEW ? Math.max(SMALL, Math.min(1, FULL / gains.length)) : LARGE;
+    const rows = gains.length > MOST ? 2 : 1;
+    const across = Math.ceil(gains.length / rows);
+    const most = rows > 1 ? TWO_ROWS : 1;
+    const size = across > FEW ? Math.max(SMALL, Math.min(most, FULL / across)) : LARGE;
+    this.list.layout = tile({ cnum: across, hgap: GAP, vgap: 0, padding: { left: LIGHT, top: LIGHT, right: LIGHT } });
+    this.bar.height = rows * CELL + LIGHT;
     this.bar.width = WIDTH / Math.min(1, size);
     this.list.dataProvider = gains;
     this.bar.scaleX = this.bar.scaleY = size;

@@ -1,4 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import type { Claims } from '../../core/hooks';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
@@ -26,7 +28,7 @@ import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
-import { ClaimAll, type Claims, claimAllButton } from '../goods/ClaimAll';
+import { ClaimAll, claimAllButton } from '../goods/ClaimAll';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
 
@@ -145,6 +147,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected override childrenCreated(): void {
     super.childrenCreated();
     if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
+    // What waits on other tabs counts, too.
+    this.watch(HongDianData.instance, ['update'], () => this.all?.update());
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
     this.strip.on('choose', (choice: number) => this.choose(choice));
   }

@@ -1,0 +1,56 @@
+import { UI_ID_WELFARE } from '../../core/constants';
+import type { Claims, Gained } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { Marks, markOf } from '../hub/ActivityData';
+import type { LevelRewardVo } from './tables';
+import { WelfareData } from './WelfareData';
+import {
+  ActivityReward1Event,
+  LevelRewardLQEvent,
+  QianDaoLQEvent,
+  QianDaoRWLQEvent,
+  WelfareBtRwEvent,
+} from './WelfareEvents';
+
+// How each gift is claimed, and which of them wait for nothing.
+
+const its = () => WelfareData.instance;
+
+export const sign = (num: number, gained?: Gained) =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num, gained }));
+export const openChest = (num: number, gained?: Gained) =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num, gained }));
+/** Today's gift and the chests; a missed day costs gold. */
+export function freeSigns(): Claims {
+  const today = its().hasSigned ? undefined : its().giftIn(0);
+  const chests = its().chests.filter((chest) => its().isChestDue(chest));
+  return [
+    ...(today ? [today] : []).map(({ id }): Claims[number] => [id, (gained) => sign(id, gained)]),
+    ...chests.map(({ id }): Claims[number] => [`chest${id}`, (gained) => openChest(id, gained)]),
+  ];
+}
+
+export const claimWelcome = (num: number, gained?: Gained) =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num, gained }));
+export const freeWelcome = (): Claims =>
+  its().plainWelcomeDue.map(({ id }) => [id, (gained) => claimWelcome(id, gained)]);
+
+export const claimGift = (num: number, gained?: Gained) =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num, gained }));
+const isGiftDue = ({ id, level }: LevelRewardVo): boolean => its().lv >= level && !its().lingQuList.includes(id);
+
+export const freeLevelGifts = (): Claims =>
+  its()
+    .levels.filter(isGiftDue)
+    .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
+
+export const claimTier = ({ shop_id, id }: ShopVo, gained?: Gained) =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id, gained }));
+
+export const freeTiers = (hall: number): Claims =>
+  ShopDefinition.instance
+    .getShopBuyType(hall)
+    .filter((goods) => markOf(goods) === Marks.due)
+    .map((goods) => [goods.id, (gained) => claimTier(goods, gained)]);
+export const isTierDue = (hall: number): boolean => freeTiers(hall).length > 0;
