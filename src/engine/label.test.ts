@@ -68,6 +68,10 @@ test('centred text wraps where a clause ends, or into lines of about one length'
   expect(linesOf(label)).toEqual(['一二三', '四五六']);
   label.text = '一二，三四五六';
   expect(linesOf(label)).toEqual(['一二，', '三四五六']);
+  label.text = '一，二三。四五六七。八九十';
+  expect(linesOf(label)).toEqual(['一，二三。', '四五六七。', '八九十']);
+  label.text = '一，二三四五六七八九十';
+  expect(linesOf(label)).toEqual(['一，二三', '四五六七', '八九十']);
   label.text = '一二三四五\n六';
   expect(linesOf(label)).toEqual(['一二三四五', '六']);
 });

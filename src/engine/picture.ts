@@ -37,6 +37,11 @@ export class Picture extends TextureSource {
   private texture?: GlTexture;
   private bytes = 0;
 
+  /** Smaller copies take a third more. */
+  private get room(): number {
+    return this.autoGenerateMipmaps ? (this.bytes * 4) / 3 : this.bytes;
+  }
+
   /** Makes a picture of a file. Without its size the file has to be decoded to know it. */
   static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
@@ -71,9 +76,23 @@ export class Picture extends TextureSource {
     Picture.kept = new Set(part && picturesIn(part));
   }
 
+  /** Lets a part that is drawn at less than half of its size keep its lines whole: its pictures get smaller copies. */
+  static smooth(part: Container): void {
+    for (const picture of picturesIn(part)) picture.addCopies();
+  }
+
   /** Settles when all that is being woken can be drawn: at once, if nothing is. */
   static async settled(): Promise<void> {
     while (Picture.waking.size) await Promise.allSettled(Picture.waking.values());
+  }
+
+  /** The library makes the copies on the graphics card: now, if the picture is there, and whenever it comes back. */
+  private addCopies(): void {
+    if (this.autoGenerateMipmaps) return;
+    this.autoGenerateMipmaps = true;
+    this.mipLevelCount = Math.floor(Math.log2(Math.max(this.width, this.height))) + 1;
+    this.updateMipmaps();
+    this.emit('styleChange', this);
   }
 
   override unload(): void {
@@ -120,12 +139,12 @@ export class Picture extends TextureSource {
    */
   private static makeRoom(now: number): void {
     let bytes = 0;
-    for (const picture of Picture.shown) bytes += picture.bytes;
+    for (const picture of Picture.shown) bytes += picture.room;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
       if (unseen < (bytes > MOST ? RECENT : MINUTE)) return;
       if (Picture.kept.has(picture)) continue;
-      bytes -= picture.bytes;
+      bytes -= picture.room;
       picture.unload();
     }
   }

@@ -196,14 +196,14 @@ function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
   });
 }
 
-/** The same for centred text: two lines part where a clause ends, or all are of about one length. */
+/** The same for centred text: lines part where clauses end, or at least all are of about one length. */
 export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: number, width: number): Line[] {
   let lines = layOut(runs, base, spacing, width);
   const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;
   if (lines.length === paragraphs) return lines;
-  if (lines.length === 2) {
-    const halves = layOut(halved(runs), base, spacing, width);
-    if (halves.length === 2) return halves;
+  if (paragraphs === 1) {
+    const clauses = layOut(parted(runs, lines.length), base, spacing, width);
+    if (clauses.length === lines.length) return clauses;
   }
   for (let [narrow, wide] = [width / 3, width]; wide - narrow > base.size / 2; ) {
     const middle = (narrow + wide) / 2;
@@ -214,18 +214,42 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** Breaks a text after the clause that ends near the middle; undefined if none does. */
-function halved(runs: readonly Run[]): Run[] {
+/** By how much a line of whole clauses may be longer than the others are on average. */
+const LONGER = 1.4;
+
+/** Breaks a text into so many lines of whole clauses, the longest as short as it can be. Nothing if that is too long. */
+function parted(runs: readonly Run[], count: number): Run[] {
   const text = runs.map((run) => run.text).join('');
-  const middle = text.length / 2;
   const ends = [...text.matchAll(/[，。！？；：][）》」』】”’]*/g)].map(({ index, 0: mark }) => index + mark.length);
-  const end = ends.sort((a, b) => Math.abs(a - middle) - Math.abs(b - middle))[0];
-  if (!end || Math.abs(end - middle) > text.length / 5) return [];
+  ends.push(text.length);
+  const usual = text.length / count;
+  const longest = Math.max(...ends.map((end, k) => end - (ends[k - 1] ?? 0)));
+  for (let room = Math.max(longest, Math.ceil(usual)); room <= LONGER * usual; room++) {
+    const breaks = fill(ends, room);
+    if (breaks.length === count - 1) return broken(runs, breaks);
+  }
+  return [];
+}
+
+/** Where lines end that take as many clauses as they have room for. */
+function fill(ends: readonly number[], room: number): number[] {
+  const breaks: number[] = [];
+  let last = 0;
+  for (const end of ends) {
+    if (end - (breaks.at(-1) ?? 0) > room) breaks.push(last);
+    last = end;
+  }
+  return breaks;
+}
+
+function broken(runs: readonly Run[], breaks: readonly number[]): Run[] {
   let start = 0;
   return runs.map((run) => {
-    const at = end - start;
+    const from = start;
     start += run.text.length;
-    return at > 0 && at <= run.text.length ? { ...run, text: `${run.text.slice(0, at)}\n${run.text.slice(at)}` } : run;
+    const own = breaks.filter((at) => at > from && at <= start).map((at) => at - from);
+    const parts = [0, ...own].map((at, k) => run.text.slice(at, own[k]));
+    return { ...run, text: parts.join('\n') };
   });
 }
 

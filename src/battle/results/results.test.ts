@@ -9,6 +9,7 @@ import { FristZhdData } from '../../crossserver/peak/FristZhdData';
 import { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { Stage } from '../../engine/stage';
+import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { ArenaData } from '../../modes/arena/ArenaData';
 import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
@@ -200,4 +201,12 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   await game.tap('背包');
   expect(game.findAll(WarResult)).toHaveLength(0);
   expect(game.findAll(BagModule)).toHaveLength(1);
+
+  // No tap is lost at the moment when the card goes by itself.
+  await game.tap('背包');
+  const { x, y } = game.placeOf(game.find(MainScenePanel).autoBtn)!;
+  await end(game, 0, true, { ...past, pastType: 1 });
+  while (game.findAll(WarResult).length) await game.pass(50);
+  await game.tap({ x, y });
+  expect(RoleData.instance.autoFight).toBe(true);
 });

@@ -1,5 +1,6 @@
 import type { Armature } from '../../engine/clips';
 import { clock } from '../../engine/clock';
+import { Picture } from '../../engine/picture';
 import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip, McFactory } from './Clip';
@@ -31,6 +32,7 @@ export class MovieClip extends Clip<Armature> {
 
   private fun?: (clip: this) => void;
   private hearsFrom = 0;
+  private smoothed = false;
 
   constructor(res: string, done?: (clip: MovieClip) => void) {
     super(res);
@@ -56,6 +58,12 @@ export class MovieClip extends Clip<Armature> {
     clock.after(ms, () => {
       view.timeScale = 1;
     });
+  }
+
+  /** Keeps the lines of a figure whole that is shown at less than half of its size. */
+  smooth(): void {
+    this.smoothed = true;
+    if (this.view) Picture.smooth(this.view);
   }
 
   /** How much of the floor a figure needs. */
@@ -86,6 +94,7 @@ export class MovieClip extends Clip<Armature> {
     if (!armature) return undefined;
     armature.loopEnd = () => this.complete();
     armature.play(idleOf(armature));
+    if (this.smoothed) Picture.smooth(armature);
     if (this.fun || done) this.useFun(this.fun ?? done);
     return armature;
   }

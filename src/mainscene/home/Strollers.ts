@@ -17,6 +17,7 @@ export class Strollers extends TeamFigures {
     this.clear();
     for (const [k, figure] of this.place(walks, 'daiji').entries()) {
       const { x, to, rest } = walks[k];
+      figure.smooth();
       const stand = () => figure.gotoAndPlay('daiji', 0, 0);
       const leaveFor = (end: number) => () => {
         figure.scale.x = Math.sign(end - figure.x) * SIZE;

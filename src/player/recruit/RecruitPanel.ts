@@ -190,10 +190,13 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     else label.runs = [{ text: String(count), ...(held < count && { color: LACKING }) }];
   }
 
-  /** Fewer than ten tokens pay for no ten draws: beside the price in gold the player sees how many there are. */
+  /**
+   * Fewer than ten tokens pay for no ten draws: beside the price in gold the player sees how many there are. Friendship
+   * points already tell two numbers there.
+   */
   private showSaved(): void {
     const { tokens } = RecruitData.instance.getPrice(this.type, true);
-    const isSaving = tokens > 0 && tokens < 10;
+    const isSaving = this.type === PREMIUM && tokens > 0 && tokens < 10;
     this.savedPic.source = isSaving ? tokenIcons[this.type] : undefined;
     this.saved.text = isSaving ? `${tokens}/10` : '';
   }
