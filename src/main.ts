@@ -14,7 +14,7 @@ export async function startClient(platform: Platform): Promise<void> {
 async function startInPage(host: HTMLElement): Promise<void> {
   const start = startClient(pagePlatform(host));
   if (!new URLSearchParams(location.search).has('tool')) return start;
-  // It comes beside the game, which starts as it does for players.
+  // The tool loads beside the game, which starts as it does for players.
   const tool = await import('./tool');
   window.game = tool.createTool();
   await start;

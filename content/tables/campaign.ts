@@ -1,11 +1,10 @@
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
 
 // The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each the player meets
 // somebody to remember.
-
-export const STAGES = 40;
 
 interface City {
   name: string;

@@ -1,13 +1,12 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { CAPITAL, OPEN, OPEN_TOWN } from '../../src/modes/siege/rules';
 import type { SeigeCityVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
-import { type Area, areas, OPEN_TOWN, townPlaces } from './siegeMap';
+import { type Area, areas, townPlaces } from './siegeMap';
 
-const CAPITAL = 1;
 const MAIN = 2;
 const LARGE = 3;
 const SMALL = 4;
-const OPEN = 5;
 
 /** What an area's main city gives besides gold, from the first area on. */
 const specials = [104, 301, 302, 303, 304, 305, 101, 102, 306, 311, 105, 106, 107, 701];

@@ -1,7 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { Table } from '../data/tables';
-import { cities, levelFor, STAGES } from './campaign';
+import { cities, levelFor } from './campaign';
 import { upTo } from './heroGrowth';
 
 const CHAPTERS = 12;

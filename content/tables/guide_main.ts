@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
+import { AT_ONCE, MIRRORED, STEP_BY_STEP } from '../../src/mainscene/tutorial/rules';
 import type { Table } from '../data/tables';
 import { toldAt } from './client_story';
 
@@ -31,9 +32,6 @@ export interface Lesson {
 
 const FOLDER = 'content/lessons';
 const ways = { main: '0,2,0', city: '0,5,0' };
-const STEP_BY_STEP = 1;
-const AT_ONCE = 2;
-const MIRRORED = 2;
 /**
  * The button that leads back. A player who has done what a window is for may stay there: a hand shows the way, and no
  * light holds the player.

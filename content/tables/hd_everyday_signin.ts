@@ -1,11 +1,8 @@
+import { CYCLE, SETS } from '../../src/activity/welfare/rules';
 import type { EveryDayVo } from '../../src/activity/welfare/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
-
-/** Sets of thirty days that take turns. A day's number is what its row's is above thirty times the set's. */
-const SETS = 3;
-const DAYS = 30;
 
 /** Each fifth day brings something to look forward to; the others go round. */
 const small: ((day: number) => string)[] = [
@@ -29,9 +26,9 @@ const laterLarge = ['[item:107:3]', '[gold:-1:200]', '[item:107:4]', '[gold:-1:4
 
 const rows = upTo(SETS).flatMap((type) => {
   const [others, fifths] = type === 1 ? [small, large] : [laterSmall, laterLarge];
-  return upTo(DAYS).map(
+  return upTo(CYCLE).map(
     (day): RowOf<typeof EveryDayVo> => ({
-      id: type * DAYS + day,
+      id: type * CYCLE + day,
       type,
       // The VIP level at which the gift is doubled.
       vip: day % 5 === 2 ? Math.ceil(day / 5) : 0,

@@ -1,11 +1,10 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { STEPS } from '../../src/growth/awakening/rules';
 import type { HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { attributes, jobs, shareOf, upTo } from './heroGrowth';
 
-/** Ten layers of five steps. */
-const STEPS = 5;
 const layers = [
   'sprout',
   'flame',

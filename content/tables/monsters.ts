@@ -1,3 +1,4 @@
+import { BOSS } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
@@ -64,8 +65,6 @@ const bosses: typeof monsters = [
   ['守门金龙', '天门九重', '光全·破甲'],
   ['扫街大爷', '一扫而空', '风前'],
 ];
-/** Jobs from 3 up have the frame of a boss. */
-const BOSS = 3;
 /** Kinds of foes who strike from afar. */
 const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119]);
 

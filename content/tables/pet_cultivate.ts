@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { SHAPE } from '../../src/growth/pets/rules';
 import type { ShenChongPeiYuVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
 import { attributes, values } from './heroGrowth';
@@ -6,8 +7,6 @@ import { grades } from './pet_level';
 import { spread } from './worth';
 
 const LAST = 50;
-/** Steps between two changes of shape. */
-const SHAPE = 10;
 /** Before the first step the window shows what there will be. */
 const nothing = attributes(Object.fromEntries(values.map((key) => [key, 0])));
 

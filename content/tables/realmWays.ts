@@ -1,10 +1,10 @@
+import { POINTS } from '../../src/modes/realm/rules';
 import { dice } from '../figures/paint';
 import { upTo } from './heroGrowth';
 
 // The maps of the secret realm: several stages share one. The picture draws the same ways as the rows have.
 
 export const MAPS = 4;
-export const POINTS = 60;
 const COLUMNS = 8;
 /** How often a way leads across to the row above. */
 const ACROSS = 0.34;

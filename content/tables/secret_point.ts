@@ -1,10 +1,11 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { POINTS } from '../../src/modes/realm/rules';
 import type { MiJingPosVo } from '../../src/modes/realm/tables';
 import type { Table } from '../data/tables';
 import { dice } from '../figures/paint';
 import { stages } from './equipList';
 import { upTo } from './heroGrowth';
-import { isWhole, neighboursIn, POINTS, realmMaps } from './realmWays';
+import { isWhole, neighboursIn, realmMaps } from './realmWays';
 import { CITY, EXIT, GENERAL, NOTHING, SHOP } from './secret_type';
 
 /** How many points of each kind a stage has, besides those that have places of their own. */

@@ -1,3 +1,4 @@
+import { RARE } from '../../src/activity/hub/records';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { type Goods, type Line, shop } from './shopGoods';
@@ -29,8 +30,6 @@ const wares: Ware[] = ['gold', 107, 701, 804, 102, 306, 101, 323, 105, 322, 301,
 const onEggDays: Ware[] = [107, 928, 927, 323, 1105, 306, 102, 101, 1104, 926, 332, 322, 105, 'gold'];
 const later: Ware[] = [323, 107, 341, 928, 102, 306, 311, 101, 927, 322, 332, 'gold', 1104, 301];
 const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 101, 332, 322, 1104, 926];
-/** Marks prizes that are shown beside the board, and told to everybody. */
-const RARE = 1;
 
 const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE : 2 }]);

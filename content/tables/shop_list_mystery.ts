@@ -1,3 +1,4 @@
+import { SHORT } from '../../src/shop/mystery/rules';
 import type { Table } from '../data/tables';
 import { heroes } from './heroes';
 import { upTo } from './heroGrowth';
@@ -80,7 +81,6 @@ const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
 
 /** Treasures that change hands for a while; some only until Monday. */
 const TREASURES = 63;
-const SHORT = 1;
 const sale = treasures
   .filter(({ quality }) => quality! > 5)
   .map(({ id, quality }, k): Line => {

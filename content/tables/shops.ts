@@ -1,3 +1,5 @@
+import { RECRUITS, STARS } from '../../src/player/recruit/rules';
+import { GENERAL, PEDLAR } from '../../src/shop/rules';
 import type { Table } from '../data/tables';
 import { stages } from './equipList';
 import { heroes } from './heroes';
@@ -12,7 +14,6 @@ const item = (id: number, count: number): string => `[item:${id}:${count}]`;
 const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO, hero)}:${count}]`;
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
-const GENERAL = 1;
 const general: Line[] = [
   [item(107, 1), gold(280), { ...cheaper(90), ...daily(5) }],
   [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
@@ -62,7 +63,6 @@ const equipment = stages.flatMap((stage): Line[] => [
  * Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. To players who have come far he sells
  * larger amounts.
  */
-const PEDLAR = 2;
 const sacks = [1, 6, 15];
 const pedlar = sacks.flatMap((much, k): Line[] => {
   const forCopper = (id: number, count: number, price: number, weight: number): Line => [
@@ -151,7 +151,6 @@ const siege: Line[] = [
   [fragments(1105, 10), '[renown:-1:9000]', { ...daily(1), vip: 4 }],
 ];
 
-const STARS = 7;
 const stars: Line[] = [
   [item(804, 1), '[star_point:-1:100]'],
   ['[stardust:-1:50]', '[star_point:-1:100]'],
@@ -161,8 +160,6 @@ const stars: Line[] = [
   ),
 ];
 
-/** Whole heroes for players who have drawn many. */
-const RECRUITS = 8;
 const recruits: Line[] = [
   ['[hero:1067:1]', '[hero_point:-1:600]', weekly(1)],
   ['[hero:1072:1]', '[hero_point:-1:600]', weekly(1)],

@@ -49,6 +49,3 @@ export const townPlaces = Array.from({ length: CITIES }, (_, k): [x: number, y: 
   const row = Math.floor(k / 3);
   return [150 + (k % 3) * 160 + (row % 2) * 40, 340 + row * 170];
 });
-
-/** The small town that everybody can have: nobody can shut its gates. */
-export const OPEN_TOWN = 1;

@@ -1,3 +1,4 @@
+import { WEEKLY } from '../../src/activity/targets/rules';
 import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
@@ -18,7 +19,6 @@ type Line = [
 ];
 
 const DAILY = 1;
-const WEEKLY = 2;
 
 /** Weapon stars and the last hunting ground: functions that open after a week, and after three. */
 const [WEEK, MONTH] = [102, 112];

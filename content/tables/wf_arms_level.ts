@@ -1,17 +1,16 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { LAST_ENHANCING, LAST_REFINING } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo } from '../../src/growth/weapons/tables';
 import type { Table } from '../data/tables';
 import { percents, upTo } from './heroGrowth';
 import { spread } from './worth';
 
 /** Enhancing, refining and stars share the rows, and end at different levels. */
-const LAST = 30;
-const LAST_REFINING = 20;
 const MOST_STARS = 10;
 
 /** Weapons begin at the first level of each. The last third takes rarer things. */
 const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
-  upTo(LAST).map((level) => {
+  upTo(LAST_ENHANCING).map((level) => {
     const grade = quality - 3;
     const isRefined = level <= LAST_REFINING;
     const hasStar = level <= MOST_STARS;

@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { CHEST, OPENS } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Table } from '../data/tables';
 import {
@@ -16,10 +17,6 @@ import {
 } from './campaign';
 import { talkAt } from './client_story';
 import { models } from './monsters';
-
-/** Marks of a stage's place on the map. */
-const CHEST = 1;
-const OPENS = 2;
 
 /** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */
 const maps = [[1, 2], [3, 4], [5, 6], [7], [8]];

@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { CELLS } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
@@ -6,7 +7,6 @@ import { upTo } from './heroGrowth';
 
 type Cell = RowOf<typeof YewaiDestinyVo>;
 
-const CELLS = 100;
 /** What lies on a cell. */
 export const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 

@@ -1,4 +1,5 @@
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
+import { GIFT } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
@@ -62,8 +63,6 @@ const soldOnTheDay: ShopRules = {
   tells: (player) => ({ groupId: dayOfSale(player) }),
 };
 
-/** A pack's gift has the number of the pack and a hundred more. */
-const GIFT = 100;
 /** States of a pair's gift. */
 const [OPEN, CLAIMED] = [0, 1];
 

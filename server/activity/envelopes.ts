@@ -1,3 +1,4 @@
+import { ENVELOPE_DAYS } from '../../src/activity/packs/rules';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type Feature, type HallRules, request } from '../core/feature';
@@ -10,7 +11,6 @@ import { dayOfEvent, running } from './events';
 // Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
 // All amounts are in cents. No channel pays any out here.
 
-const DAYS = 7;
 const NAMES = 12;
 
 const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
@@ -56,7 +56,7 @@ export const envelopesFeature = {
     WAR_HEMLAHBQD: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const day = dayOfEvent(player, record);
-      if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
+      if (day > ENVELOPE_DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
       record.money += tuned(Tuning.envelopeSigning[day - 1]);
     }),

@@ -1,5 +1,5 @@
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_DAYS, eggShop } from '../../src/activity/hub/records';
+import { EGG_DAYS, EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
@@ -71,14 +71,11 @@ const spinRequest = request(
 );
 
 const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
-const BOARD = 10;
 const ACROSS = 2;
-/** The group of what everybody hears of: prizes shown beside the board. */
-const RARE = 1;
 
 const eggs = slice('luck.eggs', () => ({
   /** The goods that were found at each place; 0: the egg is whole. */
-  board: Array<number>(BOARD).fill(0),
+  board: Array<number>(EGG_PLACES).fill(0),
   isFree: true,
 }));
 
@@ -115,7 +112,7 @@ function smash(player: Player, places: number[]): number[] {
 function wholeEggs(player: Player): number[] {
   const its = eggs(player);
   const whole = () => its.board.flatMap((prize, place) => (prize ? [] : [place]));
-  if (!whole().length) its.board = Array<number>(BOARD).fill(0);
+  if (!whole().length) its.board = Array<number>(EGG_PLACES).fill(0);
   return whole();
 }
 
@@ -160,6 +157,6 @@ export const luckFeature = {
   },
   newDay(player) {
     const its = eggs(player);
-    Object.assign(its, { isFree: true, board: Array<number>(BOARD).fill(0) });
+    Object.assign(its, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
   },
 } satisfies Feature;

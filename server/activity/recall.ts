@@ -52,7 +52,7 @@ function goodsOf(player: Player, offer: number): string {
   return writeGoods(readGoods(writeGoods(all.filter(({ count }) => count > 0))));
 }
 
-/** What can still be had, by row. */
+/** Rewards of yesterday that the player missed and can still have, by the offer's id. */
 const missedBy = (player: Player): Map<number, string> =>
   new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id) ? [[id, goodsOf(player, id)]] : [])));
 

@@ -1,4 +1,5 @@
 import { letters } from '../../content/tables/email';
+import { CYCLE, SETS } from '../../src/activity/welfare/rules';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
@@ -22,8 +23,6 @@ const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goodsOf(Halls.firstDays);
 
-const CYCLE = 30;
-const SETS = 3;
 const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
 const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 

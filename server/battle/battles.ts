@@ -56,7 +56,7 @@ interface Defeat {
 
 const state = passing(() => ({
   battle: undefined as Battle | undefined,
-  /** Those by monsters, by what tells the winners apart; the latest last. */
+  /** Defeats by monsters, under a key that tells the winners apart; the latest last. */
   defeats: new Map<number, Defeat>(),
   afterwards: new Set<(player: Player) => void>(),
 }));
@@ -261,7 +261,7 @@ const lossOf = ({ left, own }: Fight) => ({
   dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),
 });
 
-/** The player is out of it, and has lost what isn't over. Tells what waits for that. */
+/** Takes the player out of the fight, which is lost if it isn't over. Returns the calls that waited for its end. */
 function leave(player: Player): ((player: Player) => void)[] {
   const own = state(player);
   if (!own.battle?.end) own.battle?.finish(false);

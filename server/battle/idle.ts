@@ -21,7 +21,7 @@ const MOST_WAVES = 8;
 const IN_WAVE = 3;
 /** How many blows each of them takes. */
 const BLOWS = 1.2;
-/** Where they come from, beyond the edge of the screen. */
+/** The place where foes appear, beyond the edge of the screen. */
 const EDGE = 12;
 const RUN = 800;
 /** The field is lower there, and the last one stands clear of the buttons below. */

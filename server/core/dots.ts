@@ -6,7 +6,7 @@ import type { Player, Push } from './player';
 type Dot = (typeof RedDots)[keyof typeof RedDots];
 
 const RED_DOTS: Push<HongDianEvent> = 6006;
-/** What has happened while the player was away. */
+/** Dots for things that happened while the player was away. */
 const missed = slice('dots', () => new Set<Dot>());
 
 /** Lights red dots on the client's screens. */

@@ -1,3 +1,4 @@
+import { SHOP } from '../../src/country/rules';
 import type { CountryMainVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { type Feature, slice } from '../core/feature';
@@ -14,7 +15,6 @@ import { jobsOf, pointsOf, workersOf } from './work';
 // What the country gives its people: a little each morning, and more at each of its levels.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
-const SHOP = 31;
 const LEVEL = 6;
 
 const own = slice('country', ({ past, zone }: Player) => ({

@@ -37,7 +37,7 @@ function averagePower(zone: Zone): number {
   return Math.round(people.reduce((sum, one) => sum + powerOf(one), 0) / people.length);
 }
 
-/** Who has won is told when the evening is over. */
+/** The pairs of a round. Their winners are told only when the evening is over. */
 function teamsOf(war: War, round: Round) {
   return round.pairs.map(([atk, def], k) => {
     const match = war.decided.includes(round) ? round.matches[k] : undefined;

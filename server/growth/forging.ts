@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { passedLevel, sumTo } from '../../src/config/succession';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { Tuning } from '../../src/config/tuning';
+import { JOINED_GRADE } from '../../src/growth/forge/rules';
 import { BLUEPRINT } from '../../src/player/bag/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
@@ -15,8 +16,6 @@ import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equip
 import { joined, removePiece, spentOn, stepsOf } from './melting';
 
 // New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
-
-const GRADE = 6;
 
 const items = rows<Row<typeof ItemVo>>('item');
 const pieces = rows<Row<typeof EquipVo>>('equip');
@@ -121,13 +120,16 @@ export const forgingFeature = {
       const isFit =
         new Set(equipPids).size === 3 &&
         stage < tuned(Tuning.lastPieceStage) &&
-        three.every((piece) => isPlain(piece) && rowOf(piece).quality === GRADE && rowOf(piece).stage === stage);
+        three.every((piece) => isPlain(piece) && rowOf(piece).quality === JOINED_GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
       // One of them says which slot the new one is for, and one which kind of hero.
       const [slot, kind] = [0, 1].map(() => rowOf(player.world.pick(three)));
       const next = pieces.all.find(
         (piece) =>
-          piece.quality === GRADE && piece.stage === stage + 1 && piece.type === slot.type && piece.mold === kind.mold,
+          piece.quality === JOINED_GRADE &&
+          piece.stage === stage + 1 &&
+          piece.type === slot.type &&
+          piece.mold === kind.mold,
       );
       if (!next) throw new Refusal(Codes.missing);
       for (const piece of three) removePiece(player, piece);

@@ -36,7 +36,7 @@ const draws: Record<number, { goods: string; stars: number; grades: number[] }> 
 };
 const LOWER: Record<number, number> = { 3: 0.8, 4: 0.85 };
 
-/** What is a player's own about a star; the rest is its row. */
+/** A player's star: what differs from player to player. All else stands in the star's row. */
 export interface LifeStar {
   id: number;
   itemId: number;

@@ -1,7 +1,8 @@
 import { Functions } from '../../src/config/functions';
 import { sumTo } from '../../src/config/succession';
+import { STEPS } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
-import { LAST_HERO, LAST_PIECE } from '../../src/growth/forge/rules';
+import { LAST_HERO, LAST_PIECE, MOST_IN_FIRE } from '../../src/growth/forge/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
@@ -16,8 +17,6 @@ import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '
 import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
 
 // What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
-
-const MOST = 8;
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
 const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
@@ -37,9 +36,7 @@ const first = (price = '', times = 1): string => writeGoods(readGoods(price, tim
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
 export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 
-const LAYER = 5;
-
-/** What is left of a hero of that grade. */
+/** The soul that a hero of a grade leaves in the furnace. */
 const soulOf = (quality: number): string =>
   first(ashes.all.findLast((row) => row.coding === 'hero' && row.quality === quality)?.reward);
 
@@ -59,7 +56,7 @@ function inHero(hero: Hero): string {
     }),
     ...upTo(hero.awakenLv).map((level) => {
       const { level_cost, layer_cost } = awakening.find(hero_job, level)!;
-      return level % LAYER ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
+      return level % STEPS ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
     }),
     ...trained.map((count, k) => all(training.find(k + 1)?.consume, count)),
     ...upTo(hero.level - 1).map((level) => `[hero_exp:-1:${levels.find(level, quality)!.exp}]`),
@@ -111,7 +108,7 @@ export const meltingFeature = {
   melts: {
     hero: {
       fun: Functions.furnace,
-      most: MOST,
+      most: MOST_IN_FIRE,
       worth(player, pid, renews) {
         const hero = heroToMelt(player, pid);
         return joined([renews ? '' : soulOf(rowOf(hero).quality), inHero(hero)]);
@@ -122,7 +119,7 @@ export const meltingFeature = {
     },
     equip: {
       fun: Functions.furnace,
-      most: MOST,
+      most: MOST_IN_FIRE,
       worth(player, pid, renews) {
         const piece = pieceToMelt(player, pid);
         const { quality, stage } = pieceRowOf(piece);

@@ -34,7 +34,7 @@ export interface Growing {
   enhanceLv: number;
   castLv: number;
 }
-/** What is a player's own about a treasure; the rest is its row. */
+/** A player's treasure: what differs from player to player. All else stands in the treasure's row. */
 export interface Treasure extends Growing {
   id: number;
   /** The hero who wears it, and where; 0: none. */

@@ -1,7 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { add, addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
-import { LAST_ENHANCING, type Track, weaponCostsBy } from '../../src/growth/weapons/rules';
+import { LAST_ENHANCING, LAST_REFINING, type Track, weaponCostsBy } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -19,7 +19,6 @@ type Level = Row<typeof ArmsLevelVo>;
 const weapons = rows<Weapon>('wf_arms');
 const levels = rows<Level>('wf_arms_level', 'level', 'quality');
 
-const LAST_REFINING = 20;
 export const costOf = weaponCostsBy({ levels: levels.find, mostStars: () => tuned(Tuning.weaponStars) });
 
 /** How far a weapon has come; all three begin at 1 when it wakes. */

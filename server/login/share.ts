@@ -1,3 +1,4 @@
+import { SHARES } from '../../src/login/share/rules';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import { id, text } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -10,8 +11,6 @@ import { isIdentityNumber } from './loginService';
 // What players do on their channel, and the thanks for it: 1 sharing, 2 sharing often, 3 following, 4 the small client,
 // 5 the real name.
 
-/** How many shares count, one in half an hour. */
-const SHARES = 5;
 const PAUSE = 30 * 60;
 
 const rewards = rows<Row<typeof ShareRewardVo>>('share');

@@ -64,7 +64,7 @@ function isWhole({ cells, place }: Board): boolean {
   return all.every((cell) => reached.has(cell) || isWall(cell));
 }
 
-/** So many cells of a kind, where `count` comes from the table's row. */
+/** As many cells of a kind as `count` says, which comes from the table's row. */
 const some = (kind: number, count: string | undefined, idOf: (k: number) => number = () => 0): Omit<Cell, 'id'>[] =>
   range(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 

@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { GRADES } from '../../src/config/grades';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -26,7 +27,6 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
-const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
@@ -338,7 +338,7 @@ export const boatsFeature = {
   },
 } satisfies Feature;
 
-/** What is left for the owner. */
+/** The part of a boat's reward that robbers have left to its owner. */
 function restOf({ reward, robberies }: Boat): string {
   return without(
     reward,

@@ -93,7 +93,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);
 }
 
-/** How it stands now, after all that the neighbours have done. */
+/** The state of a boss now, after all attacks of the neighbours. */
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
   // The bosses don't all begin at the same moment.

@@ -5,6 +5,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
+import { FACES } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
@@ -21,9 +22,6 @@ import { type Row, rows } from '../core/tables';
 
 const cells = rows<Row<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-
-/** Of a die. */
-const FACES = 6;
 
 const board = slice('destiny', ({ world }: Player) => ({
   at: 1,

@@ -1,9 +1,11 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { GRADES } from '../../src/config/grades';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
+import { TRIES } from '../../src/modes/wilds/mines/rules';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -25,7 +27,6 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** The right of a capital that makes mines richer. */
 const RICHER = 2;
-const GRADES = 4;
 /** One of the highest grade is safe. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
@@ -35,7 +36,6 @@ const SPED_UP = 5 * MINUTE;
 const STILL = 2 * LEEWAY;
 /** Neighbours come to every so manieth mine. */
 const VISITED = 3;
-const TRIES = 3;
 const SHOWN = 5;
 
 /** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
@@ -110,7 +110,7 @@ function mineOf(owner: Player): Mine | undefined {
 const isDigging = (one: Player): boolean =>
   isOpen(one, Functions.mines) && (mineOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
 
-/** What is left for the owner. */
+/** The part of a mine's reward that plunderers have left to its owner. */
 const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
 
 /** Takes what a plunderer gets of it, and tells the owner. */

@@ -11,7 +11,7 @@ export function enriched(zone: Zone, reward: string, period: number, right: 1 | 
   return writeGoods(readGoods(reward).map((one) => ({ ...one, count: Math.floor(one.count * rate) })));
 }
 
-/** What is left of it when that was taken. */
+/** The part of a reward that is left when others have taken some of it. */
 export function without(reward: string, taken: string[]): string {
   const gone = readGoods(taken.join(';'));
   const goneOf = (coding: string, id: number) => gone.find((one) => one.coding === coding && one.id === id)?.count ?? 0;

@@ -1,5 +1,6 @@
 import { companions } from '../../content/tables/campaign';
 import { equipId } from '../../content/tables/equipList';
+import { FITS_ALL, SLOTS } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { LAST_LEAD } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
@@ -21,8 +22,6 @@ const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume');
 const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume');
 const training = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 
-const SLOTS = [1, 2, 3, 4];
-const FITS_ALL = 4;
 /** Grades of the two heroes who come along from the first day. */
 const FIRST_GRADES = [3, 3];
 

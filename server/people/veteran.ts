@@ -108,7 +108,7 @@ function growUp(player: Player): void {
 
   const [lead, ...first] = heroes(player).values();
   for (const hero of first) hero.teamPos = 0;
-  // They are picked from all over the list, so that they are of every country and kind.
+  // The other heroes are picked from all over the list, so that every country and kind is among them.
   const friends = company.flatMap(([grade, count]) => {
     const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
@@ -140,7 +140,7 @@ const LUGGAGE = '[item:117:1]';
 /** What training takes beside pills, of which there is always more than enough: by stages that were won. */
 const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
 
-/** What is left in the evening when a player spends everything. */
+/** Makes a player who spends everything each day: only leftovers are in the bag. */
 function growDaily(player: Player): void {
   const { past } = player;
   pay(player, LUGGAGE);

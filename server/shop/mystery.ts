@@ -2,6 +2,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { SHORT } from '../../src/shop/mystery/rules';
 import { useAttempts } from '../core/attempts';
 import { oneOf } from '../core/body';
 import { daysBetween, midnight, weekNumberOf, weekOf } from '../core/days';
@@ -13,8 +14,6 @@ import type { Player } from '../core/player';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, goodsOf, restockEarly } from './sales';
-
-const SHORT = 1;
 
 /** What a player of long standing has saved. */
 const PURSE = '[dragon_coin:-1:3260]';

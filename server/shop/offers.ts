@@ -1,4 +1,5 @@
 import { Halls } from '../../src/config/halls';
+import { GIFT_DAYS, PACK_DAY } from '../../src/shop/offers/rules';
 import type { GuagualeVo } from '../../src/shop/tables';
 import { recordOf, tellEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
@@ -15,7 +16,6 @@ import { goods, goodsOf } from './sales';
 
 // What money buys beside packs: the first recharge, star coins, scratch cards; and a pack for nothing.
 
-const DAYS = 3;
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
 const gifts = goodsOf(Halls.firstRecharge);
 
@@ -46,15 +46,13 @@ const firstRecharge: HallRules<FirstRecharge> = {
   },
   newDay(_, { groupTimeMap = {} }, days) {
     for (const tier of Object.keys(groupTimeMap).map(Number)) {
-      if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + days);
+      if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(GIFT_DAYS, groupTimeMap[tier] + days);
     }
   },
 };
 
 const STAR_COINS = [Halls.starCoins, Halls.doubleStarCoins];
 const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
-
-const PACK_DAY = 4;
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
 /** How many of the latest wins are shown. */

@@ -2,6 +2,7 @@ import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
+import { PEDLAR } from '../../src/shop/rules';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -14,7 +15,6 @@ import { goodsOf } from './sales';
 
 /** The shop of a pedlar, who shows a few of his goods at a time, each once. */
 const KEY = 'pedlar';
-const PEDLAR = 2;
 const SHOWN = 12;
 /** How often he brings others. */
 const TURN = 12 * HOUR;

@@ -81,6 +81,6 @@ export function restockEarly(player: Player, shop: number): void {
   for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
 }
 
-/** What one costs; a discount stands beside its reason. */
+/** The price of one piece of the goods, with the discount that the row names. */
 export const priceOf = (goods: ShopRow): string =>
   writeGoods(readGoods(goods.price ?? '').map((each) => ({ ...each, count: discounted(each.count, goods) })));

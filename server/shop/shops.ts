@@ -1,5 +1,6 @@
 import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Halls } from '../../src/config/halls';
+import { GENERAL } from '../../src/shop/rules';
 import { count, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -9,7 +10,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { countSale, countsOf, priceOf, rulesOf, saleOf } from './sales';
 
 /** General goods, and equipment of the city's stage: the group behind it. */
-const GENERAL = 1;
 const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1;
 
 export const shopsFeature = {

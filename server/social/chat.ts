@@ -1,5 +1,6 @@
 import { newsLines } from '../../content/tables/wf_log_news';
 import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
+import { LONGEST } from '../../src/social/chat/rules';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -28,7 +29,6 @@ import {
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const TOO_FAST = 100290;
 
-const LONGEST = 30;
 /** How fast lines may follow each other, and how many may come at once, as from quick hands. */
 const [PACE, AT_ONCE] = [400, 10];
 /** How many lines of the world are remembered. */

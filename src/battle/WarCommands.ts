@@ -29,7 +29,7 @@ export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
     const data = WarData.instance;
     const { war, warType } = data;
-    // It was begun in a window above another fight, which the server has to know to be left.
+    // The skipped fight was begun in a window above another one: the server has to hear that the player has left that.
     if (isauto && data.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
     // A skipped fight has no scene: the idle one goes on behind it, whatever comes of the other.
     if (isauto) data.warType = WarType.TYPE0;

@@ -15,8 +15,9 @@ import {
   type RoundRecord,
   type SideInfo,
 } from './records';
+import { BOSS } from './rules';
 import { GREAT } from './SkillVo';
-import { BOSS, BuffDefinition, type BuffVo, SkillDefinition } from './tables';
+import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
 // What the stage plays: the server's records with the rows of the tables, and with waits in place of times.
 

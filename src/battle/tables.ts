@@ -4,6 +4,7 @@ import { from, num, record, table, text } from '../config/loading/table';
 import { single } from '../engine/single';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
+import { BOSS } from './rules';
 import { SkillVo } from './SkillVo';
 
 /** Places of a group's monsters: "[1,2001];[5,2002]", each a place and a monster. */
@@ -46,9 +47,6 @@ export class SkillDefinition extends table('skill_list', SkillVo, 'id') {
     return single(SkillDefinition);
   }
 }
-
-/** Monsters of this job and above are bosses: they lead others. */
-export const BOSS = 3;
 
 /** The members of a group of monsters, as the table "monster_group" writes it. */
 export const unitsOf = (group: string | undefined): UnitVo[] =>

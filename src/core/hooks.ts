@@ -114,7 +114,7 @@ export interface GrowthStep {
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */
   isFriend?: true;
-  /** It fills an empty place of the line-up: that goes before everything else. */
+  /** The step fills an empty place of the line-up, and goes before all others. */
   isFirst?: true;
   /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
   spends?: string;
@@ -341,7 +341,7 @@ export interface Events {
   halls?: Record<number, HallDeeds>;
 }
 
-/** What one feature knows or does for all others. */
+/** Answers and deeds that one feature provides for all others. */
 export interface Services {
   /** Rows of a table of the game data. Core reads its texts there. */
   rows?: (table: string) => readonly Record<string, string>[] | undefined;

@@ -13,8 +13,7 @@ import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ShopRow } from '../widgets/goods/ShopRow';
 import { Module } from '../widgets/Module';
 import { CountryData } from './CountryData';
-
-export const SHOP = 31;
+import { SHOP } from './rules';
 
 /** Goods of the country's shop: not all of them are there from the beginning. */
 export class CountryShopRender extends ShopRow {

@@ -15,9 +15,9 @@ import { CountryController } from './CountryCommands';
 import { CountryData } from './CountryData';
 import { FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
-import { SHOP } from './CountryShopModule';
 import { TRIAL } from './CountryTrialModule';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
+import { SHOP } from './rules';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 

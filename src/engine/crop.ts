@@ -3,7 +3,7 @@ import type { Size } from './layouts';
 
 type Matrices = Record<'uProjectionMatrix' | 'uWorldTransformMatrix', Matrix>;
 type Target = WebGLRenderer['renderTarget']['renderTarget'];
-/** What is seen, and how far beyond its edges lights may shine. */
+/** The visible part, and how far lights may shine beyond its edges. */
 interface Frame extends Size {
   beyond?: { x: number; y: number };
 }

@@ -93,7 +93,7 @@ function takeRole(reply: LoginReply): void {
   country.devote = resData?.devote ?? country.devote;
 }
 
-/** What holds from one login to the next. */
+/** Resets all that holds only from one login to the next. */
 function beginAnew(): void {
   const { pid } = RoleData.instance;
   const chat = LiaoTianData.instance;

@@ -21,7 +21,7 @@ export const channelParts = bundle(
   button('zhdBtn', { kind: 'second', text: '模拟', x: 556, y: 346, width: 74, height: 48 }),
 );
 
-/** What only some channels have, and the tools of testers. */
+/** Buttons that only some channels have, and those for testers. */
 export class ChannelControls {
   constructor(private its: MainScenePanel) {
     its.ssBtn.visible = its.zhdBtn.visible = !!getConfig('consoles');

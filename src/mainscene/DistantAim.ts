@@ -14,7 +14,7 @@ import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 
-/** Those who join in the first city are told of on the map. */
+/** The first stage at which this shows: heroes who join in the first city are told of on the map. */
 const FIRST = 41;
 
 const face = { x: 8, y: 10, width: 46, height: 46, touchEnabled: false };
@@ -36,7 +36,7 @@ interface Companion {
   stages: number;
 }
 
-/** Who waits on the road, and whom the player doesn't know yet. */
+/** The next hero who joins on the road and whom the player doesn't have yet. */
 function nextCompanion(): Companion | undefined {
   const { dungeonId, heroList } = RoleData.instance;
   const known = new Set(heroList.map(({ heroId }) => heroId));

@@ -34,7 +34,7 @@ const names: Record<string, (() => string | undefined) | undefined> = {
 
 const RAYS = 'huodongtexiaobiao';
 const ALARM = 'huodongtexiao';
-/** What lies behind an icon to draw the eye. */
+/** The light behind an icon that draws the eye to it, by the icon's id. */
 const lights: Record<string, string | (() => string) | undefined> = {
   '2.11': ALARM,
   ...Object.fromEntries(

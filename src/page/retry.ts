@@ -1,6 +1,6 @@
 /** Loads the page again. While its server is away it says so: a browser's own error page would lead nowhere. */
 export async function reloadPage(): Promise<void> {
-  // What an app brings along is always there.
+  // An app brings its page along, so only a page from a server can be missing.
   const isServed = location.protocol.startsWith('http');
   try {
     if (isServed) await fetch(location.href, { method: 'HEAD', cache: 'no-store' });

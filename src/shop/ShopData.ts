@@ -4,13 +4,11 @@ import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
+import { PEDLAR } from './rules';
 import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
 /** What can be done with goods or a reward: nothing yet, take it, nothing more; or it is locked. */
 export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
-
-/** Shows a few of his goods at a time. */
-export const PEDLAR = 2;
 
 /** For each kind of limit the field that counts what was bought while it holds. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {

@@ -2,7 +2,8 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { skin, skinned } from '../engine/skin';
 import { GOODS_CARD, GoodsCard, goodsCard } from '../widgets/goods/GoodsCard';
 import { tag } from '../widgets/goods/Tag';
-import { PEDLAR, type ShopGoods } from './ShopData';
+import { PEDLAR } from './rules';
+import type { ShopGoods } from './ShopData';
 
 const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 10, y: 36 }));
 

@@ -5,8 +5,9 @@ import { feature } from '../core/feature';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RoleData } from '../player/RoleData';
+import { PEDLAR } from './rules';
 import { ShopController } from './ShopCommands';
-import { PEDLAR, ShopData } from './ShopData';
+import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 
 const views = later(() => import('./views'));

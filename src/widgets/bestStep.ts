@@ -90,6 +90,6 @@ export function bestStep(missing = 0): GrowthStep | undefined {
   return (best?.gain ?? 0) >= missing * HELP ? best : (steps.find(({ gain }) => gain === undefined) ?? best);
 }
 
-/** What it says of its use. */
+/** The line that tells how much power a step brings. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
   gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain));

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { cityOf, idleOf, STAGES, stages, strengthOf } from '../../content/tables/campaign';
+import { cityOf, idleOf, stages, strengthOf } from '../../content/tables/campaign';
 import { LAST_LEVEL } from '../../content/tables/heroGrowth';
 import { openingStage } from '../../server/core/gates';
 import { rows } from '../../server/core/tables';
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import { entriesOf } from './bag';
 import { duel, type Kind } from './duels';
 import { modes } from './parts';

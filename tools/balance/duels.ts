@@ -1,10 +1,10 @@
-import { STAGES } from '../../content/tables/campaign';
 import { trialAt } from '../../content/tables/trials';
 import { Fight } from '../../server/battle/fight';
 import { monsters } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
 import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { OwnEvening } from './walks';
 
 const groups = rows<{ id: number; group_config: string }>('monster_group');

@@ -188,7 +188,7 @@ export function freePlace(squad: ReadonlyMap<number, number>): number {
   return 0;
 }
 
-/** What was there is done. */
+/** Empties a spot whose fight, offer or find is done. */
 export function clear(spot: Spot): void {
   Object.assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
 }

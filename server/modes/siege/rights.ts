@@ -56,7 +56,7 @@ const secondsLeft = (zone: Zone, right: Right): number => {
 export const bonusOf = (zone: Zone, right: Right): number =>
   secondsLeft(zone, right) > 0 ? Number(rights.find(right)!.effect) : 0;
 
-/** Who holds every main city may open any of them. */
+/** A right is opened by the holder of its capital; a player who holds every main city may open all rights. */
 function mayOpen({ zone, pid }: Player, right: Right): boolean {
   const isKing = cities.all.every((city) => !isMain(city) || townOf(zone, city.id)?.holder === pid);
   return isKing || holderOf(zone, right)?.pid === pid;

@@ -1,6 +1,6 @@
-import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
+import { ALL_TOGETHER, OPEN_TOWN } from '../../../src/modes/siege/rules';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { decide, fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
@@ -42,8 +42,6 @@ import {
 const WAITING: Push<SeigeRewardEvent> = 2806;
 /** How many payments a town keeps. */
 const KEPT = 3;
-/** Payments that come together each time: the free town makes up for those that the player doesn't have. */
-const ALL_TOGETHER = 16;
 const PLACES = [1, 2, 3, 4] as const;
 
 const treasury = slice('siege', (player: Player) => ({

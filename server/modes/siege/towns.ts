@@ -1,7 +1,7 @@
-import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { Functions } from '../../../src/config/functions';
 import { RedDots } from '../../../src/config/redDots';
 import { HOUR, MINUTE } from '../../../src/engine/units';
+import { CAPITAL, OPEN_TOWN, WEAKEST } from '../../../src/modes/siege/rules';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
@@ -34,11 +34,7 @@ const SAFE = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
 /** The part of the towns that neighbours own from the beginning. */
 const HELD_FIRST = 0.6;
-/** The type of the capitals, which neighbours own from the beginning. */
-const CAPITAL = 1;
 const TAKEN_A_NIGHT = 0.15;
-/** Its holders weaken each other, but never more than that. */
-const WEAKEST = 90;
 export const SHIFT = 8 * HOUR;
 export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
 

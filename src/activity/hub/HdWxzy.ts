@@ -7,11 +7,9 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
+import { GIFT } from './records';
 
 // Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
-
-/** A pack's gift has the number of the pack and a hundred more. */
-const GIFT = 100;
 
 const stateOf = ({ id }: ShopVo): number => ShopData.instance.getGoodsState(id);
 export const isShopDue = (hall: number): boolean =>

@@ -6,14 +6,13 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
+import { EGG_PLACES } from './records';
 
 /** Kinds of what lines tell. */
 const REWARDS = '1';
 const DATE = '11';
 const colors: Record<number, string> = { 3: '#5cbcff', 4: '#f773ff', 5: '#ff865f', 6: '#ff3939' };
 const colorOf = (reward?: { quality: number }): string => (reward ? (colors[reward.quality] ?? '#ffcc00') : '#72df37');
-
-const BOARD = 10;
 
 /** A place among those who turn the great wheels, or recruit. */
 export interface Place {
@@ -94,7 +93,7 @@ export class HuoDongData extends Data.with({
 
   /** Ten whole eggs. */
   getJiCHushuJu(): void {
-    this.shopList20 = Array.from({ length: BOARD }, (_, place) => [place, 0]);
+    this.shopList20 = Array.from({ length: EGG_PLACES }, (_, place) => [place, 0]);
     this.freeUpdate = 0;
     this.bool = true;
   }

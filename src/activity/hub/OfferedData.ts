@@ -62,7 +62,7 @@ function inOrder(all: readonly Feature[]): Map<string, Entries> {
 const since = ({ entry, hall }: Offered): number =>
   entry.leads && !entry.paid ? (ActivityData.instance.actList[hall]?.startTime ?? 0) : 0;
 
-/** What is new this week, and played for nothing. */
+/** The event that began last, of those that are new this week and cost nothing. */
 function newsOf(tabs: Offered[]): Offered | undefined {
   const latest = Math.max(...tabs.map(since));
   return latest > 0 ? tabs.find((tab) => since(tab) === latest) : undefined;

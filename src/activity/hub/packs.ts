@@ -12,7 +12,7 @@ import { ActivityData } from './ActivityData';
 
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
 const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
-/** What is done stands at the end. */
+/** Packs that were claimed stand at the end. */
 const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
 
 /** A pack is paid, and not yet claimed. */
@@ -40,7 +40,7 @@ class LevelPackRow extends PackRow {
   }
 }
 
-/** What is left of them, with a look at the next one only. */
+/** The packs that aren't claimed yet; of those for higher levels only the next. */
 function levelPacks(): ShopVo[] {
   const all = goodsOf(32);
   const left = all.filter((goods) => packState(goods) !== 'claimed');

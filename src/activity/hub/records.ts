@@ -9,3 +9,12 @@ const [EGGS, LATER_EGGS] = [20, 124];
 
 /** The shop whose goods lie in the golden eggs: on its days that of the event, else by the age of the game server. */
 export const eggShop = (event: number, day: number): number => event || (day < SECOND_MONTH ? EGGS : LATER_EGGS);
+
+/** A pack's gift has the number of the pack and a hundred more. */
+export const GIFT = 100;
+
+/** The group of the prizes that are shown beside the board, and told to everybody. */
+export const RARE = 1;
+
+/** Places in which golden eggs lie. */
+export const EGG_PLACES = 10;

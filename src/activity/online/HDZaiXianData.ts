@@ -5,7 +5,7 @@ import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { HDZaiXianDefinition } from './tables';
 
-/** The client counts no further: what takes longer is told by the server. */
+/** The client counts the time up to here; the server tells of rewards that take longer. */
 const MOST = 120 * 60;
 
 /** Rewards for the time that the player spends in the game today. */

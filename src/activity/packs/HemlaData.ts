@@ -3,10 +3,9 @@ import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { ENVELOPE_DAYS } from './rules';
 
 // Red envelopes: money for signing in, in cents, paid out in three stages; and a little more on days with a victory.
-
-const DAYS = 7;
 
 const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
@@ -48,7 +47,7 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
   }
   /** Today's envelope is closed. */
   get canSign(): boolean {
-    return this.day1 <= DAYS && !this.qdaoDays.includes(this.day1);
+    return this.day1 <= ENVELOPE_DAYS && !this.qdaoDays.includes(this.day1);
   }
   get isWon(): boolean {
     return this.qdaoDays1.includes(this.day2);

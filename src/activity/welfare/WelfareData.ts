@@ -10,6 +10,7 @@ import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
+import { CYCLE } from './rules';
 import {
   EveryDayDefinition,
   EveryDayRewardDefinition,
@@ -19,7 +20,6 @@ import {
   type LevelRewardVo,
 } from './tables';
 
-const CYCLE = 30;
 /** Boxes of heroes, of whom one will come. */
 const boxesIn = (rewards: string): ItemVo[] =>
   getRewards(rewards).filter((one): one is ItemVo => one instanceof ItemVo && heroesIn(one.reward).length > 0);

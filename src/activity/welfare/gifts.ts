@@ -129,7 +129,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
 }
 
 const rechargedFor = (hall: number): number => ActivityData.instance.actList[hall]?.rmb ?? 0;
-/** What can be claimed, what isn't reached, what was claimed. */
+/** Gifts that can be claimed come first, then those that aren't reached, then claimed ones. */
 const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 
 class Tier extends StepRow {

@@ -31,7 +31,7 @@ const losers: Place[] = [
 
 const best = ({ hurt }: HurtTotal, { hurt: other }: HurtTotal) => other - hurt;
 
-/** What they stand on. */
+/** The ground under the heroes, after a victory (`true`) or a defeat. */
 const grounds = {
   true: { source: '102_json.stage', x: 36, y: 526 },
   false: { source: '102_json.dusk', x: 70, y: 378 },

@@ -27,7 +27,7 @@ export class MoniZhdInfoVo {
   ext: object = {};
 }
 
-/** What one of them has done. */
+/** The damage and healing of one fighter. */
 export interface MoniZhdInfoVo1 {
   heroId: number;
   /** 0: a hero. */

@@ -14,7 +14,7 @@ import { hidePopPanel } from './UIPop';
 /** The bars that frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
 const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
 
-/** What lies under all windows. */
+/** The scene that lies under all windows. */
 interface Ground {
   showNowScene(): void;
   hideNowScene(): void;
@@ -125,7 +125,7 @@ export class UIManager {
 
   private attach(id: string, window: UIComponent): void {
     if (!bars.includes(id) && !window.parent) fadePage();
-    // What an open window reads holds for as long as one is open.
+    // Requests that read for an open window are kept while any window is open, so that they can be read again.
     if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);
     if (!bars.includes(id)) this.ground?.hideNowScene();

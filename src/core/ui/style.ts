@@ -171,7 +171,7 @@ export const ribbonTitle = titleOn(
 export const heading = titleOn('heading', 34, { look: 'warningOnPaper', left: 74, right: 74, bottom: 2 });
 /** The name of a list or of a round; `source: 'kit_json.plaqueBlue'` for the player's own. */
 export const plaque = titleOn('plaqueRed', 44, { look: 'body', left: 36, right: 36, bottom: 2 }, { width: 230 });
-/** What is special, or comes later, on a band of its own. */
+/** The title of something special, or of something to come, on a band of its own. */
 export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 14, right: 14, bottom: 2 });
 /** A name on a scene, below a picture or a figure: legible on any ground, whatever colour `tint` gives it. */
 export const namePlate = titleOn('well', 30, { look: 'count', size: 20, left: 8, right: 8, bottom: 2 });

@@ -82,7 +82,7 @@ interface WarInfo {
   /** By round. */
   teams?: Record<number, CountryFightVo[]>;
 }
-/** What it tells of a match. */
+/** The server's account of a match. */
 export interface MatchInfo {
   members?: CountryRankVo[];
   teamGroups?: Omit<CountryTeamVo, 'idx'>[];

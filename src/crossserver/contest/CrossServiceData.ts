@@ -53,7 +53,7 @@ export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 const FIRST_ROUND = 1;
 const PLACES = 24;
-/** What stands for a place that is too far down to be counted. */
+/** Shown in place of a rank that is too low to be counted. */
 export const BEYOND = `${PLACES}+`;
 /** Places that stand on the podium; and seats that are shown together. */
 const PODIUM = 4;

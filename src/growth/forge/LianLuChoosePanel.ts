@@ -17,7 +17,7 @@ import { tint } from '../../widgets/goods/itemCells';
 import type { LifeStarVo } from '../lifeStars/tables';
 import type { BaoWuVo } from '../treasures/tables';
 import { ThingPic } from './LianLuCells';
-import { MOST } from './LianLuData';
+import { MOST_IN_FIRE } from './rules';
 import type { Kind, Thing } from './ThingsData';
 
 const power = (zdl: number): string => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(zdl), true)}`;
@@ -92,7 +92,7 @@ export class LianLuChoosePanel extends skinned(
   }
 
   kind = 1;
-  protected limit = MOST;
+  protected limit = MOST_IN_FIRE;
   private done!: (chosen: Thing[]) => void;
 
   override show(kind: number, things: Thing[], chosen: readonly Thing[], done: (chosen: Thing[]) => void): void {

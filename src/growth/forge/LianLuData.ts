@@ -7,10 +7,8 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
+import { MOST_IN_FIRE } from './rules';
 import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
-
-/** How many things go into the fire at once; that many idle ones light the dot. */
-export const MOST = 8;
 
 /** Blueprints that another one takes. */
 export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
@@ -40,7 +38,10 @@ export class LianLuData extends Data.with({
   // Red dots: something to melt, to forge, to exchange.
   setNote(): boolean {
     const idle = (kind: number) => idleOf(kind, this.numAll).length;
-    return isOpen(Functions.furnace) && (idle(HEROES) >= MOST || idle(EQUIPMENT) >= MOST || idle(BLUEPRINTS) > 0);
+    return (
+      isOpen(Functions.furnace) &&
+      (idle(HEROES) >= MOST_IN_FIRE || idle(EQUIPMENT) >= MOST_IN_FIRE || idle(BLUEPRINTS) > 0)
+    );
   }
   setNote4(): boolean {
     return blueprints().some(({ e_cost }) => {

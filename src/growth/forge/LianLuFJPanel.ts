@@ -22,10 +22,11 @@ import { visit } from '../../widgets/visit';
 import { visitPets } from '../pets/visitPets';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel } from './LianLuChoosePanel';
-import { LianLuData, MOST } from './LianLuData';
+import { LianLuData } from './LianLuData';
 import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
 import { LianLuEvent } from './LianLuEvents';
 import { getLianLushuju, meltedInto } from './ReturnsData';
+import { MOST_IN_FIRE } from './rules';
 import {
   BLUEPRINTS,
   EQUIPMENT,
@@ -65,7 +66,7 @@ const sparks = (k: number) => {
 
 const [SAID, MELT] = [1003203 /* 可以得到： */, 1003208 /* 分解 */];
 
-/** What comes of it, as small cells. */
+/** A row of small cells for the goods that melting returns. */
 export const returns = (props: { x: number; y: number; width: number }) =>
   scrollList('bar', 'list', {
     ...props,
@@ -87,8 +88,8 @@ const LianLuFJPanelSkin = skin(
   inMiddle(
     1136,
     image({ source: '220_json.furnace', x: 184, y: 336, width: 280, height: 280, touchEnabled: false }),
-    each('sparks', MOST, sparks),
-    each('LianLu', MOST, (k) => part(LianLuRender)({ x: places[k][0], y: places[k][1] })),
+    each('sparks', MOST_IN_FIRE, sparks),
+    each('LianLu', MOST_IN_FIRE, (k) => part(LianLuRender)({ x: places[k][0], y: places[k][1] })),
   ),
   tabStrip('strip', { x: 12, y: 108 }),
   paper(
@@ -144,7 +145,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     this.strip.on('choose', () => this.offer());
     this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
     this.watch(HongDianData.instance, ['update'], () => this.showPurse());
-    for (let k = 0; k < MOST; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
+    for (let k = 0; k < MOST_IN_FIRE; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
     this.moreBtn.on(TAP, () => this.left.more());
@@ -168,18 +169,18 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
   /** Fills the furnace with things that nobody will miss. */
   private offer(): void {
     const { numAll } = LianLuData.instance;
-    this.choose(idleOf(this.kind, numAll).slice(0, MOST));
+    this.choose(idleOf(this.kind, numAll).slice(0, MOST_IN_FIRE));
     for (const cell of this.strip.cells) {
       const { idx } = cell.data;
       const idle = idleOf(idx, numAll).length;
-      cell.show(idx === BLUEPRINTS ? idle > 0 : idle >= MOST);
+      cell.show(idx === BLUEPRINTS ? idle > 0 : idle >= MOST_IN_FIRE);
     }
   }
 
   private choose(chosen: Thing[]): void {
     this.chosen = chosen;
     const { coding, caption, moreId } = this.left;
-    for (let k = 0; k < MOST; k++) {
+    for (let k = 0; k < MOST_IN_FIRE; k++) {
       this[`LianLu${k}`].data = chosen[k];
       this[`sparks${k}`].visible = !!chosen[k];
     }

@@ -20,6 +20,7 @@ import {
   StarConsumeDefinition,
   UpDefinition,
 } from '../../player/hero/tables';
+import { STEPS } from '../awakening/rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tables';
 import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
 import type { ShenChongVo } from '../pets/tables';
@@ -43,7 +44,7 @@ const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> =
   5: (key) => LifeStarDefinition.instance.getVo(key),
   6: (key) => BaoWuDefinition.instance.getVo1(key),
 };
-/** What comes back, as cells show it. */
+/** The returned goods, in the form that cells show. */
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
   returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
 
@@ -58,9 +59,6 @@ const upTo = (level: number): number[] => Array.from({ length: Math.max(0, steps
 
 const ashesOf = (word: string, quality: number): string => LianLuDefinition.instance.getVo(word, quality).reward;
 
-/** Steps of awakening to a layer, for which the hero's own jades are taken. */
-const LAYER = 5;
-
 function ofHero(hero: HeroVo): LianLuReturn[] {
   const { heroId, quality, job, awaken, star, useStar, stages, awakenLv, soarLv, level, eat_quality } = hero;
   const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
@@ -74,7 +72,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     }),
     ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
-      return step % LAYER ? first(level_cost) : [[2, awaken, layer_cost]];
+      return step % STEPS ? first(level_cost) : [[2, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
       all(RefiningDefinition.instance.find(k + 1)?.consume, count),

@@ -12,7 +12,7 @@ import { BaoWuData } from '../treasures/BaoWuData';
 import type { BaoWuVo } from '../treasures/tables';
 import { LAST_HERO, LAST_PIECE } from './rules';
 
-// What lies in the bags and can go into the fire.
+// Things in the player's bags that can go into the forge's fire.
 
 /** Kinds of things, as the forge counts them. */
 export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6];

@@ -14,10 +14,10 @@ import { pieces } from './InheritPage';
 import { ForgePage, LianLuRender, stock } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { LianLuShJEvent } from './LianLuEvents';
+import { JOINED_GRADE } from './rules';
 import type { Thing } from './ThingsData';
 
 const THREE = 3;
-const GRADE = 6;
 
 const UpgradePageSkin = skin(
   'UpgradePageSkin',
@@ -68,7 +68,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     LianLuData.instance.xuanAll = chosen;
     const [first] = chosen;
     const offered = pieces(
-      (piece) => piece.quality === GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
+      (piece) => piece.quality === JOINED_GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
     );
     this.offer(offered, 1008104 /* 没有可以升阶的红… */);
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];

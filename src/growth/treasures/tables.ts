@@ -46,7 +46,7 @@ export class BaoWuVo
     return manifold(BaoWuZhLDefinition.instance.find(this.quality)?.effect, this.castLv);
   }
 
-  /** What it can do by now, in words; nothing before the level for that. */
+  /** The treasure's skill in words; undefined before the level that brings one. */
   getSkill(): string | undefined {
     return this.quality >= SKILLED ? treasureRules.skill(this, this)?.skill_intro : undefined;
   }

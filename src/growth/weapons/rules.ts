@@ -4,6 +4,7 @@ import type { ArmsLevelVo, ShenBingVo } from './tables';
 // What the steps of weapons take: the server charges by it, and the client foretells it.
 
 export const LAST_ENHANCING = 30;
+export const LAST_REFINING = 20;
 
 export type Track = 'enhance' | 'refine' | 'star';
 

@@ -10,6 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { RunningTime } from '../../core/time/RunningTime';
 import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
+import { SHARES } from './rules';
 import { ShareUpdateEvent } from './ShareEvents';
 
 /** What the server tells. Steps are 0 to do, 1 done with a reward that waits, 2 over. */
@@ -22,9 +23,6 @@ export interface ShareState {
   microEndState: number;
   verifyRealNameState: number;
 }
-
-/** How many shares bring a reward. */
-export const SHARES = 5;
 
 /** A setting of the channel: its page does it, or has confirmed that it was done. */
 const BY_PAGE = 1;

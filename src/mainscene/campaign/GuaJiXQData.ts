@@ -1,11 +1,9 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { CHEST, OPENS } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
 
-/** Marks of stages: with a chest, with a function that opens there, or with both. */
-const CHEST = 1;
-const OPENS = 2;
 const hasChest = ({ type }: BattleVo): boolean => (type & CHEST) > 0;
 
 /**

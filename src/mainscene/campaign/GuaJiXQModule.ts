@@ -24,10 +24,11 @@ import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { onSwipe } from '../../widgets/modes/onSwipe';
 import { visit } from '../../widgets/visit';
 import { CityRewards, rewardParts } from './CityRewards';
-import { isLarge, placesOf, STAGES } from './cityPaths';
+import { isLarge, placesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent } from './GuaJiXQEvents';
 import { GuaJiXQRender } from './GuaJiXQRender';
+import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
 
 const BAR = 576;

@@ -10,9 +10,10 @@ import { group, image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
-import { isLarge, STAGES, smallPlacesOf } from './cityPaths';
+import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent } from './GuaJiXQEvents';
+import { STAGES } from './rules';
 import { BattleDefinition } from './tables';
 
 const GuajiXQPanelSkin = skin(

@@ -16,6 +16,7 @@ import { visit } from '../../widgets/visit';
 import { GuideDefinition } from '../tutorial/tables';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent } from './GuaJiXQEvents';
+import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
 import { cityPoints, STAND, WORLD_WIDTH } from './worldPaths';
 
@@ -56,7 +57,6 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
 
 /** Beyond the last one, the cities of the same number of stages are reached through it. */
 const LAST = cityPoints.length;
-const STAGES = 40;
 const WALK = 1000;
 const SCALE = 0.72;
 const FARTHEST = WORLD_WIDTH - 640;

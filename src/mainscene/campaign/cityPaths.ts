@@ -1,3 +1,5 @@
+import { STAGES } from './rules';
+
 export type Point = readonly [x: number, y: number];
 
 /** Turns of the way through a city, by the `map` of a stage. Forty stages stand on it, at equal distances. */
@@ -232,8 +234,6 @@ const givenSmall: Point[] = [
   [48, 104],
   [43, 92],
 ];
-/** The most that a city has. */
-export const STAGES = 40;
 /** The first stage of a city and every fifth one. */
 export const isLarge = (k: number): boolean => k === 0 || k % 5 === 4;
 

@@ -9,7 +9,8 @@ import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { GuideEvent } from './GuideEvents';
-import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
+import { STEP_BY_STEP } from './rules';
+import { GuideDefinition, type GuideVo } from './tables';
 
 /** The group of the opening; the tutorial is over for players who have seen it. */
 const OPENING = 1;

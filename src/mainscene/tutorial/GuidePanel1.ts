@@ -19,6 +19,7 @@ import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
 import { gestureAt } from './gesture';
+import { MIRRORED } from './rules';
 import { figureOf, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 
@@ -40,7 +41,6 @@ const SETTLED = 450;
 /** How often the guide looks whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
-const MIRRORED = 2;
 /** Scale of a hand that only shows the way. */
 const SMALL = 0.6;
 /** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */

@@ -1,11 +1,7 @@
 import { GameTable, keyedRows, num, readRows, record, text } from '../../config/loading/table';
 import { getConfig } from '../../core/startup/config';
 import { single } from '../../engine/single';
-
-/** How progress marks the steps of a group: up to the last one done, or all of them at once. */
-export const STEP_BY_STEP = 1;
-
-const AT_ONCE = 2;
+import { AT_ONCE, STEP_BY_STEP } from './rules';
 
 /** A step of the tutorial. Places and sizes are two numbers joined by ";". */
 export class GuideVo extends record({

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { GRADES } from '../../config/grades';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
@@ -30,7 +31,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
-import { GRADES, gradeOf } from '../../widgets/modes/grades';
+import { gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';

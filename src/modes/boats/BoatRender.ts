@@ -1,11 +1,12 @@
 import type { PointData } from 'pixi.js';
+import { GRADES } from '../../config/grades';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, richLabel } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
-import { GRADES, gradeColor, gradeOf } from '../../widgets/modes/grades';
+import { gradeColor, gradeOf } from '../../widgets/modes/grades';
 import { BoatData, BURNS, letterOf, SAILS } from './BoatData';
 import type { BoatVo } from './tables';
 

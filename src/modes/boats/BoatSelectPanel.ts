@@ -1,5 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
+import { GRADES } from '../../config/grades';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
 import { UI_ID_BOAT } from '../../core/constants';
@@ -17,7 +18,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { GradeCard } from '../../widgets/modes/GradeCard';
-import { GRADES, gradeOf } from '../../widgets/modes/grades';
+import { gradeOf } from '../../widgets/modes/grades';
 import { BoatData } from './BoatData';
 import { BoatStartEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';

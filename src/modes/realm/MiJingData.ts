@@ -7,6 +7,7 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import type { FriendVo } from '../../social/friends/FriendData';
+import { POINTS } from './rules';
 import {
   MiJingDefinition,
   MiJingEffDefinition,
@@ -17,9 +18,6 @@ import {
   MiJingWfDefinition,
   type MiJingWfVo,
 } from './tables';
-
-/** Points of each stage. Their numbers run on from stage to stage. */
-export const POINTS = 60;
 
 /** Kinds of points. */
 export const Kind = {

@@ -22,11 +22,12 @@ import { MiJingTshPanel2 } from './MiJingAdventure';
 import { MiJingBagPanel } from './MiJingBagPanel';
 import { MiJingRzhPanel } from './MiJingBlessings';
 import { ask } from './MiJingCommands';
-import { Kind, MiJingData, POINTS, type PointVo, placeOf } from './MiJingData';
+import { Kind, MiJingData, type PointVo, placeOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
 import { MiJingRender } from './MiJingRender';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
+import { POINTS } from './rules';
 import { Traveller } from './Traveller';
 import { MiJingDefinition, MiJingPosDefinition } from './tables';
 

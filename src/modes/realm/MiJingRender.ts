@@ -19,7 +19,7 @@ const CELL = { width: 106, height: 120 };
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const ROOM = 124;
-/** So far around a point a touch still means it. */
+/** A touch this far outside a point still counts as one on it. */
 const REACH = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;

@@ -7,6 +7,7 @@ import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { BossRWRender, tint } from '../../widgets/goods/itemCells';
+import { ALL_TOGETHER, OPEN } from './rules';
 import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
@@ -65,11 +66,6 @@ export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRend
   }
 }
 
-/** The type of the town that everybody has, which needs no garrison. */
-export const OPEN = 5;
-/** The free town makes up for all towns that the player doesn't have. */
-const ALL_TOGETHER = 15;
-
 /** A town of the player's. */
 export class SeigeManagerRender extends SeigeOwnerRender {
   protected override refresh(): void {
@@ -80,7 +76,7 @@ export class SeigeManagerRender extends SeigeOwnerRender {
     this.btn.text = getLanguage(1002654 /* 管理 */);
     this.btn.visible = !isOpen;
     this.note.text = isOpen
-      ? getLanguage(1002656 /* 人人可得 +{0… */, 100 * Math.max(0, ALL_TOGETHER - count))
+      ? getLanguage(1002656 /* 人人可得 +{0… */, 100 * Math.max(0, ALL_TOGETHER - 1 - count))
       : getLanguage(1002655 /* 驻守{0}人 */, RoleData.instance.getCityHero(cityId));
   }
 }

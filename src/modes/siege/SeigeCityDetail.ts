@@ -31,7 +31,8 @@ import { BossRWRender, frameOf, tint } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { gradeOf, holderOf, OPEN, pictureOf, placeOf } from './SeigeCells';
+import { OPEN, WEAKEST } from './rules';
+import { gradeOf, holderOf, pictureOf, placeOf } from './SeigeCells';
 import { type Guard, SeigeData, type Town } from './SeigeData';
 import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
 import { SeigePowerDefinition } from './tables';
@@ -101,7 +102,6 @@ const HEIGHT = { guarded: 744, free: 556 };
 const FIGHT = { alone: 174, beside: 316 };
 
 const POLL = 5000;
-const WEAKEST = 90;
 
 /** A town: what it pays, its defenders, and how to take it. */
 export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {

@@ -10,6 +10,7 @@ import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
+import { OPEN_TOWN, WEAKEST } from './rules';
 import {
   SeigeAreaDefinition,
   type SeigeAreaVo,
@@ -53,9 +54,6 @@ export interface Guard {
 
 /** Renown that makes a visit to its shop worth while. */
 export const RICH = 5000;
-/** The town that everybody has, besides all others. */
-const OPEN_TOWN = 1;
-const WEAKEST = 90;
 const PLACES = [1, 2, 3, 4];
 
 /** The siege: whose towns are whose. */

@@ -30,7 +30,8 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShopRow } from '../../widgets/goods/ShopRow';
 import { visit } from '../../widgets/visit';
-import { OPEN, SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
+import { ALL_TOGETHER, OPEN } from './rules';
+import { SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
@@ -132,9 +133,6 @@ const SeigeManagePanelSkin = skin(
     itemRenderer: () => BossRWRender,
   }),
 );
-
-/** All towns together pay this many shares: the one that everybody has makes up for those that the player lacks. */
-const ALL_TOGETHER = 16;
 
 /** The player's own towns, and what all of them pay. */
 export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {

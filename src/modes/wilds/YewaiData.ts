@@ -12,6 +12,7 @@ import { single } from '../../engine/single';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { VipData } from '../../shop/vip/VipData';
 import { MaoXianData, WALK } from '../adventure/MaoXianData';
+import { CELLS } from './destiny/rules';
 import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } from './tables';
 
 /** The player's mine, or what was found for one. */
@@ -65,7 +66,6 @@ export interface DestinyReply {
   takedBox?: number[];
   shopType?: number[];
 }
-const CELLS = 100;
 
 /**
  * The wilds.

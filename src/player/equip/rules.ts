@@ -3,7 +3,8 @@ import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables'
 
 // Which pieces fit which figure, and what their steps take: the server charges by it, and the client foretells it.
 
-const FITS_ALL = 4;
+/** The mold of pieces and heroes that go with every other. */
+export const FITS_ALL = 4;
 export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 

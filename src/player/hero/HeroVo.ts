@@ -28,7 +28,7 @@ import { UnitVo } from './UnitVo';
 
 const LAST_AWAKENING = 50;
 
-/** What can be done for a hero of the line-up. */
+/** The ways to grow that are open to a hero of the line-up now. */
 export interface HeroNotes {
   canNote: boolean;
   canUp: boolean;

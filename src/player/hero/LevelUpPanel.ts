@@ -95,7 +95,7 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.makeWay();
   };
 
-  /** What is opened or said meanwhile is seen whole. */
+  /** Hides the panel as soon as another window opens or a message comes, so that those are seen whole. */
   private makeWay(): void {
     if (PopUpManager.instance.isBusy) this.hide();
     else this.after(LOOK, () => this.makeWay());

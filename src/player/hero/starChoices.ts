@@ -13,7 +13,7 @@ const MOST = 3;
  * Tells who could get the stones for stars: for each use the hero who gains most by them, then whoever else gains most.
  */
 export function starChoices(give: (hero: number) => void): Choice[] {
-  // Those in reserve are hardly seen.
+  // Heroes in reserve are left out: players hardly see them fight.
   const able = favourites().filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);
   const useOf = (one: (typeof able)[number]) => uses[one.fighter.hero.job] ?? STRIKES;

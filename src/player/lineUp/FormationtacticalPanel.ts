@@ -32,7 +32,7 @@ const TURN = 90_000;
 const PAPER = 330;
 /** Labels of what each attribute gains, now and with the next level. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
-/** What only the formation in use gives. */
+/** Labels of the gains that only the formation in use gives. */
 const specials = ['lb4', 'lb5'] as const;
 const PRICE = 246;
 const gain = <N extends string>(name: N, attribute: string, k: number) =>

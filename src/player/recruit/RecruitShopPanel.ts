@@ -24,7 +24,7 @@ import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
-import { PREMIUM } from './rules';
+import { PREMIUM, RECRUITS, STARS } from './rules';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {
@@ -34,8 +34,6 @@ interface ShopView {
   points: Points;
   shop: number;
 }
-const RECRUITS = 8;
-const STARS = 7;
 const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: RECRUITS } as const;
 const views: Record<number, ShopView> = {
   [RECRUITS]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },

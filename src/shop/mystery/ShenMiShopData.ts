@@ -12,12 +12,11 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
+import { SHORT } from './rules';
 
 /** Tabs: the cabinet, curiosities from 7 on, treasures, heroes. */
 export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
-/** Sold for a time of their own. */
-const SHORT = 1;
 /** How many hero points buy something. */
 export const ENOUGH_POINTS = 50;
 

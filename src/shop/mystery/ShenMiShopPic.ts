@@ -7,6 +7,7 @@ import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
 import { RolePic } from '../../widgets/heroes/heroCells';
 import type { ShopGoods } from '../ShopData';
+import { SHORT } from './rules';
 import { ShenMiShopData } from './ShenMiShopData';
 
 /** A hero of the line-up, who can stand before the treasures. */
@@ -15,8 +16,6 @@ export class ShenMiShopPic extends RolePic {
     return this.data.id > 0 && this.data.id === ShenMiShopData.instance.anNiu;
   }
 }
-
-const SHORT = 1;
 
 const ShenMiShopPic1Skin = skin(
   'ShenMiShopPic1Skin',

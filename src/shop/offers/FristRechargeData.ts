@@ -5,9 +5,9 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
+import { GIFT_DAYS } from './rules';
 
 export const TIERS = [0, 1, 2] as const;
-const DAYS = 3;
 
 /** The first recharge: three tiers, each with the gifts of three days. `drawChange` goes up when some were claimed. */
 export class FristRechargeData extends Data.with({ drawChange: 0 }) {
@@ -35,7 +35,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
     const { shopListMap, groupTimeMap } = this.record ?? {};
     if (!shopListMap) return EnumShopState.none;
     // The goods of a tier are numbered day by day, and keys of numbers are always sorted.
-    const day = (Object.keys(shopListMap).indexOf(String(goods)) % DAYS) + 1;
+    const day = (Object.keys(shopListMap).indexOf(String(goods)) % GIFT_DAYS) + 1;
     const reached = groupTimeMap?.[ShopDefinition.instance.getVo(goods).group];
     return reached !== undefined && day > reached ? EnumShopState.none : shopListMap[goods];
   }

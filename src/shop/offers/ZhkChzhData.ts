@@ -6,6 +6,7 @@ import { single } from '../../engine/single';
 import { LoginData } from '../../login/LoginData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../tables';
+import { PACK_DAY } from './rules';
 
 const ALWAYS_STAR_COINS = 'payUseXingb';
 
@@ -15,8 +16,6 @@ const bonuses: [shop: number, times: number][] = [
   [1047, 3],
   [1048, 5],
 ];
-/** From that day of the game server on the pack is free. */
-const PACK_DAY = 4;
 
 /** Discount recharge. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
 export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {

@@ -12,6 +12,7 @@ import { emojiPicker } from './EmojiPicker';
 import { PHRASES } from './LiaoTianCommands';
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianWordEvent } from './LiaoTianEvents';
+import { LONGEST } from './rules';
 import { maySay, Pause, TextCheck } from './sendRules';
 
 /** Height of the strip below the pickers. */
@@ -19,7 +20,6 @@ export const STRIP = 140;
 const PICKER = 330;
 const PHRASE = 52;
 const COUNT = 7;
-const LONGEST = 30;
 
 /** The line in which a player writes: emoji, the field, and the button that sends it. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;

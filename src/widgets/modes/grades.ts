@@ -1,9 +1,9 @@
+import { GRADES } from '../../config/grades';
 import type { Label } from '../../engine/label';
 import { isForPaper } from '../../engine/theme';
 
 // Boats and mines come in four grades on each of their levels, numbered through. One of the highest is safe from others.
 
-export const GRADES = 4;
 /** 1 to 4. */
 export const gradeOf = (type: number): number => type % GRADES || GRADES;
 

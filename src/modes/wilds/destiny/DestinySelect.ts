@@ -12,8 +12,8 @@ import { single } from '../../../engine/single';
 import { each, skin, skinned } from '../../../engine/skin';
 import { BagData } from '../../../player/bag/BagData';
 import { DestinySelectEvent } from '../YewaiEvents';
+import { FACES } from './rules';
 
-const FACES = 6;
 const at = (k: number) => ({ x: 28 + (k % 3) * 158, y: 56 + Math.floor(k / 3) * 152 });
 
 const DestinySelectSkin = skin(

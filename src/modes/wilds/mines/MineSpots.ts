@@ -1,3 +1,4 @@
+import { GRADES } from '../../../config/grades';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
@@ -6,14 +7,13 @@ import { TimeUtil } from '../../../core/time/TimeUtil';
 import { well } from '../../../core/ui/style';
 import { group, image, label } from '../../../engine/kit';
 import { part, skin, skinned, View } from '../../../engine/skin';
-import { GRADES, gradeOf, nameGrade } from '../../../widgets/modes/grades';
+import { gradeOf, nameGrade } from '../../../widgets/modes/grades';
 import { YewaiDefinition } from '../tables';
 import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent } from '../YewaiEvents';
 import { showMiner } from './miner';
+import { TRIES } from './rules';
 
-/** How often one mine can be plundered. */
-export const TRIES = 3;
 const line = { look: 'count', left: 6, right: 6, align: 'center', fit: true } as const;
 
 const YewaiRenderSkin = skin(

@@ -1,9 +1,10 @@
 import { HdAddData } from '../../../activity/hub/HdAddData';
+import { GRADES } from '../../../config/grades';
 import { Periods } from '../../../config/periods';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { part } from '../../../engine/skin';
 import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
-import { GRADES, gradeOf } from '../../../widgets/modes/grades';
+import { gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { showMiner } from './miner';
 

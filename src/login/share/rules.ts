@@ -1,0 +1,2 @@
+/** How many shares bring a reward. */
+export const SHARES = 5;

@@ -1,0 +1,2 @@
+/** How often one mine can be plundered. */
+export const TRIES = 3;

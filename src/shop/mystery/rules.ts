@@ -1,0 +1,2 @@
+/** Marks goods that are sold for a time of their own. */
+export const SHORT = 1;
