@@ -280,7 +280,14 @@ const camp = (): Puppet => {
   };
 };
 
-const gull = line('M-13 2Q-7 -9 0 0Q7 -9 13 2', '#ffffff', 4);
+const wings = 'M-15 2Q-8 -10 0 0Q8 -10 15 2';
+/** An outline, grey tips of the wings and a head tell it from a wave. */
+const gull =
+  line(wings, '#4a5a6e', 8) +
+  dot(0, 1, 4.5, '#ffffff', { ink: '#4a5a6e', width: 2 }) +
+  line(wings, '#ffffff', 4.5) +
+  line('M-15 2L-11.5 -2M15 2L11.5 -2', '#8494a8', 4.5) +
+  line('M0 4V7', '#f0a030', 3);
 const smoke = over(list(3, (k) => dot([0, 5, -4][k], -k * 11, [6, 8, 10][k], '#f4f6fa', { ink: '#b8c4d4', width: 2 })));
 const CROSSING = 24_000;
 const drifters = [
