@@ -1,9 +1,11 @@
-import { TargetData } from '../activity/targets/TargetData';
+import { nextCityReward, TargetData } from '../activity/targets/TargetData';
+import { getRewards } from '../config/formats/rewards';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { reorderStep, sweeperOfRow } from '../player/lineUp/sweeper';
@@ -50,10 +52,15 @@ export const battle = feature({
       advises: true,
       step: reorderStep,
       note(won) {
-        const foe = won ? undefined : sweeperOfRow();
-        return foe ? getLanguage(1011602 /* {0}一扫，站前… */, foe.name) : '';
+        if (won) return '';
+        const foe = sweeperOfRow();
+        return foe ? getLanguage(1011602 /* {0}一扫，站前… */, foe.name) : prizeAhead();
       },
-      ended: (won) => (won ? advance() : stay()),
+      ended(won, { enough }) {
+        RoleData.instance.enough = won ? 0 : (enough ?? 0);
+        if (won) advance();
+        else stay();
+      },
       stop: () => endAutoFights(),
       // What the player has opened over the main screen stays.
       wayBack: (skipped) => {
@@ -63,6 +70,15 @@ export const battle = feature({
     },
   },
 });
+
+/** What one plays on for: the next reward of the road. In the first city lessons tell enough. */
+function prizeAhead(): string {
+  if (RoleData.instance.dungeonId <= STAGES) return '';
+  const next = nextCityReward();
+  const [reward] = getRewards(next?.city_reward);
+  const stages = (next?.id ?? 0) - RoleData.instance.dungeonId + 1;
+  return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, reward.name) : '';
+}
 
 /** The campaign goes on, if there is anywhere to go. */
 function advance(): void {

@@ -10,6 +10,8 @@ export interface WarEnd {
   left?: number;
   /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
+  /** After a lost stage of the campaign: the power that beats these foes. */
+  enough?: number;
   [field: string]: unknown;
 }
 

@@ -29,6 +29,7 @@ import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
 import { Pointer } from './Pointer';
+import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
@@ -83,7 +84,7 @@ const MainScenePanelSkin = skin(
     aimPart,
     marketParts,
   ),
-  atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
+  atBottom(596, taskPart, stepPart, chestPart, fightParts, gapPart, rowParts),
   newsPart,
 );
 
@@ -108,6 +109,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private channel!: ChannelControls;
   private market!: Market;
   private aim!: DistantAim;
+  private gap!: PowerGap;
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
@@ -129,6 +131,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
     this.aim = new DistantAim(this);
+    this.gap = new PowerGap(this);
     this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
@@ -149,6 +152,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     }
     this.map.show();
     this.aim.show();
+    this.gap.show();
     this.pointer.show();
   }
 

@@ -77,18 +77,8 @@ export class Advice extends Data.with({ update: 0 }) {
   }
 }
 
-/** What part of a gap a step has to close to be worth an advice. */
-const HELP = 0.1;
-
-/**
- * The best of all that the player can do and pay now. Whoever lacks so much power that it closes no gap is led to what brings
- * the means.
- */
-export function bestStep(missing = 0): GrowthStep | undefined {
-  const steps = advisers().flatMap((steps) => steps());
-  const best = bestOf(steps);
-  return (best?.gain ?? 0) >= missing * HELP ? best : (steps.find(({ gain }) => gain === undefined) ?? best);
-}
+/** The best of all that the player can do and pay now. */
+export const bestStep = (): GrowthStep | undefined => bestOf(advisers().flatMap((steps) => steps()));
 
 /** The line that tells how much power a step brings. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
