@@ -104,8 +104,8 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
 const MOST_DEFEATS = 50;
 /** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
-/** Kinds of luck that are tried for a team that is due: few, as it wins with nearly any. */
-const DUE = 3;
+/** Kinds of luck that are tried for a team that is due. */
+const DUE = 8;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**

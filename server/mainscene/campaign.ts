@@ -3,9 +3,8 @@ import { Functions } from '../../src/config/functions';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { endTalk, startBattle } from '../battle/battles';
-import { growthToBeat } from '../battle/growthToBeat';
 import { renewIdleFight } from '../battle/idle';
-import { monsters, sideOf } from '../battle/sides';
+import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
@@ -14,8 +13,8 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { lineUpPower } from '../player/heroes';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
+import { forget, isDue, learn, lessonOf } from './lostStage';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -31,8 +30,6 @@ const claimed = slice('campaign', ({ past }: Player) => ({
   chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id < past).map(({ id }) => id)),
   /** Stage of the last city reward. */
   city: stages.all.findLast(({ id, city_reward }) => city_reward && id < past)?.id ?? 0,
-  /** The power with which a team like the player's wins the present stage; 0 until it was lost. */
-  enough: 0,
 }));
 
 /** What a won stage pays; then the player stands before the next. */
@@ -42,7 +39,7 @@ function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): stri
   const rewards = [grantQuietly(player, offline_reward, WIN)];
   player.dungeonId++;
   player.passCnt = 0;
-  claimed(player).enough = 0;
+  forget(player);
   const opened = unknown.filter((fun) => isOpen(player, fun));
   if (opened.includes(Functions.quickIdle)) ripen(player);
   if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
@@ -65,20 +62,17 @@ export const campaignFeature = {
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
-      const own = claimed(player);
       const foes = monsters(stage.monster_id);
-      const power = lineUpPower(player);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: own.enough > 0 && power >= own.enough,
+        isDue: isDue(player),
         talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
         settle(won) {
           if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
-          // Who hasn't grown since the last defeat has heard it already.
-          if (!own.enough || power >= own.enough) own.enough = Math.ceil(power * growthToBeat(sideOf(player), foes));
-          return { enough: own.enough };
+          learn(player, foes, stage.fighting);
+          return lessonOf(player);
         },
       });
     }),
@@ -107,5 +101,5 @@ export const campaignFeature = {
       get: [...claimed(player).chests],
     })),
   },
-  loginReply: (player) => ({ takeDungId: claimed(player).city, enough: claimed(player).enough }),
+  loginReply: (player) => ({ takeDungId: claimed(player).city, ...lessonOf(player) }),
 } satisfies Feature;

@@ -56,8 +56,8 @@ export const battle = feature({
         const foe = sweeperOfRow();
         return foe ? getLanguage(1011602 /* {0}一扫，站前… */, foe.name) : prizeAhead();
       },
-      ended(won, { enough }) {
-        RoleData.instance.enough = won ? 0 : (enough ?? 0);
+      ended(won, { enough = 0, lacking = 0 }) {
+        Object.assign(RoleData.instance, { enough, lacking });
         if (won) advance();
         else stay();
       },

@@ -72,6 +72,7 @@ const same = [
     'dungeonId',
     'passCnt',
     'enough',
+    'lacking',
     'level',
     'exp',
     'iron',

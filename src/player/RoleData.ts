@@ -45,6 +45,8 @@ export class RoleData extends Data.with({
   passCnt: 0,
   /** The power that beats the boss there, once the player has lost; 0 before. */
   enough: 0,
+  /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
+  lacking: 0,
   // Marks as those above, but of the login.
   /** Activities: daily packs. */
   isTrue1: false,

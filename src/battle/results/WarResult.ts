@@ -73,6 +73,7 @@ const EDGE = 6;
 const [RISES, SINKS] = [0.3, 0.5];
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
+const NOTE = 66;
 const TALL = 218;
 const SHORT = 160;
 /** Places of the button that closes it, beside the statistics and alone; the countdown follows it. */
@@ -121,7 +122,7 @@ const WarResultSkin = skin(
     paper('sheet', { y: 0 }),
     image('bg', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
     bitmapLabel('hurt', { font: 'font4_fnt', letterSpacing: -4, y: 20, scaleX: 0.7, scaleY: 0.7 }),
-    image('bg1', { x: 28, y: 66, width: 584, height: 76 }),
+    image('bg1', { x: 28, width: 584 }),
     richLabel('note', {
       look: 'body',
       x: 44,
@@ -246,9 +247,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();
     const isAdvising = !!this.war.advises && !won && !rewards;
-    this.showNote(note, isAdvising);
-    const usual = isSeen ? TITLE.usual : TITLE.alone;
-    const top = note ? (isAdvising ? TITLE.belowLine : TITLE.belowNote) : usual;
+    // What nobody has seen has no line of damage.
+    const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
+    this.showNote(note, isAdvising, NOTE + (isAdvising ? first : 0));
+    const usual = TITLE.usual + first;
+    const top = note ? (isAdvising ? TITLE.belowLine + first : TITLE.belowNote) : usual;
     this.showRewards(rewards, top, note ? SHORT : TALL);
     this.showAdvice(isAdvising, top);
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
@@ -307,9 +310,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   /** Shows a note: in one line above advice, else in two. */
-  private showNote(note: string | undefined, isLine: boolean): void {
+  private showNote(note: string | undefined, isLine: boolean, y: number): void {
     this.note.visible = this.bg1.visible = !!note;
     this.note.markup = note ?? '';
+    this.bg1.y = y;
+    this.note.y = y + 6;
     this.bg1.height = isLine ? 42 : 76;
     this.note.height = this.bg1.height - 12;
   }
@@ -325,7 +330,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const step = isAdvising ? (this.war.step?.() ?? bestStep()) : undefined;
     const isNear = missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
     this.title.text = missing
-      ? getLanguage(isNear ? 1012452 /* 差{0}战力，明… */ : 1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
+      ? getLanguage(isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
       : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.bg0.width = missing && isNear ? RIBBON.long : RIBBON.usual;
     this.bg0.x = 320 - this.bg0.width / 2;

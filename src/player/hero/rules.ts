@@ -9,6 +9,9 @@ export const LAST_LEAD = 1;
 
 /** Callings that a line-up needs besides those who strike. */
 export const [HEALER, GUARD] = [3, 4];
+const STRIKER = 1;
+/** What somebody of that job does in a fight: heal, guard, or else strike. */
+export const callingOf = (job: number): number => ([HEALER, GUARD].includes(job) ? job : STRIKER);
 
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;

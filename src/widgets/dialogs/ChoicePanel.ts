@@ -9,6 +9,7 @@ import { button, group, image, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, tint } from '../goods/itemCells';
+import { tag } from '../goods/Tag';
 
 /** One of the ways that the same goods can go. */
 export interface Choice {
@@ -21,6 +22,8 @@ export interface Choice {
   step?: string;
   use?: string;
   gain: number;
+  /** A word on the corner of the card. */
+  mark?: string;
   choose(): void;
 }
 
@@ -43,11 +46,12 @@ const ChoiceCardSkin = skin(
   label('step', { look: 'onPaper', size: 22, y: 204, ...middle }),
   label('use', { look: 'noteOnPaper', size: 22, ...middle }),
   label('gain', { look: 'gainOnPaper', size: 24, y: 272, ...middle }),
+  tag('mark', { x: 8, y: 8, width: 60, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   protected refresh(): void {
-    const { name, quality = 0, figure = '', pic, step, use, gain } = this.data;
+    const { name, quality = 0, figure = '', pic, step, use, gain, mark } = this.data;
     UIUtil.showMc(this.stage, figure, { name: 'figure', x: CARD.width / 2, y: 158, scale: FIGURE });
     this.frame.source = pic && quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
@@ -56,6 +60,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
+    this.mark.text = mark ?? '';
     this.gain.text = getLanguage(1008708 /* 战力+{0} */, Math.floor(gain));
   }
 }
