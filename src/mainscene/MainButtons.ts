@@ -8,6 +8,7 @@ import { TAP } from '../engine/component';
 import { group, image, label } from '../engine/kit';
 import { guard } from '../engine/report';
 import { bundle, type SkinNode } from '../engine/skin';
+import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { type SceneSign, sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
@@ -46,7 +47,8 @@ const column: Place[] = [
   ['btn4', 85],
 ];
 const all = [...row, ...fold, ...column];
-const isColumn = (id: ButtonId): boolean => column.some(([one]) => one === id);
+/** Letters call until they are read. */
+const LETTERS = 'btn2';
 
 const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
@@ -148,14 +150,12 @@ export class MainButtons {
   }
 
   /**
-   * Whether a button calls the player. Letters call until they are read; buttons for growth rest after one look, until
-   * something else has come.
+   * Whether a button calls the player. Letters call until they are read; others rest after one look, until something else
+   * has come.
    */
   private calls(id: ButtonId): boolean {
-    const advice = Advice.instance;
-    const asks = !!this.ask(id, 'note');
-    if (!asks) advice.wake(id);
-    return (asks && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
+    const waits = !!this.ask(id, 'note');
+    return (id === LETTERS ? waits : Answered.instance.calls(id, waits)) || Advice.instance.calls(id);
   }
 
   /**
@@ -182,7 +182,8 @@ export class MainButtons {
   private open(id: ButtonId): void {
     const { way } = fromFeatures('buttons', id) ?? {};
     if (!way) return;
-    if (!isColumn(id)) Advice.instance.follow(id);
+    Advice.instance.follow(id);
+    Answered.instance.add(id);
     follow(way);
   }
 

@@ -19,6 +19,7 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
+import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
@@ -168,7 +169,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
-    this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
+    for (const calls of [Advice.instance, Answered.instance])
+      this.watch(calls, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');

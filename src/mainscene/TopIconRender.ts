@@ -13,6 +13,7 @@ import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { DAY, SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
+import { Answered } from '../widgets/Answered';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
@@ -104,7 +105,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const { start, nameOf } = kinds[this.data.idx];
     this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
     this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
-    this.btn.note.visible = this.data.status === 1;
+    this.btn.note.visible = Answered.instance.calls(id, this.data.status === 1);
     this.showTime();
   }
 
@@ -123,6 +124,9 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   private onTap(): void {
     const entry = entryOf(this.id);
-    if (entry) follow(entry.way);
+    if (!entry) return;
+    Answered.instance.add(this.id);
+    this.btn.note.visible = false;
+    follow(entry.way);
   }
 }
