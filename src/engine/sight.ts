@@ -39,6 +39,20 @@ export function smallTexts(root: Container): string[] {
   });
 }
 
+/** Texts of one kind that stand in several sizes side by side, as some were shrunk to their room: a line for each kind. */
+export function unevenTexts(root: Container): string[] {
+  const kinds = new Map<string, Map<number, string>>();
+  for (const each of walk(root)) {
+    if (!(each instanceof Text) || !each.text || !isShown(each)) continue;
+    const kind = nameOf(each.parent!);
+    if (!kinds.has(kind)) kinds.set(kind, new Map());
+    kinds.get(kind)!.set(each.style.fontSize, each.text);
+  }
+  return [...kinds].flatMap(([kind, sizes]) =>
+    sizes.size > 1 ? [`${kind} in several sizes: ${[...sizes].map((one) => one.join(' ')).join(', ')}`] : [],
+  );
+}
+
 /** The place to touch a part: by its name, by the text on a button or tab, or itself. Says what is in the way, if anything. */
 export function findPart(wanted: string | Component, hit: Hit): PointData {
   const parts = typeof wanted === 'string' ? named(wanted) : [wanted];
