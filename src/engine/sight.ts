@@ -39,14 +39,14 @@ export function smallTexts(root: Container): string[] {
   });
 }
 
-/** Texts of one kind that stand in several sizes side by side, as some were shrunk to their room: a line for each kind. */
+/** Texts of one kind that stand in several sizes side by side, as some of them shrank to their room: a line for each kind. */
 export function unevenTexts(root: Container): string[] {
   const kinds = new Map<string, Map<number, string>>();
   for (const each of walk(root)) {
-    if (!(each instanceof Text) || !each.text || !isShown(each)) continue;
-    const kind = nameOf(each.parent!);
-    if (!kinds.has(kind)) kinds.set(kind, new Map());
-    kinds.get(kind)!.set(each.style.fontSize, each.text);
+    if (!(each instanceof Label) || !each.fit || !each.label || !each.text || !isShown(each)) continue;
+    const drawn = each.children.find((child) => child instanceof Text);
+    const kind = nameOf(each);
+    kinds.set(kind, (kinds.get(kind) ?? new Map()).set(drawn!.style.fontSize, each.text));
   }
   return [...kinds].flatMap(([kind, sizes]) =>
     sizes.size > 1 ? [`${kind} in several sizes: ${[...sizes].map((one) => one.join(' ')).join(', ')}`] : [],
